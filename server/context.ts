@@ -1,0 +1,7 @@
+/** What every service of the local server is given. A service is a function from this to a Hono app with its routes. */
+export interface ServiceContext {
+  /** The folder of this server's own data; it exists. */
+  readonly dataDir: string
+  /** Shows a line to the person who runs the server. */
+  readonly print: (line: string) => void
+}
