@@ -1,0 +1,79 @@
+import { ChangeNotifier } from '@/core/change_notifier'
+import { localTimeText, parseLocalTime } from '@/core/local_time'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import { StoredValue } from '@/platform/stored_value'
+
+/** The user's favourite tools and when each was marked. */
+class FavoriteTools extends ChangeNotifier {
+  readonly #ids = new StoredValue<ReadonlySet<string>>('favorite_tool_ids_v2', {
+    empty: new Set(),
+    decode: (text) => new Set((JSON.parse(text) as unknown[]).map(String)),
+    encode: (ids) => JSON.stringify([...ids].sort()),
+  })
+
+  readonly #times = new StoredValue<ReadonlyMap<string, Date>>('favorite_tool_times_v1', {
+    empty: new Map(),
+    decode: (text) =>
+      new Map(
+        Object.entries(JSON.parse(text)).flatMap(([id, value]) => {
+          const time = parseLocalTime(String(value))
+          return time ? [[id, time]] : []
+        }),
+      ),
+    encode: (times) => JSON.stringify(Object.fromEntries([...times].map(([id, time]) => [id, localTimeText(time)]))),
+  })
+
+  constructor() {
+    super()
+    this.#ids.addListener(() => this.notifyListeners())
+    this.#times.addListener(() => this.notifyListeners())
+  }
+
+  /** Ends when the stored favourites are here, each with a time. */
+  async load(): Promise<void> {
+    await Promise.all([this.#ids.loaded, this.#times.loaded])
+    const now = Date.now()
+    // One millisecond apart, so that lists sorted by time keep the order of the ids.
+    const missing = [...this.#ids.value].map((id, index) => [id, new Date(now - index)] as const)
+    await this.#times.update((times) => new Map([...missing, ...times]))
+  }
+
+  contains(id: string): boolean {
+    return this.#ids.value.has(id)
+  }
+
+  /** Those that the catalog offers now; the others come back with their tool. */
+  get favoriteIds(): ReadonlySet<string> {
+    return new Set([...this.#ids.value].filter((id) => ToolRegistry.findById(id)))
+  }
+
+  favoritedAt(id: string): Date | undefined {
+    return this.contains(id) ? (this.#times.value.get(id) ?? new Date()) : undefined
+  }
+
+  /** Returns whether the tool is a favourite now. */
+  toggle(id: string): Promise<boolean> {
+    return this.#mark(id, (marked) => !marked)
+  }
+
+  async remove(id: string): Promise<void> {
+    await this.#mark(id, () => false)
+  }
+
+  async #mark(id: string, next: (marked: boolean) => boolean): Promise<boolean> {
+    const now = new Date()
+    let marked = false
+    await this.#ids.update((ids) => {
+      marked = next(ids.has(id))
+      const others = [...ids].filter((other) => other !== id)
+      return new Set(marked ? [...others, id] : others)
+    })
+    await this.#times.update((times) => {
+      const others = [...times].filter(([other]) => other !== id)
+      return new Map(marked ? [...others, [id, now]] : others)
+    })
+    return marked
+  }
+}
+
+export const FavoriteToolsController = new FavoriteTools()

@@ -1,0 +1,76 @@
+import { ChangeNotifier } from '@/core/change_notifier'
+import { localTimeText, parseLocalTime } from '@/core/local_time'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import { StoredValue } from '@/platform/stored_value'
+
+export interface RecentToolUsage {
+  readonly id: string
+  readonly usedAt: Date
+}
+
+const longest = 30
+
+/** The tools that the user opened last, newest first. */
+class RecentTools extends ChangeNotifier {
+  readonly #usages = new StoredValue<readonly RecentToolUsage[]>('recent_tool_ids_v1', {
+    empty: [],
+    decode: (text) => (JSON.parse(text) as unknown[]).map(usageOf),
+    encode: (usages) => JSON.stringify(usages.map(({ id, usedAt }) => ({ id, usedAt: localTimeText(usedAt) }))),
+  })
+
+  constructor() {
+    super()
+    this.#usages.addListener(() => this.notifyListeners())
+  }
+
+  /** Ends when the stored list is here. */
+  load(): Promise<void> {
+    return this.#usages.loaded
+  }
+
+  /** Those that the catalog offers now. */
+  get entries(): readonly RecentToolUsage[] {
+    return this.#usages.value.filter(({ id }) => ToolRegistry.findById(id)).slice(0, longest)
+  }
+
+  get ids(): readonly string[] {
+    return this.entries.map(({ id }) => id)
+  }
+
+  contains(id: string): boolean {
+    return this.ids.includes(id)
+  }
+
+  /** Puts a tool that was just opened in front. */
+  async record(id: string): Promise<void> {
+    if (!ToolRegistry.findById(id)) return
+    const usage = { id, usedAt: new Date() }
+    await this.#usages.update((usages) => [usage, ...usages.filter((other) => other.id !== id)].slice(0, longest))
+  }
+
+  async clear(): Promise<void> {
+    await this.#usages.update(() => [])
+  }
+}
+
+/** An element of the stored list. Older lists hold only ids, newest first. */
+function usageOf(stored: unknown, index: number): RecentToolUsage {
+  const now = Date.now()
+  if (typeof stored !== 'object' || stored === null) return { id: String(stored), usedAt: new Date(now - index * 1000) }
+  const { id = '', usedAt = '' } = stored as Partial<Record<keyof RecentToolUsage, unknown>>
+  return { id: String(id), usedAt: parseLocalTime(String(usedAt)) ?? new Date(now) }
+}
+
+export function formatRecentUsageTime(usedAt: Date): string {
+  const minutes = Math.floor((Date.now() - usedAt.getTime()) / 60_000)
+  const hours = Math.floor(minutes / 60)
+  const days = Math.floor(hours / 24)
+  if (minutes < 1) return '刚刚使用'
+  if (hours < 1) return `${minutes}分钟前`
+  if (days < 1) return `${hours}小时前`
+  if (days < 2) return '昨天使用'
+  if (days < 7) return `${days}天前`
+  return `${usedAt.getMonth() + 1}/${usedAt.getDate()} 使用`
+}
+
+export const RecentToolsController = new RecentTools()
