@@ -1,0 +1,40 @@
+/** Settings fixed when the app is built, each a `VITE_…` environment variable with its default here. */
+
+function setting(text: string | undefined, preset: string): string {
+  return (text ?? preset).trim().toLowerCase()
+}
+
+/** The store that the app is built for, as the account service is told. */
+export const BuildChannel = {
+  get registrationChannel(): string | undefined {
+    const channel = setting(import.meta.env.VITE_BUILD_CHANNEL, 'official')
+    return channel === '' || channel === 'official' ? undefined : channel
+  },
+
+  get reportChannels(): string[] {
+    const channel = BuildChannel.registrationChannel
+    return channel === undefined || channel === 'android' ? ['android'] : ['android', channel]
+  },
+}
+
+const switchWords = new Map([
+  ...['1', 'true', 'on', 'yes'].map((word) => [word, true] as const),
+  ...['0', 'false', 'off', 'no'].map((word) => [word, false] as const),
+])
+
+export const FeatureSwitches = {
+  get legalConsentOverride(): boolean | undefined {
+    return switchWords.get(setting(import.meta.env.VITE_LEGAL_CONSENT, 'off'))
+  },
+
+  /** Whether the terms must be accepted before the app opens. */
+  get legalConsent(): boolean {
+    return FeatureSwitches.legalConsentOverride ?? true
+  },
+}
+
+/** Puts today's product name in place of its former spellings in texts from the backend. */
+export function adaptLegacyAppName(text: string): string {
+  const formerNames = import.meta.env.VITE_LEGACY_APP_NAMES ?? ''
+  return formerNames === '' ? text : text.replace(new RegExp(formerNames, 'g'), 'Tessel')
+}

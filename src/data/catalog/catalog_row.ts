@@ -1,0 +1,38 @@
+import type { ToolIconName, ToolItem, ToolWorkflow } from '@/domain/entities/tool_item'
+
+/** A line of the catalog's tables. The last place holds what differs from the ordinary, finished, local tool. */
+export type CatalogRow = readonly [
+  id: string,
+  title: string,
+  category: string,
+  batch: number,
+  workflow: ToolWorkflow,
+  icon: ToolIconName,
+  color: string,
+  description: string,
+  keywords: readonly string[],
+  special?: Partial<Pick<ToolItem, 'executionMode' | 'deliveryStatus' | 'isFavorite' | 'isRecent'>>,
+]
+
+export function toolItem(row: CatalogRow): ToolItem {
+  const [id, title, category, batch, workflow, icon, color, description, keywords, special] = row
+  return {
+    id,
+    title,
+    description,
+    category,
+    route: `/tool/${id}`,
+    color,
+    icon,
+    keywords,
+    deliveryStatus: 'readyForReview',
+    pageKind: 'standard',
+    executionMode: 'local',
+    workflow,
+    batch,
+    isFavorite: false,
+    isRecent: false,
+    rating: 0,
+    ...special,
+  }
+}

@@ -1,0 +1,33 @@
+import type { CatalogRow } from './catalog_row'
+
+// biome-ignore format: one tool a line
+export const latestTools: readonly CatalogRow[] = [
+  ['face-mosaic', '人脸打码', '图片处理', 11, 'custom', 'code_rounded', '#39748b', '人脸打码', ['人脸打码']],
+  ['gold-price-history', '历史金价走势', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '历史金价走势', ['历史金价走势'], { executionMode: 'remote' }],
+  ['authorized-downloader', '全能下载器', '文件工具', 11, 'custom', 'code_rounded', '#39748b', '全能下载器', ['全能下载器'], { executionMode: 'remote' }],
+  ['camera-distance', 'AR 测距', '生活实用', 11, 'custom', 'code_rounded', '#39748b', 'AR 测距', ['AR 测距'], { executionMode: 'platform' }],
+  ['typhoon-tracker', '台风查询', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '台风查询', ['台风查询'], { executionMode: 'remote' }],
+  ['china-temperature-map', '全国气温图', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '全国气温图', ['全国气温图'], { executionMode: 'remote' }],
+  ['gold-reserve-ranking', '世界黄金储备排行', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '世界黄金储备排行', ['世界黄金储备排行'], { executionMode: 'remote' }],
+  ['stock-ranking', '股票排行榜', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '股票排行榜', ['股票排行榜'], { executionMode: 'remote' }],
+  ['download-speed-test', '下载测速', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '下载测速', ['下载测速'], { executionMode: 'remote' }],
+  ['device-info', '设备信息', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '设备信息', ['设备信息'], { executionMode: 'platform' }],
+  ['mirror-camera', '镜子', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '镜子', ['镜子'], { executionMode: 'platform' }],
+  ['camera-magnifier', '放大镜', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '放大镜', ['放大镜'], { executionMode: 'platform' }],
+  ['flashlight', '手电筒', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '手电筒', ['手电筒'], { executionMode: 'platform' }],
+  ['screen-test', '屏幕检测', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '屏幕检测', ['屏幕检测']],
+  ['angle-measurement', '角度测量', '生活实用', 11, 'custom', 'code_rounded', '#39748b', '角度测量', ['角度测量'], { executionMode: 'platform' }],
+  ['instant-hot-list', '即时热榜', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '即时热榜', ['即时热榜'], { executionMode: 'remote' }],
+  ['morning-paper', '60秒早报', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '60秒早报', ['60秒早报'], { executionMode: 'remote' }],
+  ['mortgage-calculator', '房贷计算器', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '房贷计算器', ['房贷计算器']],
+  ['personal-tax-calculator', '个税计算器', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '个税计算器', ['个税计算器']],
+  ['investment-return-calculator', '收益计算器', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '收益计算器', ['收益计算器']],
+  ['fuel-cost-estimator', '油费估算', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '油费估算', ['油费估算']],
+  ['pension-calculator', '养老保险计算', '查询计算', 11, 'custom', 'code_rounded', '#39748b', '养老保险计算', ['养老保险计算']],
+  ['long-text-splitter', '长文本分割', '文本处理', 11, 'custom', 'code_rounded', '#39748b', '长文本分割', ['长文本分割']],
+  ['simplified-traditional-converter', '简繁体转换', '文本处理', 11, 'custom', 'code_rounded', '#39748b', '简繁体转换', ['简繁体转换']],
+  ['chinese-word-segmenter', '中文分词', '文本处理', 11, 'custom', 'code_rounded', '#39748b', '中文分词', ['中文分词']],
+  ['fancy-nickname-generator', '花式昵称生成', '文本处理', 11, 'custom', 'code_rounded', '#39748b', '花式昵称生成', ['花式昵称生成']],
+  ['coin-flip', '抛硬币', '休闲娱乐', 11, 'custom', 'code_rounded', '#39748b', '抛硬币', ['抛硬币']],
+  ['color-atlas', '颜色大全', '设计创作', 11, 'custom', 'code_rounded', '#39748b', '颜色大全', ['颜色大全']],
+]
