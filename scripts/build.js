@@ -1,0 +1,35 @@
+import { readdirSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+import { root, run } from './run.js'
+
+export const serverBundle = join(root, 'dist-server', 'main.js')
+
+const sources = [
+  'src',
+  'server',
+  'public',
+  'index.html',
+  'package-lock.json',
+  'vite.config.ts',
+  'vite.server.config.ts',
+]
+
+/**
+ * When something in a file or folder changed last; a folder's own time tells of removed files.
+ * @param {string} path
+ * @returns {number}
+ */
+function changedAt(path) {
+  const stats = statSync(path, { throwIfNoEntry: false })
+  if (!stats) return 0
+  const inside = stats.isDirectory() ? readdirSync(path).map((name) => changedAt(join(path, name))) : []
+  return Math.max(stats.mtimeMs, ...inside)
+}
+
+/** Builds the app and its server unless that was done since the last change. The server's bundle is written last. */
+export function buildApp() {
+  const built = changedAt(serverBundle)
+  if (sources.every((path) => changedAt(join(root, path)) < built)) return
+  console.log('正在构建…')
+  if (!run('npm', 'run', '--silent', 'build')) process.exit(1)
+}

@@ -1,0 +1,28 @@
+import { isIP } from 'node:net'
+import { Hono } from 'hono'
+import type { ServiceContext } from './context'
+import { pageHeaders } from './headers'
+import { type RelayOptions, relay } from './relay/relay'
+import { services } from './services'
+
+export interface AppOptions extends ServiceContext {
+  readonly relay: RelayOptions
+}
+
+/** All that the local server answers besides the files of the app. */
+export function createApp(options: AppOptions): Hono {
+  const app = new Hono()
+  app.use(async (c, next) => {
+    if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)
+    await next()
+    for (const [name, value] of Object.entries(pageHeaders)) c.header(name, value)
+  })
+  app.route('/', relay(options.relay))
+  for (const service of services(options)) app.route('/', service)
+  return app
+}
+
+/** Another site can let its name lead to this machine, and would then count as this server's own page. */
+function isLocalName(host: string): boolean {
+  return host === 'localhost' || isIP(host.replace(/^\[|\]$/g, '')) > 0
+}

@@ -1,0 +1,49 @@
+import { mkdirSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { createServer as createSecureServer } from 'node:https'
+import type { AddressInfo } from 'node:net'
+import { resolve } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { getRequestListener } from '@hono/node-server'
+import { createApp } from './app'
+import { certificateFor, homeAddress, qrCode } from './phone'
+import { relayToken } from './relay/token'
+import { appFiles } from './static/app_files'
+
+const forPhone = process.argv.includes('--phone')
+const port = Number(process.env.PORT || 8321)
+const dataDir = resolve(process.env.DATA_DIR || 'data')
+const print = (line: string) => console.log(line)
+
+function stop(reason: string): never {
+  console.error(reason)
+  process.exit(1)
+}
+
+if (!Number.isInteger(port) || port < 0 || port > 65_535) stop('PORT 须为 0 到 65535 的整数。')
+const host = forPhone ? homeAddress() : 'localhost'
+if (!host) stop('没有找到家庭网络，请先连接 Wi-Fi 或网线。')
+
+mkdirSync(dataDir, { recursive: true, mode: 0o700 })
+const token = relayToken(dataDir)
+const app = createApp({ dataDir, print, relay: { token } })
+app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
+
+const answer = getRequestListener(app.fetch)
+const limits = { maxHeaderSize: 256 * 1024 } // a request to the relay carries an address and headers in one header
+const server = forPhone
+  ? createSecureServer({ ...limits, ...(await certificateFor(host, dataDir)) }, answer)
+  : createServer(limits, answer)
+
+server.on('error', (error: NodeJS.ErrnoException) =>
+  stop(
+    error.code === 'EADDRINUSE'
+      ? `端口 ${port} 已被占用。请关闭占用它的程序后重试；用 PORT 换端口会看不到原来保存的数据。`
+      : `无法启动：${error.message}`,
+  ),
+)
+server.listen(port, forPhone ? '0.0.0.0' : '127.0.0.1', async () => {
+  const address = `${forPhone ? 'https' : 'http'}://${host}:${(server.address() as AddressInfo).port}`
+  print(`Tessel 已启动：${address}`)
+  if (forPhone) print(`${await qrCode(address)}\n手机连接同一网络后扫码打开。浏览器提示证书不受信任时，选择继续访问。`)
+})

@@ -1,0 +1,50 @@
+import { X509Certificate } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { networkInterfaces } from 'node:os'
+import { join } from 'node:path'
+import ipaddr from 'ipaddr.js'
+import QRCode from 'qrcode'
+import { generate } from 'selfsigned'
+
+const day = 24 * 60 * 60_000
+
+/** This machine's address on the home network. */
+export function homeAddress(): string | undefined {
+  const all = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
+  return all.find(({ family, address }) => family === 'IPv4' && ipaddr.parse(address).range() === 'private')?.address
+}
+
+/** A certificate that is kept between starts, so that a phone which trusted it once goes on doing so. */
+export async function certificateFor(address: string, dataDir: string): Promise<{ cert: string; key: string }> {
+  const file = join(dataDir, 'certificate.pem')
+  if (!existsSync(file) || !isValidFor(address, readFileSync(file))) {
+    const made = await generate([{ name: 'commonName', value: 'Tessel' }], {
+      keyType: 'ec',
+      algorithm: 'sha256',
+      notAfterDate: new Date(Date.now() + 800 * day), // phones refuse certificates that last longer than 825 days
+      extensions: [
+        { name: 'basicConstraints', cA: false },
+        { name: 'extKeyUsage', serverAuth: true },
+        {
+          name: 'subjectAltName',
+          altNames: [
+            { type: 7, ip: address },
+            { type: 2, value: 'localhost' },
+          ],
+        },
+      ],
+    })
+    writeFileSync(file, `${made.cert}\n${made.private}`, { mode: 0o600 })
+  }
+  const pem = readFileSync(file, 'utf8')
+  return { cert: pem, key: pem }
+}
+
+function isValidFor(address: string, pem: Buffer): boolean {
+  const certificate = new X509Certificate(pem)
+  return certificate.checkIP(address) !== undefined && Date.parse(certificate.validTo) > Date.now() + day
+}
+
+export function qrCode(text: string): Promise<string> {
+  return QRCode.toString(text, { type: 'terminal', small: true })
+}

@@ -1,0 +1,127 @@
+import { timingSafeEqual } from 'node:crypto'
+import { Readable } from 'node:stream'
+import type { ReadableStream } from 'node:stream/web'
+import { type Context, Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { type Dispatcher, request } from 'undici'
+import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
+
+export interface RelayOptions {
+  /** Only pages that were given this text may use the relay. */
+  readonly token: string
+  /** Which IP addresses may be reached; the public ones unless a test says otherwise. */
+  readonly isAllowed?: AddressRule
+}
+
+interface RelayedRequest {
+  readonly url: string
+  readonly method: string
+  readonly headers: Readonly<Record<string, string>>
+}
+
+const maxBytes = 512 * 1024 * 1024
+const maxTime = 10 * 60_000
+
+/** Headers that belong to one connection. The relay and the other server each have their own. */
+const connectionHeaders = new Set(
+  'connection content-length expect host keep-alive te trailer transfer-encoding upgrade'.split(' '),
+)
+
+/**
+ * Passes a page's request on to another site, which a browser would not let the page read. The request and the head of
+ * the answer travel as JSON in one header each, so no cookie or other header of the browser's own goes along. Redirects
+ * are answered like everything else: the page asks again, and the new address is checked again.
+ */
+export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hono {
+  const dispatcher = guardedAgent(isAllowed, {
+    maxResponseSize: maxBytes,
+    headersTimeout: 150_000,
+    bodyTimeout: 60_000,
+  })
+
+  return new Hono().post('/relay', bodyLimit({ maxSize: maxBytes }), async (c) => {
+    if (!isOwnPage(c, token)) return c.text('页面已过期，请刷新后重试', 403)
+    const relayed = readRequest(c.req.header('relay-request'))
+    if (!relayed) return c.text('仅支持 HTTP 和 HTTPS 地址', 400)
+    try {
+      const answer = await request(relayed.url, {
+        dispatcher,
+        method: relayed.method as Dispatcher.HttpMethod,
+        headers: headersToSend(c, relayed),
+        body: c.req.raw.body && Readable.fromWeb(c.req.raw.body as ReadableStream),
+        signal: AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(maxTime)]),
+      })
+      return passOn(answer, relayed.method)
+    } catch (error) {
+      const [status, text] = failure(error)
+      return c.text(text, status)
+    }
+  })
+}
+
+function isOwnPage(c: Context, token: string): boolean {
+  const origin = c.req.header('origin')
+  const given = Buffer.from(c.req.header('relay-token') ?? '')
+  const expected = Buffer.from(token)
+  return (
+    (origin === undefined || origin.replace(/^https?:\/\//, '') === c.req.header('host')) &&
+    given.length === expected.length &&
+    timingSafeEqual(given, expected)
+  )
+}
+
+function readRequest(header = ''): RelayedRequest | undefined {
+  try {
+    const { url, method, headers } = JSON.parse(decodeURIComponent(header))
+    return /^https?:$/.test(new URL(url).protocol) ? { url, method, headers } : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function headersToSend(c: Context, relayed: RelayedRequest): Record<string, string> {
+  const ofTheBody = ['accept-encoding', 'content-type', 'content-length'].flatMap((name) => {
+    const value = c.req.header(name)
+    return value === undefined ? [] : [[name, value]]
+  })
+  const ofThePage = Object.entries(relayed.headers).filter(([name]) => !isConnectionHeader(name))
+  return Object.fromEntries([...ofTheBody, ...ofThePage])
+}
+
+function isConnectionHeader(name: string): boolean {
+  return connectionHeaders.has(name) || name.startsWith('proxy-')
+}
+
+function passOn(answer: Dispatcher.ResponseData, method: string): Response {
+  const { statusCode: status, statusText: reason, body } = answer
+  const all = Object.entries(answer.headers)
+  const head = {
+    status,
+    reason,
+    headers: all.filter(([name]) => !isConnectionHeader(name) || name === 'content-length'),
+  }
+  const encoding = method === 'HEAD' ? [] : all.filter(([name]) => name === 'content-encoding')
+  return new Response(Readable.toWeb(body) as globalThis.ReadableStream, {
+    headers: {
+      // The browser unpacks the body; everything else is for the page alone.
+      ...Object.fromEntries(encoding as [string, string][]),
+      'relay-answer': encodeURIComponent(JSON.stringify(head)),
+      'content-type': 'application/octet-stream',
+      'cache-control': 'no-store',
+    },
+  })
+}
+
+const failures: readonly [RegExp, 403 | 400 | 502 | 504, string][] = [
+  [/ADDRESS_REFUSED/, 403, '不能访问本机或内网地址'],
+  [/INVALID_ARG/, 400, '请求方法或请求头无效'],
+  [/TIMEOUT|ETIMEDOUT/i, 504, '网站响应超时，请稍后重试'],
+  [/ENOTFOUND|EAI_AGAIN/, 502, '无法找到这个网站，请检查地址和网络'],
+  [/CERT|VERIFY|TLS|SSL/, 502, '无法确认网站的安全证书'],
+]
+
+function failure(error: unknown): readonly [403 | 400 | 502 | 504, string] {
+  const { code, name } = error as { code?: string; name?: string }
+  const known = failures.find(([pattern]) => pattern.test(`${code} ${name}`))
+  return known ? [known[1], known[2]] : [502, '无法连接到这个网站，请稍后重试']
+}

@@ -1,0 +1,33 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { type Context, Hono } from 'hono'
+
+/** Serves the built app. Addresses such as /tool/text-sorter lead to the app's own form of them, /#/tool/text-sorter. */
+export function appFiles(folder: string, relayToken: string): Hono {
+  const page = async (c: Context) => {
+    const html = await readFile(join(folder, 'index.html'), 'utf8')
+    return c.html(html.replace('<head>', `<head><meta name="relay-token" content="${relayToken}">`), 200, {
+      'Cache-Control': 'no-cache',
+    })
+  }
+  const files = serveStatic({
+    root: folder,
+    precompressed: true,
+    onFound: (path, c) => {
+      // Names under assets/ change with their content.
+      const lasting = path.startsWith(join(folder, 'assets'))
+      c.header('Cache-Control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache')
+    },
+  })
+
+  return new Hono()
+    .get('/', page)
+    .get('/index.html', page)
+    .get('*', files)
+    .get('*', (c) => {
+      const { pathname, search } = new URL(c.req.url)
+      const isPage = c.req.header('accept')?.includes('text/html')
+      return isPage ? c.redirect(`/#${pathname}${search}`) : c.notFound()
+    })
+}
