@@ -1,0 +1,42 @@
+/**
+ * Texts and JSON tell whole numbers from real ones: 1 is not 1.0, and a whole number may have all digits of 64 bits.
+ * Where that matters, a whole number is a bigint and a real one a number.
+ */
+export type WholeOrReal = bigint | number
+
+/** The shortest text that reads back as the same number; a real number keeps its ".0". */
+export function numberText(value: WholeOrReal): string {
+  if (Object.is(value, -0)) return '-0.0'
+  const text = String(value)
+  return typeof value === 'number' && /^-?\d+$/.test(text) ? `${text}.0` : text
+}
+
+/** White space around it, a sign and a "0x" form are allowed; undefined when the text is no 64-bit whole number. */
+export function parseInteger(text: string): bigint | undefined {
+  const parts = /^\s*([+-]?)(?:0x([0-9a-f]+)|(\d+))\s*$/i.exec(text)
+  if (!parts) return undefined
+  const size = BigInt(parts[2] ? `0x${parts[2]}` : (parts[3] ?? 0))
+  const value = parts[1] === '-' ? -size : size
+  return BigInt.asIntN(64, value) === value ? value : undefined
+}
+
+/** Digits with an optional fraction and exponent, NaN or Infinity; undefined for anything else, the empty text too. */
+export function parseReal(text: string): number | undefined {
+  return /^\s*[+-]?(?:(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?|NaN|Infinity)\s*$/.test(text) ? Number(text) : undefined
+}
+
+/** A whole number where the text is one that fits, else a real one. */
+export function parseNumber(text: string): WholeOrReal | undefined {
+  return parseInteger(text) ?? parseReal(text)
+}
+
+/** To the nearest whole number, an exact half away from zero; `Math.round` takes -2.5 to -2. */
+export function roundHalfAway(value: number): number {
+  return Math.sign(value) * Math.round(Math.abs(value))
+}
+
+/** "1023 B", "1.5 KB", "20.00 MB". */
+export function byteSizeText(bytes: number): string {
+  if (bytes < 1024) return `${bytes} B`
+  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)} KB` : `${(bytes / 1024 ** 2).toFixed(2)} MB`
+}

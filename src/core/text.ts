@@ -1,0 +1,63 @@
+/** A CR LF pair and a lone CR become LF. */
+export function normalizeLineBreaks(text: string): string {
+  return text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text
+}
+
+/** Every text has at least one line; a final line break starts one more, which is empty. */
+export function splitLines(text: string): string[] {
+  return normalizeLineBreaks(text).split('\n')
+}
+
+/** The lines of a text that already breaks at LF alone, counted without splitting it; an empty text has none. */
+export function countLines(text: string): number {
+  if (text === '') return 0
+  let count = 1
+  for (let at = text.indexOf('\n'); at >= 0; at = text.indexOf('\n', at + 1)) count++
+  return count
+}
+
+/** Unicode's White_Space and U+FEFF: what `\s` matches, and U+0085, which the built-in `trim` leaves standing. */
+export function isWhiteSpace(unit: number): boolean {
+  if (unit < 0x80) return unit === 0x20 || (unit >= 0x09 && unit <= 0x0d)
+  return unit === 0x85 || /\s/.test(String.fromCharCode(unit))
+}
+
+export function trim(text: string): string {
+  return trimStart(trimEnd(text))
+}
+
+export function trimStart(text: string): string {
+  let start = 0
+  while (start < text.length && isWhiteSpace(text.charCodeAt(start))) start++
+  return text.slice(start)
+}
+
+export function trimEnd(text: string): string {
+  let end = text.length
+  while (end > 0 && isWhiteSpace(text.charCodeAt(end - 1))) end--
+  return text.slice(0, end)
+}
+
+/** Characters as people count them by Unicode: an emoji of two UTF-16 units is one. */
+export function countCodePoints(text: string): number {
+  let count = 0
+  for (let at = 0; at < text.length; at = nextCodePoint(text, at)) count++
+  return count
+}
+
+/** Consecutive pieces of `size` code points; the last one holds what is left. */
+export function chunkCodePoints(text: string, size: number): string[] {
+  const chunks: string[] = []
+  for (let start = 0; start < text.length; ) {
+    let end = start
+    for (let taken = 0; taken < size && end < text.length; taken++) end = nextCodePoint(text, end)
+    chunks.push(text.slice(start, end))
+    start = end
+  }
+  return chunks
+}
+
+function nextCodePoint(text: string, at: number): number {
+  const isPair = (text.charCodeAt(at) & 0xfc00) === 0xd800 && (text.charCodeAt(at + 1) & 0xfc00) === 0xdc00
+  return at + (isPair ? 2 : 1)
+}

@@ -1,0 +1,102 @@
+import { expect, test } from 'vitest'
+import { FormatError } from './errors'
+import { parseUri, percentDecode, queryParameters, resolveUri, uriText } from './uri'
+
+// RFC 3986, section 5.4
+test.each([
+  ['g:h', 'g:h'],
+  ['g', 'http://a/b/c/g'],
+  ['./g', 'http://a/b/c/g'],
+  ['g/', 'http://a/b/c/g/'],
+  ['/g', 'http://a/g'],
+  ['//g', 'http://g'],
+  ['?y', 'http://a/b/c/d;p?y'],
+  ['g?y', 'http://a/b/c/g?y'],
+  ['#s', 'http://a/b/c/d;p?q#s'],
+  ['g#s', 'http://a/b/c/g#s'],
+  ['g?y#s', 'http://a/b/c/g?y#s'],
+  [';x', 'http://a/b/c/;x'],
+  ['g;x', 'http://a/b/c/g;x'],
+  ['g;x?y#s', 'http://a/b/c/g;x?y#s'],
+  ['', 'http://a/b/c/d;p?q'],
+  ['.', 'http://a/b/c/'],
+  ['./', 'http://a/b/c/'],
+  ['..', 'http://a/b/'],
+  ['../', 'http://a/b/'],
+  ['../g', 'http://a/b/g'],
+  ['../..', 'http://a/'],
+  ['../../', 'http://a/'],
+  ['../../g', 'http://a/g'],
+  ['../../../g', 'http://a/g'],
+  ['../../../../g', 'http://a/g'],
+  ['/./g', 'http://a/g'],
+  ['/../g', 'http://a/g'],
+  ['g.', 'http://a/b/c/g.'],
+  ['.g', 'http://a/b/c/.g'],
+  ['g..', 'http://a/b/c/g..'],
+  ['..g', 'http://a/b/c/..g'],
+  ['./../g', 'http://a/b/g'],
+  ['./g/.', 'http://a/b/c/g/'],
+  ['g/./h', 'http://a/b/c/g/h'],
+  ['g/../h', 'http://a/b/c/h'],
+  ['g;x=1/./y', 'http://a/b/c/g;x=1/y'],
+  ['g;x=1/../y', 'http://a/b/c/y'],
+  ['g?y/./x', 'http://a/b/c/g?y/./x'],
+  ['g?y/../x', 'http://a/b/c/g?y/../x'],
+  ['g#s/./x', 'http://a/b/c/g#s/./x'],
+  ['g#s/../x', 'http://a/b/c/g#s/../x'],
+  ['http:g', 'http:g'],
+])('%j on http://a/b/c/d;p?q is %s', (reference, address) => {
+  expect(resolveUri(reference, 'http://a/b/c/d;p?q')).toBe(address)
+})
+
+test('the parts of an address', () => {
+  expect(parseUri('HTTPS://Me:pw@Host.Example:8443/a b/%E4?q=你&p=5%#x#y')).toEqual({
+    scheme: 'https',
+    authority: { userInfo: 'Me:pw', host: 'host.example', port: 8443 },
+    path: '/a%20b/%E4',
+    query: 'q=%E4%BD%A0&p=5%25',
+    fragment: 'x%23y',
+  })
+  expect(parseUri('https://例子.中国:443')?.authority).toEqual({ userInfo: '', host: '例子.中国', port: undefined })
+  expect(parseUri('mailto:a@b.example')).toEqual({ scheme: 'mailto', path: 'a@b.example' })
+})
+
+// RFC 3986, section 1.1.2
+test.each([
+  'ftp://ftp.is.co.za/rfc/rfc1808.txt',
+  'http://www.ietf.org/rfc/rfc2396.txt',
+  'ldap://[2001:db8::7]/c=GB?objectClass?one',
+  'mailto:John.Doe@example.com',
+  'news:comp.infosystems.www.servers.unix',
+  'tel:+1-816-555-1212',
+  'telnet://192.0.2.16:80/',
+  'urn:oasis:names:specification:docbook:dtd:xml:4.1.2',
+  'file:///etc/hosts',
+])('%s is read and written back', (text) => {
+  expect(uriText(parseUri(text) ?? { scheme: '', path: '' })).toBe(text)
+})
+
+test.each([
+  '1http://a',
+  ':a',
+  'http://a b/',
+  'http://good.example\\@bad.example/',
+  'http://a@b@c/',
+  'http://a:b/',
+  'http://a:65536/',
+  'http://[::1/',
+  'http://%zz/',
+])('%j is no address', (text) => {
+  expect(parseUri(text)).toBeUndefined()
+})
+
+test('query parameters and escapes are decoded strictly', () => {
+  expect(queryParameters('a+b=c%20d&&a=1=2&=x&%E4%BD%A0')).toEqual([
+    ['a b', 'c d'],
+    ['a', '1=2'],
+    ['', 'x'],
+    ['你', ''],
+  ])
+  for (const text of ['你', '%', '%zz', '%ff', '%ED%A0%80']) expect(() => percentDecode(text)).toThrow(FormatError)
+})
