@@ -1,0 +1,30 @@
+import styles from './upload_placeholder.module.css'
+
+const media = {
+  video: {
+    label: '点击选择视频',
+    hint: '支持常见视频格式 · 本地处理',
+    picture: 'assets/illustrations/video_upload_common.webp',
+  },
+  audio: {
+    label: '点击选择音频',
+    hint: '支持常见音频格式 · 本地处理',
+    picture: 'assets/illustrations/audio_upload_common.webp',
+  },
+}
+
+interface MediaUploadPlaceholderProps {
+  kind: keyof typeof media
+  label?: string
+  compact?: boolean
+}
+
+export function MediaUploadPlaceholder({ kind, label = media[kind].label, compact }: MediaUploadPlaceholderProps) {
+  return (
+    <div className={styles.placeholder} role="img" aria-label={label}>
+      <img className={compact ? styles.compactMedia : styles.media} src={media[kind].picture} alt="" />
+      <span className={styles.label}>{label}</span>
+      {!compact && <span className={styles.hint}>{media[kind].hint}</span>}
+    </div>
+  )
+}

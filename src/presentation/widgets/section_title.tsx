@@ -1,0 +1,27 @@
+import { Icon, type IconSource } from './icon'
+import styles from './section_title.module.css'
+
+interface SectionTitleProps {
+  icon: IconSource
+  title: string
+  /** For example "全部 〉". */
+  actionLabel?: string
+  onAction?: () => void
+  color?: string
+}
+
+export function SectionTitle({ icon, title, actionLabel, onAction, color = 'var(--accent-text)' }: SectionTitleProps) {
+  return (
+    <div className={styles.row}>
+      <span style={{ color }}>
+        <Icon icon={icon} size={16} />
+      </span>
+      <h2 className={styles.title}>{title}</h2>
+      {actionLabel && (
+        <button type="button" className={styles.action} onClick={onAction}>
+          {actionLabel}
+        </button>
+      )}
+    </div>
+  )
+}
