@@ -1,0 +1,53 @@
+export interface ImageSize {
+  readonly width: number
+  readonly height: number
+}
+
+/** Width and height from a picture's first bytes, without decoding it. Nothing when it is no PNG, JPEG, GIF, WebP or BMP. */
+export function readImageSize(bytes: Uint8Array): ImageSize | undefined {
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
+  const tag = (at: number, length: number) => String.fromCharCode(...bytes.subarray(at, at + length))
+  try {
+    if (tag(0, 8) === '\x89PNG\r\n\x1a\n') return { width: view.getUint32(16), height: view.getUint32(20) }
+    if (tag(0, 4) === 'GIF8') return { width: view.getUint16(6, true), height: view.getUint16(8, true) }
+    if (tag(0, 2) === 'BM') return bitmapSize(view)
+    if (tag(0, 4) === 'RIFF' && tag(8, 4) === 'WEBP') return webpSize(view, tag(12, 4))
+    if (view.getUint16(0) === 0xffd8) return jpegSize(view)
+  } catch (error) {
+    // The file ends within its header.
+    if (!(error instanceof RangeError)) throw error
+  }
+  return undefined
+}
+
+function bitmapSize(view: DataView): ImageSize {
+  if (view.getUint32(14, true) === 12) return { width: view.getUint16(18, true), height: view.getUint16(20, true) }
+  return { width: view.getInt32(18, true), height: Math.abs(view.getInt32(22, true)) }
+}
+
+function webpSize(view: DataView, kind: string): ImageSize | undefined {
+  if (kind === 'VP8 ') return { width: view.getUint16(26, true) & 0x3fff, height: view.getUint16(28, true) & 0x3fff }
+  if (kind === 'VP8L') {
+    const bits = view.getUint32(21, true)
+    return { width: (bits & 0x3fff) + 1, height: ((bits >>> 14) & 0x3fff) + 1 }
+  }
+  if (kind !== 'VP8X') return undefined
+  const size24 = (at: number) => view.getUint16(at, true) + (view.getUint8(at + 2) << 16) + 1
+  return { width: size24(24), height: size24(27) }
+}
+
+/** The size stands in the first frame segment; the segments before it hold metadata and tables. */
+function jpegSize(view: DataView): ImageSize | undefined {
+  let at = 2
+  while (view.getUint8(at) === 0xff) {
+    const marker = view.getUint8(at + 1)
+    if (marker === 0xff) {
+      at++
+      continue
+    }
+    const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)
+    if (isFrame) return { width: view.getUint16(at + 7), height: view.getUint16(at + 5) }
+    at += 2 + view.getUint16(at + 2)
+  }
+  return undefined
+}

@@ -1,0 +1,70 @@
+/** Which files a tool takes. */
+export interface ResultFileImportFilter {
+  /** Names the kind of file in messages. */
+  readonly label: string
+  /** In lower case, without the dot; none means every file. */
+  readonly extensions: readonly string[]
+  readonly mimeTypes: readonly string[]
+  /** What the chooser offers, where that is less than the tool takes. */
+  readonly offered?: readonly string[]
+}
+
+const filter = (label: string, extensions: string, mimeTypes: string, offered?: string): ResultFileImportFilter => ({
+  label,
+  extensions: extensions.split(' '),
+  mimeTypes: mimeTypes.split(' '),
+  ...(offered && { offered: offered.split(' ') }),
+})
+
+const word = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document'
+const sheet = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
+
+export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [] }
+export const imageFiles = filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*')
+export const gifFiles = filter('GIF 图片', 'gif', 'image/gif')
+export const videoFiles = filter(
+  '视频文件',
+  'mp4 m4v mov webm',
+  'video/mp4 video/quicktime video/webm',
+  'video/mp4 .mp4',
+)
+export const mp4Files = filter('MP4 视频文件', 'mp4', 'video/mp4')
+export const audioFiles = filter('音频文件', 'wav mp3 m4a aac flac ogg opus', 'audio/*')
+export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
+export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')
+export const wordFiles = filter('Word 文档', 'docx', word)
+export const sheetFiles = filter('表格文件', 'xlsx xls csv', `${sheet} application/vnd.ms-excel text/csv`)
+export const textFiles = filter('文本文件', 'txt csv tsv json jsonl md log', 'text/* application/json')
+export const csvFiles = filter('CSV 或 TSV 文件', 'csv tsv txt', 'text/csv text/tab-separated-values text/plain')
+export const jsonLinesFiles = filter(
+  'JSONL 或 JSON 文件',
+  'jsonl ndjson json txt',
+  'application/json application/x-ndjson text/plain',
+)
+export const zipFiles = filter('ZIP 文件', 'zip', 'application/zip')
+
+/** Whether a file of this name is one that the tool takes. */
+export function accepts({ extensions }: ResultFileImportFilter, fileName: string): boolean {
+  return extensions.length === 0 || extensions.includes(extensionOf(fileName))
+}
+
+export function unsupportedMessage({ label, extensions }: ResultFileImportFilter, fileName: string): string {
+  const formats = extensions.map((extension) => extension.toUpperCase()).join('、')
+  return `${fileName} 不是支持的${label}；请选择 ${formats} 格式`
+}
+
+/** In lower case, empty when the name has none. A picked address may carry a query. */
+export function extensionOf(fileName: string): string {
+  const name = fileName.toLowerCase().split('?', 1)[0] ?? ''
+  return name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : ''
+}
+
+/** The `accept` attribute of a file field. */
+export function acceptAttribute({ extensions, mimeTypes, offered }: ResultFileImportFilter): string {
+  if (offered) return offered.join()
+  // Phones know no type for names such as notes.jsonl and grey them out, unless unknown types are offered too.
+  const isText = mimeTypes.some((type) => type.startsWith('text/'))
+  return [...mimeTypes, ...extensions.map((extension) => `.${extension}`), ...(isText ? [unknownType] : [])].join()
+}
+
+const unknownType = 'application/octet-stream'

@@ -1,0 +1,32 @@
+import { hostChannel } from '../host/host_channel'
+
+/** A result that was saved for the user. */
+export interface ResultFileExport {
+  readonly fileName: string
+  /** Where the user finds it. */
+  readonly location: string
+  readonly mimeType: string
+  /** Kept so that it can be shared. */
+  readonly file: File
+}
+
+/** Saves a result under a name. A text is written as UTF-8. */
+export async function saveBytes(
+  bytes: Uint8Array | Blob | string,
+  fileName: string,
+  mimeType: string,
+): Promise<ResultFileExport> {
+  const file = new File([bytes as BlobPart], safeFileName(fileName), { type: mimeType })
+  const { location } = await hostChannel('tesselpack/result_file_exporter').invoke('saveFile', { file })
+  return { fileName: file.name, location, mimeType, file }
+}
+
+/** Hands a saved file to the system's share sheet. */
+export async function share({ file }: ResultFileExport): Promise<void> {
+  await hostChannel('tesselpack/result_file_exporter').invoke('shareFile', { file })
+}
+
+export function safeFileName(fileName: string): string {
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what must go
+  return fileName.replace(/[<>:"/\\|?*\u0000-\u001f]/g, '_').trim() || 'tessel-result.bin'
+}

@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react'
+import { FormatError, failureText, UnsupportedError } from '@/core/errors'
+import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
+import type { ImportedResultFile } from '@/platform/files/result_file_importer'
+import * as ResultFileImporter from '@/platform/files/result_file_importer'
+import type { ToolTask } from './use_tool_task'
+
+type Notices = Pick<ToolTask<unknown>, 'say'>
+
+/**
+ * The file that a page works on. `pick` lets the user choose another and gives it back; a cancelled or refused choice
+ * gives nothing and keeps the old file, and the page's notice says why it was refused.
+ */
+export function usePickedFile(task: Notices, filter: ResultFileImportFilter) {
+  const [file, setFile] = useState<ImportedResultFile>()
+  const take = useTake(task, filter)
+  return {
+    file,
+    async pick(): Promise<ImportedResultFile | undefined> {
+      const [picked] = await take(async () => {
+        const file = await ResultFileImporter.pickFile({ filter })
+        return file ? [file] : []
+      })
+      if (picked) setFile(picked)
+      return picked
+    },
+    clear: () => setFile(undefined),
+  }
+}
+
+/** The same for several files: `pick` gives the chosen ones, and the page decides how they join `files`. */
+export function usePickedFiles(task: Notices, filter: ResultFileImportFilter) {
+  const [files, setFiles] = useState<readonly ImportedResultFile[]>([])
+  const take = useTake(task, filter)
+  return { files, setFiles, pick: () => take(() => ResultFileImporter.pickFiles(filter)) }
+}
+
+/** Reads the chosen files that the tool takes and says which one it doesn't. Gives none once the page has closed. */
+function useTake(task: Notices, filter: ResultFileImportFilter) {
+  const closed = useRef(false)
+  useEffect(() => {
+    closed.current = false
+    return () => {
+      closed.current = true
+    }
+  }, [])
+
+  return async (choose: () => Promise<File[]>): Promise<ImportedResultFile[]> => {
+    try {
+      const chosen = await choose()
+      const refused = chosen.find(({ name }) => !takes(filter, name))
+      if (refused) task.say(unsupportedMessage(filter, refused.name), 'error')
+      const taken = chosen.filter(({ name }) => takes(filter, name))
+      const files = await Promise.all(taken.map(ResultFileImporter.readFile))
+      return closed.current ? [] : files
+    } catch (error) {
+      const isSentence = error instanceof FormatError || error instanceof UnsupportedError
+      task.say(isSentence ? error.message : `读取文件失败：${failureText(error)}`, 'error')
+      return []
+    }
+  }
+}
+
+/** Phones hand over some files without an extension; their content decides. */
+function takes(filter: ResultFileImportFilter, fileName: string): boolean {
+  return extensionOf(fileName) === '' || accepts(filter, fileName)
+}

@@ -1,0 +1,81 @@
+import { useState } from 'react'
+import { ports } from '@/core/ports'
+import * as AppHaptics from '@/platform/app_haptics'
+import type { ResultFileExport } from '@/platform/files/result_file_exporter'
+import * as ResultFileExporter from '@/platform/files/result_file_exporter'
+import { HostError } from '@/platform/host/host_error'
+import { userFacingMediaError } from '@/platform/user_facing_media_error'
+import type { Notice, ToolTask } from './use_tool_task'
+
+type Content = Parameters<typeof ResultFileExporter.saveBytes>[0]
+
+/** The file that a page saved last: saves it, says so in the page's notice, and shares it. */
+export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>) {
+  const [exported, setExported] = useState<ResultFileExport>()
+  const [sharing, setSharing] = useState(false)
+
+  return {
+    exported,
+    sharing,
+
+    async save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<void> {
+      const options = { successPrefix, onExported: setExported }
+      const { text, kind } = await exportResultWithNotice(content, fileName, mimeType, options)
+      task.say(text, kind)
+    },
+
+    async share(): Promise<void> {
+      if (!exported || sharing) return
+      setSharing(true)
+      try {
+        await ResultFileExporter.share(exported)
+        AppHaptics.success()
+        ports.showNotice('已打开系统分享面板', { milliseconds: 4000 })
+      } catch (error) {
+        AppHaptics.warn()
+        ports.showNotice(userFacingMediaError(error, '分享'), { milliseconds: 4000 })
+      }
+      setSharing(false)
+    },
+
+    /** Hides the saved file's card. */
+    dismiss: () => setExported(undefined),
+  }
+}
+
+export type ResultFile = ReturnType<typeof useResultFile>
+
+interface ExportOptions {
+  readonly successPrefix?: string
+  readonly onExported?: (exported: ResultFileExport) => void
+}
+
+const saveMilliseconds = 180_000
+
+/** Saves a result and gives the notice that says where it went, or why it didn't. Never fails. */
+export function exportResultWithNotice(
+  content: Content,
+  fileName: string,
+  mimeType: string,
+  options: ExportOptions = {},
+): Promise<Notice> {
+  const text = '系统保存窗口未响应，请重试一次；若仍失败请重启应用后再试'
+  const unanswered = new Promise<Notice>((end) => setTimeout(end, saveMilliseconds, { text, kind: 'error' }))
+  return Promise.race([saveWithNotice(content, fileName, mimeType, options), unanswered])
+}
+
+async function saveWithNotice(
+  content: Content,
+  fileName: string,
+  mimeType: string,
+  { successPrefix = '已导出到', onExported }: ExportOptions,
+): Promise<Notice> {
+  try {
+    const exported = await ResultFileExporter.saveBytes(content, fileName, mimeType)
+    onExported?.(exported)
+    return { text: `${successPrefix} ${exported.location}（${exported.fileName}）`, kind: 'info' }
+  } catch (error) {
+    if (error instanceof HostError && error.code === 'export_cancelled') return { text: '已取消导出', kind: 'info' }
+    return { text: userFacingMediaError(error, '导出'), kind: 'error' }
+  }
+}
