@@ -1,0 +1,77 @@
+import { splitLines, trim } from '@/core/text'
+
+export interface DeduplicateOptions {
+  readonly trim: boolean
+  readonly ignoreCase: boolean
+  readonly removeEmpty: boolean
+}
+
+/** Keeps the first of equal lines. Only CR LF counts as a line break besides LF: a lone CR belongs to its line. */
+export function deduplicateLines(text: string, options: DeduplicateOptions): string {
+  const seen = new Set<string>()
+  const kept: string[] = []
+  for (const raw of text.replaceAll('\r\n', '\n').split('\n')) {
+    const line = options.trim ? trim(raw) : raw
+    if (options.removeEmpty && line === '') continue
+    const key = options.ignoreCase ? line.toLowerCase() : line
+    if (seen.has(key)) continue
+    seen.add(key)
+    kept.push(line)
+  }
+  return kept.join('\n')
+}
+
+export interface CleanOptions {
+  readonly trim: boolean
+  readonly collapseSpaces: boolean
+  readonly removeEmpty: boolean
+}
+
+export function cleanLines(text: string, options: CleanOptions): string {
+  let lines = splitLines(text)
+  if (options.trim) lines = lines.map(trim)
+  if (options.collapseSpaces) lines = lines.map((line) => line.replace(/[\t ]+/g, ' '))
+  if (options.removeEmpty) lines = lines.filter((line) => line !== '')
+  return lines.join('\n')
+}
+
+export interface DecorateOptions {
+  readonly prefix: string
+  readonly suffix: string
+  readonly numbered: boolean
+  readonly skipEmpty: boolean
+}
+
+/** Puts number, prefix and suffix around every line; a skipped empty line takes no number. */
+export function decorateLines(text: string, options: DecorateOptions): string {
+  let count = 0
+  return splitLines(text)
+    .map((line) => {
+      if (options.skipEmpty && line === '') return line
+      count++
+      return `${options.numbered ? `${count}. ` : ''}${options.prefix}${line}${options.suffix}`
+    })
+    .join('\n')
+}
+
+const listFormats = {
+  bullets: (items: string[]) => items.map((item) => `- ${item}`).join('\n'),
+  numbered: (items: string[]) => items.map((item, at) => `${at + 1}. ${item}`).join('\n'),
+  comma: (items: string[]) => items.join(', '),
+  json: (items: string[]) => JSON.stringify(items, null, 2),
+}
+
+export type TextListStyle = keyof typeof listFormats
+
+export interface ListOptions {
+  readonly style: TextListStyle
+  readonly trim: boolean
+  readonly ignoreEmpty: boolean
+}
+
+export function toList(text: string, options: ListOptions): string {
+  let items = splitLines(text)
+  if (options.trim) items = items.map(trim)
+  if (options.ignoreEmpty) items = items.filter((item) => item !== '')
+  return listFormats[options.style](items)
+}

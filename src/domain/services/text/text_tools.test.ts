@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest'
+import * as TextTools from './text_tools'
+
+test.each([
+  ['b\nB\n b \n\nb', { trim: true, ignoreCase: true, removeEmpty: true }, 'b'],
+  ['b\nB\n b \n\nb', { trim: true, ignoreCase: false, removeEmpty: true }, 'b\nB'],
+  ['b\nB\n b \n\nb', { trim: false, ignoreCase: false, removeEmpty: true }, 'b\nB\n b '],
+  ['x\r\n\n\ny', { trim: false, ignoreCase: false, removeEmpty: false }, 'x\n\ny'],
+  ['a\rb\na', { trim: false, ignoreCase: false, removeEmpty: false }, 'a\rb\na'],
+  ['\n \n\u0085\u3000', { trim: true, ignoreCase: false, removeEmpty: true }, ''],
+])('deduplicating %j with %j gives %j', (text, options, result) => {
+  expect(TextTools.deduplicateLines(text, options)).toBe(result)
+})
+
+test.each([
+  ['  a  \n\n b\t\tc ', { trim: true, collapseSpaces: false, removeEmpty: true }, 'a\nb\t\tc'],
+  ['  a  \r\r b\t\tc ', { trim: true, collapseSpaces: true, removeEmpty: true }, 'a\nb c'],
+  ['  a   b  \n', { trim: false, collapseSpaces: true, removeEmpty: false }, ' a b \n'],
+])('cleaning %j with %j gives %j', (text, options, result) => {
+  expect(TextTools.cleanLines(text, options)).toBe(result)
+})
+
+test('decorated lines are numbered without gaps', () => {
+  const options = { prefix: '[', suffix: '],', numbered: true }
+  expect(TextTools.decorateLines('a\n\nb', { ...options, skipEmpty: true })).toBe('1. [a],\n\n2. [b],')
+  expect(TextTools.decorateLines('a\n\nb', { ...options, skipEmpty: false })).toBe('1. [a],\n2. [],\n3. [b],')
+})
+
+test.each([
+  ['bullets', '- x\n- "y"', ''],
+  ['numbered', '1. x\n2. "y"', ''],
+  ['comma', 'x, "y"', ''],
+  ['json', '[\n  "x",\n  "\\"y\\""\n]', '[]'],
+] as const)('a list as %s', (style, result, empty) => {
+  expect(TextTools.toList(' x \n\n "y"', { style, trim: true, ignoreEmpty: true })).toBe(result)
+  expect(TextTools.toList(' ', { style, trim: true, ignoreEmpty: true })).toBe(empty)
+})
+
+test('links end where the sentence goes on', () => {
+  const text = '见 (HTTP://a.example/x?y=1,2), www.b.example。ftp://c.example，"https://a.example/（1）" www.b.example.'
+  expect(TextTools.extractUrls(text, true)).toEqual([
+    'HTTP://a.example/x?y=1,2',
+    'www.b.example',
+    'ftp://c.example',
+    'https://a.example/',
+  ])
+  expect(TextTools.extractUrls(text, false)).toHaveLength(5)
+})
+
+test.each([
+  ['订单 300 件，优惠 -12.5 元', { decimals: true, negative: true, unique: false }, ['300', '-12.5']],
+  ['订单 300 件，优惠 -12.5 元', { decimals: false, negative: false, unique: false }, ['300', '12', '5']],
+  ['abc123 x-5 １２ 3.14.15 5', { decimals: true, negative: true, unique: true }, ['5', '3.14', '15']],
+])('the numbers of %j with %j', (text, options, numbers) => {
+  expect(TextTools.extractNumbers(text, options)).toEqual(numbers)
+})
+
+test('statistics', () => {
+  expect(Object.values(TextTools.statistics('')).every((count) => count === 0)).toBe(true)
+  expect(TextTools.statistics('a\r\nb')).toMatchObject({ characters: 4, nonWhitespace: 2, lines: 2, utf8Bytes: 4 })
+  expect(TextTools.statistics('第一段\n \n第二段\n')).toMatchObject({ paragraphs: 2, lines: 4, chineseCharacters: 6 })
+  expect(TextTools.statistics('Hello snake_case2 你好，😀!')).toEqual({
+    characters: 23,
+    nonWhitespace: 21,
+    words: 4,
+    lines: 1,
+    paragraphs: 1,
+    utf8Bytes: 32,
+    chineseCharacters: 2,
+    letters: 14,
+    digits: 1,
+    punctuation: 2,
+  })
+})
+
+test.each([
+  ['Cat cat CAT', { search: 'cat', replacement: '$&', useRegex: false, caseSensitive: true }, 'Cat $& CAT'],
+  ['Cat cat CAT', { search: 'cat', replacement: 'dog', useRegex: false, caseSensitive: false }, 'dog dog dog'],
+  ['a.b aXb A.B', { search: 'a.b', replacement: '', useRegex: false, caseSensitive: false }, ' aXb '],
+  ['x1\nx2', { search: '^x', replacement: '$1', useRegex: true, caseSensitive: true }, '$11\n$12'],
+  ['😀a', { search: '^.', replacement: '', useRegex: true, caseSensitive: true }, 'a'],
+  ['a-b', { search: '\\-', replacement: '+', useRegex: true, caseSensitive: true }, 'a+b'],
+])('replacing in %j with %j gives %j', (text, options, result) => {
+  expect(TextTools.replace(text, options)).toBe(result)
+})
+
+test('a search that cannot work is refused', () => {
+  const options = { replacement: '', useRegex: true, caseSensitive: true }
+  expect(() => TextTools.replace('a', { ...options, search: '' })).toThrow('请输入查找内容')
+  expect(() => TextTools.replace('a', { ...options, search: '(' })).toThrow('正则表达式格式无效')
+})

@@ -1,0 +1,4 @@
+export * from './extract'
+export * from './lines'
+export * from './replace'
+export * from './statistics'
