@@ -1,11 +1,10 @@
 import { isIP } from 'node:net'
 import { Hono } from 'hono'
-import type { ServiceContext } from './context'
 import { pageHeaders } from './headers'
 import { type RelayOptions, relay } from './relay/relay'
-import { services } from './services'
+import { type ServiceOptions, services } from './services'
 
-export interface AppOptions extends ServiceContext {
+export interface AppOptions extends ServiceOptions {
   readonly relay: RelayOptions
 }
 

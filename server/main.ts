@@ -26,7 +26,7 @@ if (!host) stop('没有找到家庭网络，请先连接 Wi-Fi 或网线。')
 
 mkdirSync(dataDir, { recursive: true, mode: 0o700 })
 const token = relayToken(dataDir)
-const app = createApp({ dataDir, print, relay: { token } })
+const app = createApp({ dataDir, print, relay: { token }, testSwitches: process.argv.includes('--test-switches') })
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
 
 const answer = getRequestListener(app.fetch)

@@ -1,7 +1,24 @@
 import type { Hono } from 'hono'
+import { accountService } from './account/account_service'
+import { openAccounts } from './account/accounts'
 import type { ServiceContext } from './context'
+import { gateway } from './gateway/gateway'
+import { legalPages } from './legal/legal_pages'
+import { testSwitches } from './test_switches'
+
+export interface ServiceOptions extends ServiceContext {
+  /** Lets requests slow down or replace the services' answers; never in ordinary use. */
+  readonly testSwitches?: boolean
+}
 
 /** The services that the local server offers besides the app and the relay. */
-export function services(_context: ServiceContext): readonly Hono[] {
-  return []
+export function services(options: ServiceOptions): readonly Hono[] {
+  const accounts = openAccounts(options)
+  const cloud = gateway(options, accounts)
+  return [
+    ...(options.testSwitches ? [testSwitches()] : []),
+    accountService(options, accounts, cloud.forget),
+    cloud.routes,
+    legalPages(),
+  ]
 }

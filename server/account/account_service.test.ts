@@ -1,0 +1,123 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterEach, expect, test, vi } from 'vitest'
+import { testServer } from '../test_server'
+
+afterEach(() => vi.useRealTimers())
+
+const minute = 60_000
+
+test('a new name registers, and signs in with its password after a restart', async () => {
+  const first = testServer()
+  expect(await first.logIn('小明', 'secret-1')).toMatchObject({ code: 1, message: '账号不存在' })
+  const { access_token } = await first.register('小明', 'secret-1')
+  await first.account('user/updateNickname', { nickname: '明明' }, access_token)
+  expect((await first.account('auth/register', { data: { username: '小明', password: 'other-1' } })).message).toBe(
+    '账号已存在',
+  )
+
+  const second = testServer(first.dataDir)
+  const known = { username: '小明', nickname: '明明' }
+  expect((await second.call('GET', '/api/user/getUserInfo', { token: access_token })).data).toMatchObject(known)
+  expect((await second.logIn('小明', 'secret-1')).data).toMatchObject(known)
+  expect((await second.logIn('小明', 'secret-2')).message).toBe('账号或密码不正确')
+
+  const stored = readFileSync(join(first.dataDir, 'accounts.json'), 'utf8')
+  expect(stored).not.toContain('secret-1')
+  expect(stored).not.toContain(access_token)
+})
+
+test('wrong passwords lock a name for a quarter of an hour, and only that name', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const server = testServer()
+  await server.register('a', 'right-password')
+  await server.register('b', 'right-password')
+  // At once, so that no try slips past while another is checked.
+  await Promise.all(Array.from({ length: 8 }, () => server.logIn('a', 'wrong-password')))
+  expect((await server.logIn('A', 'right-password')).message).toContain('15 分钟')
+  expect((await server.logIn('b', 'right-password')).code).toBe(0)
+  vi.setSystemTime(Date.now() + 15 * minute)
+  expect((await server.logIn('a', 'right-password')).code).toBe(0)
+})
+
+test('a code signs a phone in once, within five minutes and five tries', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const server = testServer()
+  const phone = '13800138000'
+  const logIn = (code: string) => server.account('auth/login', { method: 'phone', data: { phone, code } })
+  const newCode = async () => {
+    vi.setSystemTime(Date.now() + minute)
+    expect(await server.account('auth/sendSmsCode', { phone })).toMatchObject({ code: 0 })
+    return server.code()
+  }
+  const wrong = (code: string) => (code === '000000' ? '000001' : '000000')
+
+  const used = await newCode()
+  expect((await server.account('auth/sendSmsCode', { phone })).message).toContain('频繁')
+  expect((await logIn(wrong(used))).message).toBe('验证码错误')
+  const { data } = await logIn(used)
+  expect(data).toMatchObject({ phone })
+  expect((await logIn(used)).message).toBe('验证码已过期')
+
+  const late = await newCode()
+  vi.setSystemTime(Date.now() + 5 * minute + 1)
+  expect((await logIn(late)).message).toBe('验证码已过期')
+
+  const guessed = await newCode()
+  for (let tries = 0; tries < 5; tries++) await logIn(wrong(guessed))
+  expect((await logIn(guessed)).message).toBe('验证码已过期')
+
+  expect((await logIn(await newCode())).data.id).toBe(data.id)
+})
+
+test('who proves a phone number takes over the account that was registered under it', async () => {
+  const server = testServer()
+  const phone = '13900139000'
+  const { id, access_token } = await server.register(phone, 'guess-me')
+  await server.account('auth/sendSmsCode', { phone })
+  const { data } = await server.account('auth/login', { method: 'phone', data: { phone, code: server.code() } })
+  expect(data.id).toBe(id)
+  expect((await server.call('GET', '/api/user/getUserInfo', { token: access_token })).message).toBe('登录已过期')
+  expect((await server.logIn(phone, 'guess-me')).message).toContain('没有设置密码')
+})
+
+test('a new password ends the other logins, their cloud sessions too', async () => {
+  const server = testServer()
+  const { access_token: here } = await server.register('a', 'old-password')
+  const { access_token: there } = (await server.logIn('a', 'old-password')).data
+  const session = await server.connect(there)
+  const change = (old_password: string) =>
+    server.account(
+      'user/updatePassword',
+      { old_password, new_password: 'new-password', confirm_password: 'new-password' },
+      here,
+    )
+  expect((await change('guess')).message).toBe('旧密码不正确')
+  expect((await change('old-password')).code).toBe(0)
+  expect((await server.call('GET', '/api/user/getUserInfo', { token: here })).code).toBe(0)
+  expect((await server.call('GET', '/api/user/getUserInfo', { token: there })).message).toBe('登录已过期')
+  expect((await server.call('GET', '/api/v1/sync/bootstrap', { token: session.access_token })).status).toBe(401)
+})
+
+test('only a real picture becomes an avatar, and it goes with the account', async () => {
+  const server = testServer()
+  const { access_token: token } = await server.register('a', 'password')
+  const { upload_url } = (
+    await server.account('exs.oss/create_upload_url', { name: 'a.png', type: 'image/png' }, token)
+  ).data
+  const put = (bytes: Uint8Array<ArrayBuffer>) => server.app.request(upload_url, { method: 'PUT', body: bytes })
+  expect((await put(new TextEncoder().encode('<svg onload="alert(1)"/>'))).status).toBe(415)
+  expect((await put(new Uint8Array(5 * 1024 * 1024 + 1))).status).toBe(413)
+  const picture = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 1, 2, 3])
+  expect((await put(picture)).status).toBe(204)
+
+  const { avatar } = (await server.account('user/updateAvatar', { avatar: upload_url }, token)).data
+  const shown = await server.app.request(avatar)
+  expect(shown.headers.get('Content-Type')).toBe('image/png')
+  expect(new Uint8Array(await shown.arrayBuffer())).toEqual(picture)
+
+  expect((await server.account('user/destory', { password: 'guess-it' }, token)).message).toBe('密码错误')
+  expect((await server.account('user/destory', { password: 'password' }, token)).code).toBe(0)
+  expect(readdirSync(join(server.dataDir, 'avatars'))).toEqual([])
+  expect((await server.logIn('a', 'password')).message).toBe('账号不存在')
+})

@@ -1,0 +1,211 @@
+import { type Context, Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import type { ServiceContext } from '../context'
+import { bearerToken, bodyObject, clientAddress, isObject, shortBody, textOf } from '../requests'
+import { hashPassword, passwordMatches } from '../secrets'
+import { AccountError } from './account_error'
+import type { Account, Accounts } from './accounts'
+import { openAvatars } from './avatars'
+import { tryLimit } from './try_limit'
+import { verificationCodes } from './verification_codes'
+
+const quarterHour = 15 * 60_000
+
+/**
+ * Sign-in, registration and the profile. Every reply is `{ code, message, data }`; code 0 is success.
+ * `forget` deletes what the other services hold of a user whose account is deleted.
+ */
+export function accountService(
+  context: ServiceContext,
+  accounts: Accounts,
+  forget: (userId: string) => Promise<void>,
+): Hono {
+  const codes = verificationCodes(context)
+  const avatars = openAvatars(context)
+  const wrongForName = tryLimit(8, quarterHour)
+  const wrongFromAddress = tryLimit(60, quarterHour)
+
+  /** The account among these that has the password. Wrong tries are limited by name and by address. */
+  const withPassword = async (c: Context, name: string, among: readonly Account[], password: string) => {
+    const address = clientAddress(c)
+    const key = `${name.toLowerCase()} ${address}`
+    if (!wrongForName.take(key) || !wrongFromAddress.take(address)) {
+      throw new AccountError('密码输错次数较多，请 15 分钟后再试')
+    }
+    for (const account of among) {
+      if (account.password && (await passwordMatches(password, account.password))) {
+        wrongForName.clear(key)
+        wrongFromAddress.giveBack(address)
+        return account
+      }
+    }
+    return undefined
+  }
+
+  const logInByPassword = async (c: Context, name: string, password: string) => {
+    const among = accounts.findByName(name)
+    if (among.length === 0) throw new AccountError('账号不存在')
+    if (!among.some((account) => account.password)) {
+      throw new AccountError('这个账号还没有设置密码，请用手机验证码登录')
+    }
+    const account = await withPassword(c, name, among, password)
+    if (!account) throw new AccountError('账号或密码不正确')
+    return account
+  }
+
+  const logInByPhone = async (phone: string, code: string) => {
+    codes.redeem(phone, code)
+    const known = accounts.findByPhone(phone)
+    if (known) return known
+    const named = accounts.findByName(phone).find((account) => !account.phone)
+    if (!named) return accounts.create({ phone })
+    // Someone registered with this number as the user name, perhaps not its owner: whoever knew the password is out.
+    await accounts.logOut(named)
+    await accounts.update(named, { phone, password: undefined })
+    return named
+  }
+
+  const signedIn = async (account: Account) => ({ access_token: await accounts.logIn(account), ...profile(account) })
+
+  const service = new Hono()
+  service.onError((error, c) => {
+    if (error instanceof AccountError) return c.json(refusal(error.message))
+    if (error instanceof HTTPException) return c.json(refusal(error.message), error.status)
+    context.print(`账号服务出错：${error.message}`)
+    return c.json(refusal('服务暂时出错，请稍后再试'), 500)
+  })
+
+  /** A route whose result is the data of a success reply. */
+  const post = (path: string, handle: (body: Record<string, unknown>, c: Context) => Promise<unknown>) =>
+    service.post(path, shortBody, async (c) => c.json(success(await handle(await bodyObject(c), c))))
+
+  /** The same for the user whom the access token belongs to. */
+  const postAs = (
+    path: string,
+    handle: (account: Account, body: Record<string, unknown>, c: Context) => Promise<unknown>,
+  ) => post(path, async (body, c) => handle(await accounts.owner(bearerToken(c)), body, c))
+
+  post('/api/auth/login', async ({ method, data }, c) => {
+    const fields = isObject(data) ? data : {}
+    const account =
+      method === 'phone'
+        ? await logInByPhone(validPhone(fields.phone), textOf(fields.code))
+        : await logInByPassword(c, textOf(fields.username).trim(), textOf(fields.password))
+    return signedIn(account)
+  })
+
+  post('/api/auth/register', async ({ data }) => {
+    const fields = isObject(data) ? data : {}
+    const username = validUsername(fields.username)
+    const password = await hashPassword(validPassword(fields.password))
+    return signedIn(await accounts.create({ username, password }))
+  })
+
+  post('/api/auth/sendSmsCode', async ({ phone }, c) => {
+    codes.send('短信', validPhone(phone), clientAddress(c))
+  })
+
+  post('/api/auth/sendEmailCode', async ({ email }, c) => {
+    codes.send('邮箱', validEmail(email), clientAddress(c))
+  })
+
+  service.get('/api/user/getUserInfo', async (c) => c.json(success(profile(await accounts.owner(bearerToken(c))))))
+
+  postAs('/api/user/updateNickname', async (account, body) => {
+    const nickname = textOf(body.nickname).trim()
+    if (!nickname || nickname.length > 50) throw new AccountError('昵称请用 1 到 50 个字符')
+    await accounts.update(account, { nickname })
+  })
+
+  postAs('/api/user/updateUserName', async (account, body) => {
+    const username = validUsername(body.username)
+    if (accounts.findByName(username).some(({ id }) => id !== account.id))
+      throw new AccountError('这个用户名已有人使用，请换一个')
+    await accounts.update(account, { username })
+  })
+
+  postAs('/api/user/updatePhone', async (account, body) => {
+    const phone = validPhone(body.phone)
+    if ((accounts.findByPhone(phone) ?? account) !== account) throw new AccountError('手机号已被绑定')
+    codes.redeem(phone, textOf(body.code))
+    await accounts.update(account, { phone })
+  })
+
+  postAs('/api/user/updateEmail', async (account, body) => {
+    const email = validEmail(body.email)
+    if ((accounts.findByEmail(email) ?? account) !== account) throw new AccountError('邮箱已被绑定')
+    codes.redeem(email, textOf(body.code))
+    await accounts.update(account, { email })
+  })
+
+  postAs('/api/user/updatePassword', async (account, body, c) => {
+    const old = textOf(body.old_password)
+    const password = validPassword(body.new_password)
+    if (password !== body.confirm_password) throw new AccountError('两次输入的新密码不一致')
+    if (account.password) {
+      if (!(await withPassword(c, account.id, [account], old))) throw new AccountError('旧密码不正确')
+      if (password === old) throw new AccountError('新密码不能与旧密码相同')
+    }
+    await accounts.update(account, { password: await hashPassword(password) })
+    await accounts.logOut(account, bearerToken(c))
+  })
+
+  postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: avatars.createUpload(id) }))
+
+  postAs('/api/user/updateAvatar', async (account, body) => {
+    const former = account.avatar
+    const avatar = await avatars.keep(account.id, textOf(body.avatar))
+    await accounts.update(account, { avatar })
+    await avatars.remove(former)
+    return { avatar }
+  })
+
+  postAs('/api/user/destory', async (account, body, c) => {
+    if (!account.password) throw new AccountError('请先在“登录密码”里设置密码，再注销账号')
+    if (!(await withPassword(c, account.id, [account], textOf(body.password)))) throw new AccountError('密码错误')
+    await forget(account.id)
+    await avatars.remove(account.avatar)
+    await accounts.remove(account)
+  })
+
+  service.get('/api/huawei/capabilities', (c) => c.json(success({ harmony_app: false })))
+
+  service.route('/', avatars.routes)
+  return service
+}
+
+function success(data: unknown) {
+  return { code: 0, message: '', data: data ?? {} }
+}
+
+function refusal(message: string) {
+  return { code: 1, message, data: {} }
+}
+
+function profile({ password: _, ...shown }: Account) {
+  return shown
+}
+
+function validUsername(value: unknown): string {
+  const username = textOf(value).trim()
+  if (!/^\P{C}{1,50}$/u.test(username)) throw new AccountError('用户名请用 1 到 50 个字符')
+  return username
+}
+
+function validPassword(value: unknown): string {
+  const password = textOf(value)
+  if (password.length < 6) throw new AccountError('密码至少需要 6 个字符')
+  return password
+}
+
+function validPhone(value: unknown): string {
+  const phone = textOf(value).trim()
+  if (!/^1\d{10}$/.test(phone)) throw new AccountError('手机号格式不正确')
+  return phone
+}
+
+function validEmail(value: unknown): string {
+  const email = textOf(value).trim().toLowerCase()
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email) || email.length > 254) throw new AccountError('邮箱格式不正确')
+  return email
+}

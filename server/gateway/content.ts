@@ -1,0 +1,35 @@
+import { Hono } from 'hono'
+import type { CloudStates } from './cloud_states'
+import type { ToolUses } from './events'
+import { announcements, releaseNotes } from './news'
+import { rankings } from './rankings'
+
+/** What everybody may read, signed in or not. */
+export function contentRoutes(states: CloudStates, uses: ToolUses): Hono {
+  const routes = new Hono()
+
+  // Every tool and module is on: a switch that isn't named here counts as on.
+  routes.get('/api/v1/config', (c) => c.json({ features: {} }))
+  routes.get('/api/v1/tools/rankings', (c) => c.json(rankings(states, uses)))
+  routes.get('/api/v1/announcements', (c) => c.json(announcements))
+  routes.get('/api/v1/releases/notes', (c) => c.json(releaseNotes))
+
+  // The app comes from this very server, so a reload always gives the newest one.
+  routes.get('/api/v1/app/update', (c) =>
+    c.json({
+      data: {
+        has_update: false,
+        update_required: false,
+        version_name: '1.1.6',
+        version_code: 1001006,
+        minimum_supported_code: 1001006,
+        platform: c.req.query('platform') ?? '',
+        channel: c.req.query('channel') ?? '',
+        changelog: [],
+        targets: [],
+      },
+    }),
+  )
+
+  return routes
+}

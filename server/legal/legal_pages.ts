@@ -1,0 +1,25 @@
+import { Hono } from 'hono'
+import style from './legal.css?raw'
+import privacy from './privacy.html?raw'
+import terms from './terms.html?raw'
+
+/** The user agreement and the privacy policy. Keep them true when the app or its services change. */
+export function legalPages(): Hono {
+  const routes = new Hono()
+  routes.get('/app/terms.html', (c) => c.html(page('Tessel用户协议', terms)))
+  routes.get('/app/privacy.html', (c) => c.html(page('Tessel隐私政策', privacy)))
+  return routes
+}
+
+function page(title: string, text: string): string {
+  return `<!doctype html>
+<html lang="zh-CN">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
+<title>${title}</title>
+<style>${style}</style>
+</head>
+<body><main><h1>${title}</h1>${text}</main></body>
+</html>`
+}

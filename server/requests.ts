@@ -1,0 +1,34 @@
+import type { Context } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { HTTPException } from 'hono/http-exception'
+
+/** Stands before every handler that reads JSON. */
+export const shortBody = bodyLimit({
+  maxSize: 256 * 1024,
+  onError: () => {
+    throw new HTTPException(413, { message: '提交的内容太长' })
+  },
+})
+
+/** The JSON object that a request carries; anything else counts as an empty one. */
+export async function bodyObject(c: Context): Promise<Record<string, unknown>> {
+  const body: unknown = await c.req.json().catch(() => undefined)
+  return isObject(body) ? body : {}
+}
+
+export function isObject(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+export function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : ''
+}
+
+export function bearerToken(c: Context): string {
+  return /^Bearer (.+)$/.exec(c.req.header('Authorization') ?? '')?.[1] ?? ''
+}
+
+/** The network address that a request comes from; headers about it could be made up. */
+export function clientAddress(c: Context): string {
+  return c.env?.incoming?.socket?.remoteAddress ?? 'local'
+}

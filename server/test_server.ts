@@ -1,0 +1,52 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createApp } from './app'
+
+interface Request {
+  readonly body?: unknown
+  readonly token?: string
+  readonly key?: string
+}
+
+/** The services as tests use them: no port, a data folder of their own, and what was printed. */
+export function testServer(dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))) {
+  const printed: string[] = []
+  const print = (line: string) => printed.push(line)
+  const app = createApp({ dataDir, print, relay: { token: '' }, testSwitches: true })
+
+  const call = async (method: string, path: string, { body, token, key }: Request = {}) => {
+    const headers = {
+      ...(token && { Authorization: `Bearer ${token}` }),
+      ...(key && { 'Idempotency-Key': key }),
+    }
+    const reply = await app.request(path, {
+      method,
+      headers,
+      body: body === undefined ? undefined : JSON.stringify(body),
+    })
+    return { status: reply.status, ...(await reply.json()) }
+  }
+
+  const account = (path: string, body: unknown, token?: string) => call('POST', `/api/${path}`, { body, token })
+
+  return {
+    app,
+    dataDir,
+    call,
+    account,
+    list: async (path: string, token?: string) =>
+      (await app.request(path, { headers: token ? { Authorization: `Bearer ${token}` } : {} })).json(),
+    logIn: (username: string, password: string) =>
+      account('auth/login', { method: 'username', data: { username, password } }),
+    register: async (username: string, password = '一二三四五六') =>
+      (await account('auth/register', { method: 'username', data: { username, password } })).data,
+    /** Opens a gateway session of a device. */
+    connect: async (unified_access_token: string, device_id = 'phone') =>
+      call('POST', '/api/v1/session/exchange', {
+        body: { unified_access_token, device_id, platform: 'android', app_version: '1.1.6' },
+      }),
+    /** The verification code printed last. */
+    code: () => /验证码 (\d{6})/.exec(printed.at(-1) ?? '')?.[1] ?? '',
+  }
+}
