@@ -4,8 +4,8 @@ import { getRequestListener } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Plugin } from 'vite'
 import type * as App from './app'
-import { pageHeaders } from './headers'
-import { relayToken } from './relay/token'
+import { pageHeaders } from './headers.ts'
+import { relayToken } from './relay/token.ts'
 
 /** Lets Vite's development server answer as the local server does, with the code as it is now. */
 export function localServer(): Plugin {

@@ -1,0 +1,130 @@
+import { createServer, type RequestListener, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { serve } from '@hono/node-server'
+import { afterEach, expect, test, vi } from 'vitest'
+import { relayFetch } from '@/platform/http/relay_fetch'
+import { createApp } from '../app'
+import { isPublicAddress } from './guarded_agent'
+
+const open: { close(): void }[] = []
+afterEach(() => {
+  vi.unstubAllGlobals()
+  for (const server of open.splice(0)) server.close()
+})
+
+async function addressOf(server: Server): Promise<string> {
+  open.push(server)
+  if (!server.listening) await new Promise((done) => server.once('listening', done))
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+}
+
+/** Another site. Pages ask for "localhost" and 127.0.0.1 themselves, so it goes by a further address of this machine. */
+async function site(answer: RequestListener): Promise<string> {
+  return (await addressOf(createServer(answer).listen(0))).replace('127.0.0.1', '0.0.0.0')
+}
+
+/** What the relay itself answers to a request for an address. */
+function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () => boolean) {
+  const app = createApp({ dataDir: '', print: () => {}, relay: { token: 'secret', isAllowed } })
+  const request = encodeURIComponent(JSON.stringify({ url, method: 'GET', headers: {} }))
+  return app.request(`http://${headers.host ?? 'localhost'}/relay`, {
+    method: 'POST',
+    headers: { host: 'localhost', 'relay-token': 'secret', 'relay-request': request, ...headers },
+  })
+}
+
+/** Makes this test a page of a local server, whose relay may reach what `isAllowed` says. */
+async function beOwnPage(isAllowed: () => boolean): Promise<void> {
+  const { fetch } = createApp({ dataDir: '', print: () => {}, relay: { token: 'secret', isAllowed } })
+  const address = await addressOf(serve({ fetch, port: 0, hostname: '127.0.0.1' }) as Server)
+  vi.stubGlobal('document', { baseURI: `${address}/`, querySelector: () => ({ content: 'secret' }) })
+}
+
+test.each([
+  ['8.8.8.8', true],
+  ['2606:4700::1111', true],
+  ['127.0.0.1', false],
+  ['0.0.0.0', false],
+  ['10.1.2.3', false],
+  ['172.16.0.1', false],
+  ['192.168.1.1', false],
+  ['169.254.169.254', false],
+  ['100.64.0.1', false],
+  ['224.0.0.1', false],
+  ['255.255.255.255', false],
+  ['198.18.0.1', false],
+  ['::1', false],
+  ['fe80::1%eth0', false],
+  ['fd00::1', false],
+  ['::ffff:192.168.1.1', false],
+  ['64:ff9b::7f00:1', false],
+  ['2002:7f00:1::', false],
+])('address %s is public: %s', (address, expected) => {
+  expect(isPublicAddress(address)).toBe(expected)
+})
+
+test.each([
+  ['a name that leads to this machine', 'http://localhost', 403],
+  ['an address in another notation', 'http://0x7f.1', 403],
+  ['an IPv6 address', 'http://[::1]', 403],
+  ['an IPv4 address written as IPv6', 'http://[::ffff:7f00:1]', 403],
+  ['another scheme', 'ftp://localhost', 400],
+])('the relay refuses %s', async (_what, host, status) => {
+  const reached = vi.fn<RequestListener>((_request, response) => void response.end())
+  const { port } = new URL(await site(reached))
+  expect((await ask(`${host}:${port}/`)).status).toBe(status)
+  expect(reached).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['without the token', { 'relay-token': '' }, 403],
+  ['with a wrong token', { 'relay-token': 'secreT' }, 403],
+  ['from another origin', { origin: 'https://evil.example' }, 403],
+  ['under a name of another site', { host: 'evil.example' }, 421],
+  ['from its own page, and says when a site is down', { origin: 'http://localhost' }, 502],
+])('the relay answers requests %s', async (_what, headers, status) => {
+  expect((await ask('http://127.0.0.1:9/', headers, () => true)).status).toBe(status)
+})
+
+test('request and answer pass through whole, the answer as it arrives', async () => {
+  let finish = () => {}
+  const address = await site(async (request, response) => {
+    let body = ''
+    for await (const chunk of request) body += chunk
+    const { cookie, 'user-agent': agent, 'relay-token': token, 'content-type': type } = request.headers
+    response.writeHead(418, 'Teapot', { 'set-cookie': ['a=1', 'b=2'], connection: 'close' })
+    response.write(JSON.stringify([request.method, request.url, body, cookie, agent, token ?? null, type ?? null]))
+    finish = () => response.end('end')
+  })
+  await beOwnPage(() => true)
+
+  const answer = await relayFetch(`${address}/path?q=中`, {
+    method: 'PUT',
+    headers: { Cookie: 'mine=1', 'User-Agent': 'me/1', Connection: 'upgrade' },
+    body: new TextEncoder().encode('你好'),
+  })
+  expect([answer.status, answer.statusText, answer.ok]).toEqual([418, 'Teapot', false])
+  expect(answer.headers.getSetCookie()).toEqual(['a=1', 'b=2'])
+  const reader = answer.body?.getReader()
+  const first = new TextDecoder().decode((await reader?.read())?.value)
+  expect(JSON.parse(first)).toEqual(['PUT', '/path?q=%E4%B8%AD', '你好', 'mine=1', 'me/1', null, null])
+  finish()
+  expect(new TextDecoder().decode((await reader?.read())?.value)).toBe('end')
+})
+
+test('a redirect is followed, but never to this machine', async () => {
+  const secret = vi.fn<RequestListener>((_request, response) => void response.end('secret'))
+  const inner = await site(secret)
+  const outer = await site((request, response) => {
+    const target = request.url === '/away' ? `${inner}/` : '/there'
+    if (request.url === '/there') response.end('arrived')
+    else response.writeHead(302, { location: target }).end()
+  })
+  await beOwnPage(() => true)
+  const answer = await relayFetch(`${outer}/start`)
+  expect([await answer.text(), answer.url]).toEqual(['arrived', `${outer}/there`])
+
+  await beOwnPage(vi.fn(() => false).mockReturnValueOnce(true))
+  await expect(relayFetch(`${outer}/away`)).rejects.toThrow('不能访问本机或内网地址')
+  expect(secret).not.toHaveBeenCalled()
+})

@@ -1,0 +1,42 @@
+import { FormatError } from '@/core/errors'
+import { exchange, HttpError } from './exchange'
+import { isLocalName } from './relay_fetch'
+
+const mebibyte = 1024 * 1024
+
+interface BytesOptions {
+  readonly maxBytes?: number
+  /** Milliseconds for the head of the answer and again for its body. */
+  readonly timeout?: number
+  readonly signal?: AbortSignal
+}
+
+/** Downloads a file of limited size. */
+export async function get(
+  address: string | URL,
+  { maxBytes = 15 * mebibyte, timeout = 20_000, signal }: BytesOptions = {},
+): Promise<Uint8Array<ArrayBuffer>> {
+  if (!isAllowed(address)) throw new FormatError('仅允许 HTTPS 或本机代理下载')
+  const tooLarge = `文件超过 ${Math.floor(maxBytes / mebibyte)} MB 上限，请改用复制地址到 App 内保存或打开原文件`
+  const { bytes } = await exchange(
+    address,
+    { signal },
+    {
+      headTime: timeout,
+      bodyTime: timeout,
+      maxBytes,
+      tooLarge,
+      checkHead({ ok, status, headers }) {
+        if (!ok) throw new HttpError(`资源服务返回 ${status}`, status)
+        if (Number(headers.get('content-length')) > maxBytes) throw new FormatError(tooLarge)
+      },
+    },
+  )
+  return bytes
+}
+
+function isAllowed(address: string | URL): boolean {
+  if (!URL.canParse(address)) return false
+  const url = new URL(address)
+  return url.protocol === 'https:' || (url.protocol === 'http:' && isLocalName(url))
+}
