@@ -33,20 +33,7 @@ test('the catalog holds every tool once, in its category and batch', () => {
     'unit-conversion-center',
     'csv-center',
   ])
-  expect(countsBy(all, 'batch')).toEqual({
-    0: 13,
-    1: 52,
-    2: 54,
-    3: 52,
-    4: 53,
-    5: 50,
-    6: 15,
-    7: 12,
-    8: 7,
-    9: 34,
-    10: 12,
-    11: 31,
-  })
+  expect(Object.values(countsBy(all, 'batch'))).toEqual([13, 52, 54, 52, 53, 50, 15, 12, 7, 34, 12, 31])
   expect(countsBy(all, 'executionMode')).toEqual({ local: 315, remote: 58, platform: 12 })
   expect(countsBy(all, 'deliveryStatus')).toEqual({ readyForReview: 377, prototype: 8 })
   expect(countsBy(all, 'pageKind')).toEqual({ standard: 326, premium: 59 })
@@ -91,6 +78,34 @@ test.each([
   expect(ToolRegistry.visible().some((tool) => tool.id === id)).toBe(listed)
   expect(ToolRegistry.findById(id)?.id).toBe(found ? id : undefined)
   expect(ToolRegistry.findByRoute(`/tool/${id}`)?.id).toBe(found ? id : undefined)
+})
+
+test('every tool has a description and 3 to 10 words to search for', () => {
+  const poor = ToolRegistry.all.filter(
+    ({ title, description, keywords }) =>
+      description === '' ||
+      description === title ||
+      new Set(keywords).size !== keywords.length ||
+      keywords.length < 3 ||
+      keywords.length > 10,
+  )
+  expect(poor.map(({ id }) => id)).toEqual([])
+})
+
+test.each([
+  ['去重', 'text-line-center'],
+  ['json', 'json-formatter'],
+  ['二维码', 'qr-generator-center'],
+  ['压缩图片', 'image-compress'],
+  ['pdf', 'pdf-merge'],
+  ['汇率', 'currency'],
+  ['md5', 'hash-digest-center'],
+  ['番茄钟', 'pomodoro-focus'],
+])('people who type "%s" find %s', (word, id) => {
+  const found = ToolRegistry.visible().filter((tool) =>
+    tool.keywords.some((keyword) => keyword.toLowerCase().includes(word)),
+  )
+  expect(found.map((tool) => tool.id)).toContain(id)
 })
 
 test('a tool of the fifth batch is made from its plan', () => {
