@@ -2,7 +2,7 @@ import type { ToolIconName, ToolItem, ToolWorkflow } from '@/domain/entities/too
 import { toolItem } from './catalog_row'
 
 /** How a tool's page hands over its result. */
-export type FifthBatchResultDelivery = 'clipboard' | 'file' | 'clipboardAndFile'
+type FifthBatchResultDelivery = 'clipboard' | 'file' | 'clipboardAndFile'
 
 type FifthBatchTool = readonly [
   number: number,

@@ -241,7 +241,7 @@ export const mainTools: readonly CatalogRow[] = [
   ['quirky-dialogue', '奇葩对话', '休闲娱乐', 7, 'custom', 'forum_rounded', '#6f65a5', '随机看一段令人发笑的奇怪对话', ['对话', '搞笑', '神回复', '聊天', '沙雕'], { executionMode: 'remote' }],
   ['funny-jokes', '搞笑段子', '休闲娱乐', 7, 'custom', 'sentiment_very_satisfied_rounded', '#4b7f68', '随机看一则好笑的段子', ['段子', '笑话', '搞笑', '开心', 'joke'], { executionMode: 'remote' }],
   ['ruozhiba-qa', '随机弱智吧问答', '休闲娱乐', 7, 'custom', 'quiz_rounded', '#377dce', '随机看一则脑洞大开的问答', ['弱智吧', '问答', '脑洞', '搞笑', '沙雕'], { executionMode: 'remote' }],
-  ['movie-line-search', '电影台词搜索', '查询计算', 7, 'analyzer', 'theaters_rounded', '#7657c8', '输入一句台词，找出它来自哪部电影', ['台词', '电影', '找电影', '经典台词', '出处'], { executionMode: 'remote' }],
+  ['movie-line-search', '电影台词搜索', '查询计算', 7, 'analyzer', 'closed_caption_rounded', '#7657c8', '输入一句台词，找出它来自哪部电影', ['台词', '电影', '找电影', '经典台词', '出处'], { executionMode: 'remote' }],
   ['honor-power-query', '王者战力查询', '休闲娱乐', 7, 'analyzer', 'military_tech_rounded', '#b45a3c', '查英雄在各地区上榜所需的战力', ['王者荣耀', '战力', '国标', '省标', '英雄'], { executionMode: 'remote' }],
   ['honor-gallery', '王者荣耀图集', '休闲娱乐', 7, 'custom', 'collections_rounded', '#9a5d9e', '浏览和保存王者荣耀的英雄图片', ['王者荣耀', '壁纸', '皮肤', '英雄', '原画'], { executionMode: 'remote' }],
   ['honor-hero-guide', '王者英雄一图流', '休闲娱乐', 7, 'custom', 'shield_rounded', '#3d8060', '一张图看懂英雄的出装和玩法', ['王者荣耀', '攻略', '出装', '铭文', '英雄'], { executionMode: 'remote' }],
