@@ -31,5 +31,6 @@ export function buildApp() {
   const built = changedAt(serverBundle)
   if (sources.every((path) => changedAt(join(root, path)) < built)) return
   console.log('正在构建…')
-  if (!run('npm', 'run', '--silent', 'build')) process.exit(1)
+  // The test runner sets another NODE_ENV, which would build React for development.
+  if (!run('npm', ['run', '--silent', 'build'], { NODE_ENV: 'production' })) process.exit(1)
 }

@@ -15,8 +15,8 @@ export function appFiles(folder: string, relayToken: string): Hono {
     root: folder,
     precompressed: true,
     onFound: (path, c) => {
-      // Names under assets/ change with their content.
-      const lasting = path.startsWith(join(folder, 'assets'))
+      // Names under built/ change with their content.
+      const lasting = path.startsWith(join(folder, 'built'))
       c.header('Cache-Control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache')
     },
   })

@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+test('the served app opens, also at the plain address of a tool', async () => {
+  const page = await openApp('/')
+  await page.getByPlaceholder('搜索').first().waitFor()
+  expect(await page.evaluate(() => crossOriginIsolated)).toBe(true)
+
+  await page.goto('/tool/text-deduplicate')
+  await page.getByRole('button', { name: '按行去重' }).waitFor()
+  expect(new URL(page.url()).hash).toBe('#/tool/text-deduplicate')
+})
