@@ -33,6 +33,17 @@ export const FeatureSwitches = {
   },
 }
 
+/** Where the services answer: origins such as "https://accounts.example.com", by default the page's own. */
+export const ServiceOrigins = {
+  get account(): string {
+    return import.meta.env.VITE_ACCOUNT_ORIGIN || location.origin
+  },
+
+  get gateway(): string {
+    return import.meta.env.VITE_GATEWAY_ORIGIN || location.origin
+  },
+}
+
 /** Puts today's product name in place of its former spellings in texts from the backend. */
 export function adaptLegacyAppName(text: string): string {
   const formerNames = import.meta.env.VITE_LEGACY_APP_NAMES ?? ''
