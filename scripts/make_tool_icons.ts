@@ -1,4 +1,4 @@
-// Collects the shapes of the icons that the app's data names, so that the first page carries these and no others.
+// Collects the shapes of the icons that the catalog and the shell name, so that the first page carries these and no others.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
@@ -29,15 +29,14 @@ function shapeOf(icon: string): string {
   return shape
 }
 
-const data = readdirSync('src/data', { recursive: true, encoding: 'utf8' }).filter((file) => /\.(ts|json)$/.test(file))
-const names = data.flatMap(
-  (file) => readFileSync(join('src/data', file), 'utf8').match(/\b[a-z0-9_]+_rounded\b/g) ?? [],
-)
+const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((file) => join('src', file))
+const sources = files.filter((file) => /\.(tsx?|json)$/.test(file) && file !== target)
+const names = sources.flatMap((file) => readFileSync(file, 'utf8').match(/(?<=['"])[a-z0-9_]+_rounded(?=['"])/g) ?? [])
 const lines = [...new Set(names)].sort().map((name) => `  ${name}: '${shapeOf(name)}',`)
 
 writeFileSync(
   target,
-  `// Made by \`npm run icons\` from the icons that src/data names.
+  `// Made by \`npm run icons\` from the icons that the sources name.
 
 /** The shape of each icon, drawn on a square of 24. */
 // biome-ignore format: one icon a line

@@ -1,13 +1,9 @@
-import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
-import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import { ChangeNotifier, useNotifier } from '@/core/change_notifier'
 import type { NoticeOptions } from '@/core/ports'
 import styles from './app_toast.module.css'
+import { ToolIcon } from './tool_icon'
 
-const icons = {
-  info: <InfoOutlined className={styles.info} />,
-  error: <ErrorOutlineRounded className={styles.error} />,
-}
+const icons = { info: 'info_outline_rounded', error: 'error_outline_rounded' } as const
 
 /** The floating text on screen; there is never more than one. */
 class Toast extends ChangeNotifier {
@@ -39,7 +35,11 @@ export function ToastHost() {
     <div className={styles.host} role="status" aria-live="polite">
       {shown && (
         <div key={shown.id} className={styles.toast}>
-          {shown.kind && icons[shown.kind]}
+          {shown.kind && (
+            <span className={styles[shown.kind]}>
+              <ToolIcon name={icons[shown.kind]} />
+            </span>
+          )}
           <span className={styles.text}>{shown.text}</span>
         </div>
       )}

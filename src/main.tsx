@@ -1,0 +1,28 @@
+import { createRoot } from 'react-dom/client'
+import { fillPorts } from './core/ports'
+import { startTheme } from './presentation/design_system/apply_theme'
+import './presentation/design_system/global.css'
+import { openRoute } from './presentation/routing/app_router'
+import { Navigator } from './presentation/routing/navigator'
+import { TesselApp } from './presentation/tessel_app'
+import { showToast } from './presentation/widgets/app_toast'
+
+const root = document.getElementById('root')
+if (!root) throw new Error('the page has no root element')
+
+const navigator = new Navigator()
+
+fillPorts({
+  openRoute: (name) => openRoute(navigator, name),
+  showNotice: showToast,
+  askForTap: async () => (await import('./presentation/widgets/continue_dialog')).askForTap(navigator),
+})
+
+startTheme()
+createRoot(root).render(<TesselApp navigator={navigator} />)
+
+const openAddress = (address: string) => {
+  if (address.startsWith('/tool/')) openRoute(navigator, address).catch(() => showToast('没有这个工具'))
+}
+navigator.onAddress = openAddress
+openAddress(navigator.launchAddress)

@@ -1,0 +1,16 @@
+import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import type { ToolPage, ToolPages } from './tool_pages'
+
+const families = import.meta.glob<ToolPages>('../pages/tools/*/pages.ts', { eager: true, import: 'pages' })
+
+export const toolPages: ToolPages = Object.assign({}, ...Object.values(families))
+
+/** Brings the code of a tool's page. */
+export async function loadToolPage(tool: ToolItem): Promise<ToolPage> {
+  if (tool.id in mergedToolGroups) {
+    return (await import('../pages/tools/merged_tool_center_page')).MergedToolCenterPage
+  }
+  const load = toolPages[tool.id]
+  return load ? load() : (await import('../pages/tools/missing_tool_page')).MissingToolPage
+}
