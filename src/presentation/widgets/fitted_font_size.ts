@@ -41,6 +41,7 @@ function lineCount(text: string, width: number, measure: (text: string) => numbe
     lines++
     let start = 0
     for (const { index, 0: piece } of paragraph.matchAll(unbreakable)) {
+      if (measure(piece) > width) return Number.POSITIVE_INFINITY
       if (index === start || measure(paragraph.slice(start, index + piece.length)) <= width) continue
       lines++
       start = index

@@ -6,5 +6,9 @@ import { ToolIcon } from './tool_icon'
 export type IconSource = ToolIconName | typeof SvgIcon
 
 export function Icon({ icon: Drawn, size }: { icon: IconSource; size: number }) {
-  return typeof Drawn === 'string' ? <ToolIcon name={Drawn} size={size} /> : <Drawn style={{ fontSize: size }} />
+  return typeof Drawn === 'string' ? (
+    <ToolIcon name={Drawn} size={size} />
+  ) : (
+    <Drawn style={{ display: 'block', fontSize: size }} />
+  )
 }

@@ -7,9 +7,10 @@ import styles from './tool_result_panel.module.css'
 interface ToolResultPanelProps {
   title: string
   value: string
-  placeholder: string
+  placeholder?: string
   /** Copies the value that it gets; called once the user is signed in. */
   onCopy?: (value: string) => unknown
+  copyLabel?: string
   monospace?: boolean
   emphasize?: boolean
   footer?: ReactNode
@@ -20,7 +21,8 @@ const longestPlainText = 5000
 const LongResult = lazy(() => import('./long_result').then((module) => ({ default: module.LongResult })))
 
 export function ToolResultPanel(props: ToolResultPanelProps) {
-  const { title, value, placeholder, onCopy, monospace = false, emphasize = false, footer } = props
+  const { title, value, placeholder = '结果会显示在这里', monospace = false, emphasize = false, footer } = props
+  const { onCopy, copyLabel = '复制结果' } = props
   const current = useRef(props)
   useLayoutEffect(() => {
     current.current = props
@@ -41,8 +43,8 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
         <button
           type="button"
           className={styles.copy}
-          title="复制结果"
-          aria-label="复制结果"
+          title={copyLabel}
+          aria-label={copyLabel}
           disabled={!value || !onCopy}
           onClick={copy}
         >
