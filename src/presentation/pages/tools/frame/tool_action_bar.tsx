@@ -1,0 +1,50 @@
+import Button from '@mui/material/Button'
+import CircularProgress from '@mui/material/CircularProgress'
+import * as AppHaptics from '@/platform/app_haptics'
+import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import styles from './tool_action_bar.module.css'
+
+interface ToolActionBarProps {
+  busy: boolean
+  primaryLabel: string
+  primaryIcon: IconSource
+  primaryEnabled: boolean
+  onPrimary: () => unknown
+  secondaryLabel?: string
+  onSecondary?: () => unknown
+}
+
+/** The bar at the bottom of a tool page with its one or two actions. */
+export function ToolActionBar(props: ToolActionBarProps) {
+  const { busy, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary } = props
+
+  const runSecondary = () => {
+    AppHaptics.tap()
+    onSecondary?.()
+  }
+
+  return (
+    <div className={styles.bar}>
+      {secondaryLabel && (
+        <Button className={styles.secondary} variant="outlined" disabled={!onSecondary} onClick={runSecondary}>
+          {secondaryLabel}
+        </Button>
+      )}
+      <Button
+        className={`${styles.primary} ${busy ? styles.busy : ''}`}
+        variant="contained"
+        disabled={!primaryEnabled}
+        startIcon={
+          busy ? (
+            <CircularProgress size={20} color="inherit" aria-label="处理中" />
+          ) : (
+            <Icon icon={primaryIcon} size={20} />
+          )
+        }
+        onClick={onPrimary}
+      >
+        {primaryLabel}
+      </Button>
+    </div>
+  )
+}

@@ -1,0 +1,145 @@
+import FilterListRounded from '@mui/icons-material/FilterListRounded'
+import { useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { ToolRatingController } from '@/application/tool_rating_controller'
+import { fillPorts } from '@/core/ports'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { Navigator } from '@/presentation/routing/navigator'
+import { PageStack } from '@/presentation/routing/page_stack'
+import { MergedToolCenterPage } from '../merged_tool_center_page'
+import { ToolPageChrome } from './tool_page_chrome'
+
+const openRoute = vi.fn(async () => {})
+const showNotice = vi.fn()
+
+beforeEach(() => fillPorts({ openRoute, showNotice, askForTap: async () => true }))
+afterEach(() => vi.restoreAllMocks())
+
+function tool(id: string): ToolItem {
+  const found = ToolRegistry.findById(id)
+  if (!found) throw new Error(`no tool ${id}`)
+  return found
+}
+
+const show = (page: React.ReactNode) => render(<PageStack navigator={new Navigator()} home={page} />)
+
+function CountingPage({ work }: { work: (count: number) => unknown }) {
+  const [count, setCount] = useState(1)
+  const task = useToolTask<unknown>()
+  const run = () => task.run(() => work(count), { done: `数到 ${count}` })
+  return (
+    <ToolPageChrome
+      tool={tool('text-deduplicate')}
+      task={task}
+      primaryLabel="开始"
+      primaryIcon={FilterListRounded}
+      onPrimary={run}
+      secondaryLabel="加一"
+      onSecondary={() => setCount(count + 1)}
+    >
+      <div style={{ height: 2000 }} />
+      <button type="button" onClick={() => task.say('请先输入', 'error')}>
+        页面底部
+      </button>
+    </ToolPageChrome>
+  )
+}
+
+test('after sign-in the newest state of the page runs, and not at all without sign-in', async () => {
+  let end: (signedIn: boolean) => void = () => {}
+  vi.spyOn(AuthSessionController, 'ensureLoginForAction').mockImplementation(() => new Promise((done) => (end = done)))
+  const work = vi.fn()
+  const screen = await show(<CountingPage work={work} />)
+
+  await screen.getByText('开始').click()
+  expect(AuthSessionController.ensureLoginForAction).toHaveBeenCalledWith('登录后即可使用「文本去重」的全部功能')
+  end(false)
+  await screen.getByText('开始').click()
+  await screen.getByText('加一').click()
+  end(true)
+  await expect.element(screen.getByRole('status')).toHaveTextContent('数到 2')
+  expect(work.mock.calls).toEqual([[2]])
+})
+
+test('the primary button rests while the page works', async () => {
+  let end = () => {}
+  const screen = await show(<CountingPage work={() => new Promise<void>((done) => (end = done))} />)
+  const button = screen.getByRole('button', { name: '开始' })
+  await button.click()
+  await expect.element(button).toBeDisabled()
+  await expect.element(screen.getByRole('progressbar')).toBeVisible()
+  end()
+  await expect.element(button).toBeEnabled()
+})
+
+test('a notice is seen at the bottom of a long page, and the page stays where it is', async () => {
+  const screen = await show(<CountingPage work={() => {}} />)
+  const button = screen.getByText('页面底部')
+  button.element().scrollIntoView()
+  const place = () => button.element().getBoundingClientRect().top
+  const before = place()
+  await button.click()
+  const notice = screen.getByRole('status')
+  await expect.element(notice).toHaveTextContent('请先输入')
+  await expect.element(notice).toBeInViewport()
+  expect(place()).toBe(before)
+})
+
+test('a rating is stored and shown beside the title at once', async () => {
+  const screen = await show(<CountingPage work={() => {}} />)
+  await screen.getByRole('button', { name: '更多' }).click()
+  await screen.getByRole('button', { name: '4 星' }).click()
+  await expect.element(screen.getByText('4分')).toBeVisible()
+  expect(ToolRatingController.ratingFor('text-deduplicate')).toBe(4)
+
+  await screen.getByRole('button', { name: '更多' }).click()
+  await screen.getByText('清除评分').click()
+  await expect.element(screen.getByText('4分')).not.toBeInTheDocument()
+})
+
+test('marking a favourite says so', async () => {
+  const screen = await show(<CountingPage work={() => {}} />)
+  await screen.getByRole('button', { name: '收藏' }).click()
+  await screen.getByRole('button', { name: '取消收藏' }).click()
+  await expect.element(screen.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+  await vi.waitFor(() =>
+    expect(showNotice.mock.calls.map(([text]) => text)).toEqual(['已收藏“文本去重”', '已取消收藏']),
+  )
+})
+
+test('a media page shows where to tap until a file is chosen', async () => {
+  const choose = vi.fn()
+  const page = (label: string) => (
+    <ToolPageChrome
+      tool={tool('video-workbench')}
+      primaryLabel={label}
+      primaryIcon={FilterListRounded}
+      onPrimary={choose}
+    >
+      内容
+    </ToolPageChrome>
+  )
+  const placed = await show(page('选择视频'))
+  await placed.getByRole('img', { name: '点击选择视频' }).click()
+  await vi.waitFor(() => expect(choose).toHaveBeenCalledOnce())
+  await placed.unmount()
+  const chosen = await show(page('开始转换'))
+  expect(chosen.getByRole('img', { name: '点击选择视频' }).query()).toBeNull()
+})
+
+test('a merged centre lists its members in order and opens the chosen one', async () => {
+  const screen = await show(<MergedToolCenterPage tool={tool('qr-generator-center')} />)
+  const titles = ['qr', 'qr-code-generator'].map((id) => tool(id).title)
+  expect(
+    screen
+      .getByRole('listitem')
+      .all()
+      .map((item) => item.getByRole('button').element().textContent),
+  ).toEqual(titles)
+  await screen.getByRole('listitem').first().getByRole('button').click()
+  expect(openRoute).toHaveBeenCalledWith('/tool/qr')
+})

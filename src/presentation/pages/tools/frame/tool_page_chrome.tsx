@@ -1,0 +1,68 @@
+import { type ReactNode, useMemo } from 'react'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import type { ResultFile } from '@/presentation/models/use_result_file'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
+import type { IconSource } from '@/presentation/widgets/icon'
+import { MediaUploadPlaceholder } from '@/presentation/widgets/media_upload_placeholder'
+import { ThemedPageScaffold } from '@/presentation/widgets/themed_page_scaffold'
+import { ExportedFileCard } from './exported_file_card'
+import { ToolActionBar } from './tool_action_bar'
+import { looksLikeProcessing, noticeOf } from './tool_notice'
+import styles from './tool_page_chrome.module.css'
+import { ToolPageHeader } from './tool_page_header'
+import { ToolStatusNotice } from './tool_status_notice'
+import { usePrimaryAction } from './use_primary_action'
+
+interface ToolPageChromeProps {
+  tool: ToolItem
+  children: ReactNode
+  /** What `useToolTask` gives: its notice and busy state are shown. */
+  task?: Pick<ToolTask<unknown>, 'busy' | 'notice'>
+  /** The notice of a page without a task. Its words tell whether it is a failure. */
+  statusText?: string
+  /** Whether a page without a task works. When not given, the primary label tells, as in "生成中…". */
+  busy?: boolean
+  /** What `useResultFile` gives: the saved file is shown, ready to be shared. */
+  resultFile?: ResultFile
+
+  primaryLabel: string
+  primaryIcon: IconSource
+  /** Runs for signed-in users; others are asked to sign in first. */
+  onPrimary: () => unknown
+  /** When not given, the button rests while the page works. */
+  primaryEnabled?: boolean
+  secondaryLabel?: string
+  /** Without it the secondary button is disabled. */
+  onSecondary?: () => unknown
+}
+
+/** Tools whose pages begin with choosing a file: until then the frame shows where to tap. */
+const mediaOfTool: Readonly<Record<string, 'video' | 'audio'>> = { 'video-workbench': 'video', 'audio-editor': 'audio' }
+
+/** The frame of a tool page: header, notice, saved file, the page's own content and the action bar. */
+export function ToolPageChrome(props: ToolPageChromeProps) {
+  const { tool, children, task, statusText, resultFile, primaryLabel, primaryIcon } = props
+  const busy = task?.busy ?? props.busy ?? looksLikeProcessing(primaryLabel)
+  const { primaryEnabled = !busy, secondaryLabel, onSecondary } = props
+  const onPrimary = usePrimaryAction(tool, primaryEnabled ? props.onPrimary : undefined)
+  const said = task?.notice ?? statusText
+  const notice = useMemo(() => noticeOf(said), [said])
+  const awaitedMedia = !busy && /选择|添加/.test(primaryLabel) && mediaOfTool[tool.id]
+
+  const bar = { busy, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary }
+  return (
+    <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
+      <main className={styles.content}>
+        <ToolPageHeader tool={tool} />
+        <ToolStatusNotice notice={notice} />
+        {resultFile?.exported && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
+        {awaitedMedia && (
+          <button type="button" className={styles.media} disabled={!primaryEnabled} onClick={onPrimary}>
+            <MediaUploadPlaceholder kind={awaitedMedia} />
+          </button>
+        )}
+        {children}
+      </main>
+    </ThemedPageScaffold>
+  )
+}

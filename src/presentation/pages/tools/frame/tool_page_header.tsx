@@ -1,0 +1,84 @@
+import ArrowBackRounded from '@mui/icons-material/ArrowBackRounded'
+import StarRounded from '@mui/icons-material/StarRounded'
+import IconButton from '@mui/material/IconButton'
+import { useState } from 'react'
+import { ToolRatingController } from '@/application/tool_rating_controller'
+import { useNotifier } from '@/core/change_notifier'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { AppAssets } from '@/presentation/design_system/app_assets'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { ToolAppBarActions, ToolFavoriteButton, ToolMoreButton } from './tool_actions'
+import styles from './tool_page_header.module.css'
+
+/** The top of every tool page: back, title with the user's rating, favourite and "more". */
+export function ToolPageHeader({ tool }: { tool: ToolItem }) {
+  return tool.pageKind === 'premium' ? <PremiumHeader tool={tool} /> : <StandardHeader tool={tool} />
+}
+
+function StandardHeader({ tool }: { tool: ToolItem }) {
+  return (
+    <header className={styles.standard} data-testid="standard-tool-header">
+      <BackButton />
+      <RatedToolTitle tool={tool} minFontSize={9.5} maxLines={1} />
+      <ToolAppBarActions tool={tool} />
+    </header>
+  )
+}
+
+function PremiumHeader({ tool }: { tool: ToolItem }) {
+  return (
+    <header className={styles.premium} data-testid="premium-tool-header">
+      <div className={styles.actions}>
+        <BackButton />
+        <ToolFavoriteButton tool={tool} iconSize={20} />
+        <ToolMoreButton tool={tool} premium />
+      </div>
+      <div className={styles.words}>
+        <RatedToolTitle tool={tool} minFontSize={12.5} maxLines={2} />
+        <p className={styles.description}>{tool.description}</p>
+      </div>
+      <PremiumToolVisual tool={tool} />
+    </header>
+  )
+}
+
+function BackButton() {
+  const navigator = useNavigator()
+  return (
+    <IconButton aria-label="返回" title="返回" onClick={() => navigator.pop()}>
+      <ArrowBackRounded style={{ fontSize: 20 }} />
+    </IconButton>
+  )
+}
+
+function RatedToolTitle({ tool, ...fit }: { tool: ToolItem; minFontSize: number; maxLines: number }) {
+  const rating = useNotifier(ToolRatingController).ratingFor(tool.id)
+  return (
+    <div className={styles.rated}>
+      <h1 className={styles.title}>
+        <AutoFitText text={tool.title} {...fit} />
+      </h1>
+      {rating > 0 && (
+        <span className={styles.rating} data-testid={`tool-rating-label-${tool.id}`}>
+          <StarRounded style={{ fontSize: 13 }} />
+          {rating}分
+        </span>
+      )}
+    </div>
+  )
+}
+
+function PremiumToolVisual({ tool }: { tool: ToolItem }) {
+  const [missing, setMissing] = useState(false)
+  return (
+    <div className={styles.visual} data-testid="premium-tool-visual" style={{ color: tool.color }} aria-hidden>
+      {missing ? (
+        <ToolGlyph icon={tool.icon} color={tool.color} size={88} raised />
+      ) : (
+        <img src={AppAssets.premiumToolIllustration(tool.id)} alt="" onError={() => setMissing(true)} />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,42 @@
+import CheckCircleOutlineRounded from '@mui/icons-material/CheckCircleOutlineRounded'
+import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
+import { useEffect, useRef } from 'react'
+import * as AppHaptics from '@/platform/app_haptics'
+import type { Notice } from '@/presentation/models/use_tool_task'
+import { saysSuccess } from './tool_notice'
+import styles from './tool_status_notice.module.css'
+
+/**
+ * The page's notice, below its header. To someone who has scrolled down it shows itself at the top of the screen for a
+ * while and then goes back to its place, so the page never moves under the finger.
+ */
+export function ToolStatusNotice({ notice }: { notice: Notice | undefined }) {
+  const element = useRef<HTMLDivElement>(null)
+  const felt = useRef<string>(undefined)
+
+  useEffect(() => {
+    if (!notice) {
+      felt.current = undefined
+      return
+    }
+    const visit = element.current?.animate([{ top: '8px' }, { top: '8px', offset: 0.94 }, { top: '-200px' }], 5000)
+    if (felt.current !== notice.text) {
+      felt.current = notice.text
+      if (notice.kind === 'error') AppHaptics.warn()
+      else if (saysSuccess(notice)) AppHaptics.success()
+    }
+    return () => visit?.cancel()
+  }, [notice])
+
+  const Icon = notice?.kind === 'error' ? ErrorOutlineRounded : CheckCircleOutlineRounded
+  return (
+    <div ref={element} role="status" className={`${styles.notice} ${notice?.kind === 'error' ? styles.error : ''}`}>
+      {notice && (
+        <p className={styles.box}>
+          <Icon style={{ fontSize: 20 }} />
+          {notice.text}
+        </p>
+      )}
+    </div>
+  )
+}
