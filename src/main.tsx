@@ -20,9 +20,3 @@ fillPorts({
 
 startTheme()
 createRoot(root).render(<TesselApp navigator={navigator} />)
-
-const openAddress = (address: string) => {
-  if (address.startsWith('/tool/')) openRoute(navigator, address).catch(() => showToast('没有这个工具'))
-}
-navigator.onAddress = openAddress
-openAddress(navigator.launchAddress)

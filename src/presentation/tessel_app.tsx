@@ -1,4 +1,4 @@
-import { ToolListPage } from './pages/shell/tool_list_page'
+import { TesselShell } from './pages/shell/tessel_shell'
 import type { Navigator } from './routing/navigator'
 import { PageStack } from './routing/page_stack'
 import { ToastHost } from './widgets/app_toast'
@@ -6,7 +6,7 @@ import { ToastHost } from './widgets/app_toast'
 export function TesselApp({ navigator }: { navigator: Navigator }) {
   return (
     <>
-      <PageStack navigator={navigator} home={<ToolListPage />} />
+      <PageStack navigator={navigator} home={<TesselShell />} />
       <ToastHost />
     </>
   )

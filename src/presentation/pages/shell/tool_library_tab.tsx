@@ -1,25 +1,26 @@
 import { useDeferredValue, useMemo, useState } from 'react'
-import { ports } from '@/core/ports'
+import { HomeState } from '@/application/home_state'
+import { useNotifier } from '@/core/change_notifier'
 import * as ToolCategoryRegistry from '@/data/catalog/tool_category_registry'
-import * as ToolRegistry from '@/data/catalog/tool_registry'
-import type { ToolItem } from '@/domain/entities/tool_item'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
-import styles from './tool_list_page.module.css'
-
-const searchable = (tool: ToolItem) => [tool.title, tool.description, ...tool.keywords].join('\n').toLowerCase()
+import { openTool } from './open_tool'
+import { PageFrame } from './page_frame'
+import styles from './tool_library_tab.module.css'
 
 /** Every offered tool by category, with a search over titles, descriptions and keywords. */
-export function ToolListPage() {
+export function ToolLibraryTab() {
+  const { tools } = useNotifier(HomeState)
   const [query, setQuery] = useState('')
   const wanted = useDeferredValue(query.trim().toLowerCase())
-  const tools = useMemo(() => ToolRegistry.visible().map((tool) => ({ tool, text: searchable(tool) })), [])
-  const groups = useMemo(
-    () => ToolCategoryRegistry.groupTools(tools.filter(({ text }) => text.includes(wanted)).map(({ tool }) => tool)),
-    [tools, wanted],
-  )
+  const groups = useMemo(() => {
+    const found = tools.filter((tool) =>
+      [tool.title, tool.description, ...tool.keywords].some((text) => text.toLowerCase().includes(wanted)),
+    )
+    return ToolCategoryRegistry.groupTools(found)
+  }, [tools, wanted])
 
   return (
-    <main className={styles.page}>
+    <PageFrame>
       <input
         type="search"
         className={styles.search}
@@ -34,11 +35,11 @@ export function ToolListPage() {
           <h2 className={styles.title}>{group.name}</h2>
           {group.tools.map((tool) => (
             <div key={tool.id} className={styles.tool}>
-              <ToolListTile tool={tool} onTap={() => ports.openRoute(tool.route)} />
+              <ToolListTile tool={tool} onTap={openTool} />
             </div>
           ))}
         </section>
       ))}
-    </main>
+    </PageFrame>
   )
 }

@@ -1,0 +1,5 @@
+import { PageFrame } from './page_frame'
+
+export function FavoritesTab() {
+  return <PageFrame>收藏</PageFrame>
+}

@@ -1,0 +1,5 @@
+import { PageFrame } from './page_frame'
+
+export function HomeTab() {
+  return <PageFrame>首页</PageFrame>
+}

@@ -1,0 +1,5 @@
+import { PageFrame } from './page_frame'
+
+export function ProfileTab() {
+  return <PageFrame>我的</PageFrame>
+}

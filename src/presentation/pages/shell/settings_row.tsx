@@ -1,0 +1,26 @@
+import type { ToolIconName } from '@/domain/entities/tool_item'
+import * as AppHaptics from '@/platform/app_haptics'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import styles from './settings_row.module.css'
+
+interface SettingsRowProps {
+  icon: ToolIconName
+  label: string
+  onTap: () => void
+  /** A hairline under the row. */
+  divided?: boolean
+}
+
+export function SettingsRow({ icon, label, onTap, divided = false }: SettingsRowProps) {
+  const tap = () => {
+    AppHaptics.tap()
+    onTap()
+  }
+  return (
+    <button type="button" className={`${styles.row} ${divided ? styles.divided : ''}`} onClick={tap}>
+      <ToolIcon name={icon} size={26} />
+      <span className={styles.label}>{label}</span>
+      <ToolIcon name="chevron_right_rounded" size={20} />
+    </button>
+  )
+}

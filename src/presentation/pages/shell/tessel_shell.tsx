@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react'
+import { useNotifier } from '@/core/change_notifier'
+import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { BottomNav } from './bottom_nav'
+import { HomeTab } from './home_tab'
+import { openLink } from './launch_link'
+import { type ShellTabName, ShellTabs, shellTabs } from './shell_tabs'
+import styles from './tessel_shell.module.css'
+import { TopNoticeHost } from './top_notice'
+
+const laterTabs = {
+  tools: new PageCode('工具库', async () => (await import('./tool_library_tab')).ToolLibraryTab),
+  favorites: new PageCode('收藏', async () => (await import('./favorites_tab')).FavoritesTab),
+  profile: new PageCode('我的', async () => (await import('./profile_tab')).ProfileTab),
+}
+
+/** The app's home: four tabs, each built when it is first chosen and kept from then on, over the bottom bar. */
+export function TesselShell() {
+  const navigator = useNavigator()
+  const { current } = useNotifier(ShellTabs)
+  const [visited, setVisited] = useState<readonly ShellTabName[]>(['home', current])
+  if (!visited.includes(current)) setVisited([...visited, current])
+
+  useEffect(() => {
+    navigator.homeAddress = current === 'home' ? '/' : `/?tab=${current}`
+  }, [navigator, current])
+
+  useEffect(() => {
+    navigator.onAddress = openLink
+    openLink(navigator.launchAddress)
+    requestIdleCallback?.(() => {
+      for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})
+    })
+  }, [navigator])
+
+  return (
+    <div className={styles.shell}>
+      {shellTabs.map((name) => (
+        <main key={name} className={styles.tab} hidden={name !== current}>
+          {visited.includes(name) && <Tab name={name} />}
+        </main>
+      ))}
+      <BottomNav current={current} />
+      <TopNoticeHost />
+    </div>
+  )
+}
+
+function Tab({ name }: { name: ShellTabName }) {
+  if (name === 'home') return <HomeTab />
+  return <LazyPage code={laterTabs[name]}>{(Page) => <Page />}</LazyPage>
+}

@@ -1,0 +1,66 @@
+import { type ReactNode, useCallback, useEffect, useReducer, useState } from 'react'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import styles from './lazy_page.module.css'
+
+/** The code of a page that comes when it is first needed. Once here, the page opens without a placeholder. */
+export class PageCode<Page> {
+  page: Page | undefined
+
+  constructor(
+    readonly title: string,
+    private readonly load: () => Promise<Page>,
+  ) {}
+
+  async bring(): Promise<void> {
+    this.page ??= await this.load()
+  }
+}
+
+interface LazyPageProps<Page> {
+  code: PageCode<Page>
+  children: (page: Page) => ReactNode
+}
+
+/** Shows a page as soon as its code is here: until then what is being loaded, and after a failure a new try. */
+export function LazyPage<Page>({ code, children }: LazyPageProps<Page>) {
+  const [failed, setFailed] = useState(false)
+  const [, redraw] = useReducer((times: number) => times + 1, 0)
+
+  const bring = useCallback(() => {
+    setFailed(false)
+    code.bring().then(redraw, () => setFailed(true))
+  }, [code])
+
+  useEffect(() => {
+    if (!code.page) bring()
+  }, [code, bring])
+
+  if (code.page) return children(code.page)
+  return failed ? <LoadError retry={bring} /> : <Placeholder title={code.title} />
+}
+
+function Placeholder({ title }: { title: string }) {
+  return (
+    <div className={styles.page} role="status">
+      <span className={styles.icon}>
+        <ToolIcon name="build_circle_rounded" size={56} />
+      </span>
+      <span className={styles.progress} />
+      <p>正在加载「{title}」…</p>
+    </div>
+  )
+}
+
+function LoadError({ retry }: { retry: () => void }) {
+  return (
+    <div className={styles.page} role="alert">
+      <span className={styles.error}>
+        <ToolIcon name="wifi_off_rounded" size={52} />
+      </span>
+      <p>工具加载失败，请检查网络</p>
+      <button type="button" className={styles.retry} onClick={retry}>
+        重试
+      </button>
+    </div>
+  )
+}
