@@ -42,6 +42,16 @@ export const ServiceOrigins = {
   get gateway(): string {
     return import.meta.env.VITE_GATEWAY_ORIGIN || location.origin
   },
+
+  /** Where events are counted. */
+  get receiver(): string {
+    return import.meta.env.VITE_RECEIVER_ORIGIN || location.origin
+  },
+}
+
+/** The domain of an object storage that holds uploaded avatars, when the account service uses one. */
+export function avatarStorageDomain(): string {
+  return setting(import.meta.env.VITE_AVATAR_STORAGE_DOMAIN, '')
 }
 
 /** Puts today's product name in place of its former spellings in texts from the backend. */

@@ -1,0 +1,84 @@
+import type { Reply } from '@/data/remote/tessel_backend_api'
+import { applyChange, type CloudSnapshot } from './cloud_snapshot'
+
+/** What the user changed. A set of favourites lists the tools that were decided, and those of them that are marked. */
+export type Write =
+  | { readonly domain: 'recent'; readonly toolId: string }
+  | { readonly domain: 'recent-clear' }
+  | { readonly domain: 'rating'; readonly toolId: string; readonly rating: number | null }
+  | { readonly domain: 'favorites'; readonly active: readonly string[]; readonly known: readonly string[] }
+  | { readonly domain: 'preferences'; readonly values: Reply }
+
+/** A change on its way to the cloud of one account; without an account to that of the first one that signs in. */
+export type PendingWrite = Write & { readonly key: string; readonly account?: string }
+
+const domains: readonly unknown[] = ['recent', 'recent-clear', 'rating', 'favorites', 'preferences']
+const mostWrites = 200
+
+/** Whether a stored record is one that this version can send. */
+export function isPendingWrite(record: Reply): record is Reply & PendingWrite {
+  return typeof record.key === 'string' && domains.includes(record.domain)
+}
+
+/** Adds a write. Earlier ones of the same account that it makes needless leave the queue. */
+export function queueWrite(writes: readonly PendingWrite[], write: PendingWrite): PendingWrite[] {
+  const isReplaced = (earlier: PendingWrite) => earlier.account === write.account && replaces(write, earlier)
+  const merged = writes.filter(isReplaced).reduce(merge, write)
+  return [...writes.filter((earlier) => !isReplaced(earlier)), merged].slice(-mostWrites)
+}
+
+function replaces(write: PendingWrite, earlier: PendingWrite): boolean {
+  if (write.domain === 'recent-clear') return earlier.domain === 'recent' || earlier.domain === 'recent-clear'
+  return earlier.domain === write.domain && toolOf(earlier) === toolOf(write)
+}
+
+function toolOf(write: PendingWrite): string | undefined {
+  return 'toolId' in write ? write.toolId : undefined
+}
+
+/** What an earlier write decided and this one doesn't goes along with it. */
+function merge(write: PendingWrite, earlier: PendingWrite): PendingWrite {
+  if (write.domain === 'preferences' && earlier.domain === 'preferences') {
+    return { ...write, values: { ...earlier.values, ...write.values } }
+  }
+  if (write.domain === 'favorites' && earlier.domain === 'favorites') {
+    const others = earlier.known.filter((id) => !write.known.includes(id))
+    const active = others.filter((id) => earlier.active.includes(id))
+    return { ...write, known: [...others, ...write.known], active: [...active, ...write.active] }
+  }
+  return write
+}
+
+/** The cloud's state as it will be once the write has arrived. */
+export function layOver(snapshot: CloudSnapshot, write: Write): CloudSnapshot {
+  switch (write.domain) {
+    case 'recent':
+      return applyChange(snapshot, { domain: 'recent_tools', tool_id: write.toolId, payload: { active: true } })
+    case 'recent-clear':
+      return applyChange(snapshot, { domain: 'recent_tools', payload: { cleared: true } })
+    case 'rating': {
+      const payload = { active: write.rating !== null, rating: write.rating }
+      return applyChange(snapshot, { domain: 'ratings', tool_id: write.toolId, payload })
+    }
+    case 'favorites':
+      return write.known.reduce((state, id) => {
+        const payload = { active: write.active.includes(id) }
+        return applyChange(state, { domain: 'favorites', tool_id: id, payload })
+      }, snapshot)
+    case 'preferences':
+      return { ...snapshot, preferences: { ...snapshot.preferences, ...write.values } }
+  }
+}
+
+const switches = { recent: 'syncRecentTools', 'recent-clear': 'syncRecentTools', favorites: 'syncFavorites' } as const
+/** These say what is synchronised, and are so themselves whatever they say. */
+const accountSwitches = new Set(['syncFavorites', 'syncRecentTools', 'syncSettings', 'analyticsEnabled'])
+
+/** What the user lets the cloud have of a write. */
+export function allowed<W extends Write>(write: W, preferences: Reply): W[] {
+  if (write.domain === 'rating') return [write]
+  if (write.domain !== 'preferences') return preferences[switches[write.domain]] === false ? [] : [write]
+  if ({ ...preferences, ...write.values }.syncSettings !== false) return [write]
+  const values = Object.entries(write.values).filter(([key]) => accountSwitches.has(key))
+  return values.length > 0 ? [{ ...write, values: Object.fromEntries(values) }] : []
+}

@@ -1,0 +1,59 @@
+import { isObject, type Reply } from '@/data/remote/tessel_backend_api'
+import { StoredValue } from '@/platform/stored_value'
+import { isPendingWrite, type PendingWrite } from './pending_writes'
+
+export interface EventRecord {
+  readonly event_name: string
+  readonly anonymous_id: string
+  readonly platform: string
+  readonly app_version: string
+  readonly properties: Readonly<Record<string, unknown>>
+}
+
+/** What this browser keeps about its cloud between runs, for all tabs and accounts. */
+export interface SyncState {
+  readonly deviceId: string | null
+  readonly events: readonly EventRecord[]
+  readonly pendingWrites: readonly PendingWrite[]
+  /** Whose changes are those that are made signed out: the account that was signed in last. */
+  readonly account?: string
+  /** The last known choice, which also holds before the cloud is connected. */
+  readonly analyticsEnabled: boolean
+}
+
+export const emptySyncState: SyncState = { deviceId: null, events: [], pendingWrites: [], analyticsEnabled: true }
+
+export interface SyncStore {
+  readonly loaded: Promise<void>
+  readonly value: SyncState
+  /** Never fails. */
+  update(change: (state: SyncState) => SyncState): Promise<void>
+}
+
+export function openSyncStore(): SyncStore {
+  const stored = new StoredValue<SyncState>('tessel_cloud_state_v2', {
+    empty: emptySyncState,
+    decode: (text) => {
+      const stored: unknown = JSON.parse(text)
+      if (!isObject(stored)) throw new Error('not a sync state')
+      return {
+        ...emptySyncState,
+        ...stored,
+        events: objectsOf(stored.events) as unknown as EventRecord[],
+        pendingWrites: objectsOf(stored.pendingWrites).filter(isPendingWrite),
+      }
+    },
+  })
+  return {
+    loaded: stored.loaded.catch(() => {}),
+    get value() {
+      return stored.value
+    },
+    // A browser that can't store a change keeps it for as long as the page is open.
+    update: (change) => stored.update(change).catch(() => {}),
+  }
+}
+
+function objectsOf(value: unknown): Reply[] {
+  return Array.isArray(value) ? value.filter(isObject) : []
+}
