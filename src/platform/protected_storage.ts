@@ -1,5 +1,6 @@
 import { createStore, del, get, set, update } from 'idb-keyval'
 import { decodeUtf8, encodeUtf8 } from '@/core/bytes'
+import { exclusive } from './exclusive'
 
 interface Sealed {
   readonly iv: Uint8Array<ArrayBuffer>
@@ -30,7 +31,7 @@ export const ProtectedStorage = {
       memory.set(key, change(memory.get(key)))
       return
     }
-    await navigator.locks.request('tesselpack_protected', async () => {
+    await exclusive('tesselpack_protected', async () => {
       const text = change(await ProtectedStorage.read(key))
       if (text === '') await del(key, records)
       else await set(key, await seal(text), records)
