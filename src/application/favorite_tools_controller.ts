@@ -2,6 +2,7 @@ import { ChangeNotifier } from '@/core/change_notifier'
 import { localTimeText, parseLocalTime } from '@/core/local_time'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { StoredValue } from '@/platform/stored_value'
+import { CloudSyncController } from './cloud_sync_controller'
 
 /** The user's favourite tools and when each was marked. */
 class FavoriteTools extends ChangeNotifier {
@@ -27,15 +28,29 @@ class FavoriteTools extends ChangeNotifier {
     super()
     this.#ids.addListener(() => this.notifyListeners())
     this.#times.addListener(() => this.notifyListeners())
+    CloudSyncController.addListener(() => CloudSyncController.connected && this.refreshFromCloud())
   }
 
-  /** Ends when the stored favourites are here, each with a time. */
+  /** Ends when the stored favourites are here, each with a time, and those of the cloud if it answers. */
   async load(): Promise<void> {
     await Promise.all([this.#ids.loaded, this.#times.loaded])
+    await this.#fillTimes()
+    await this.refreshFromCloud()
+  }
+
+  /** The cloud's favourites take the place of those here, if there are any to be had. */
+  async refreshFromCloud(): Promise<void> {
+    const favorites = await CloudSyncController.pullFavorites()
+    if (!favorites) return
+    await this.#ids.update(() => favorites)
+    await this.#fillTimes()
+  }
+
+  async #fillTimes(): Promise<void> {
     const now = Date.now()
     // One millisecond apart, so that lists sorted by time keep the order of the ids.
     const missing = [...this.#ids.value].map((id, index) => [id, new Date(now - index)] as const)
-    await this.#times.update((times) => new Map([...missing, ...times]))
+    await this.#times.update((times) => new Map([...missing, ...times].filter(([id]) => this.contains(id))))
   }
 
   contains(id: string): boolean {
@@ -72,6 +87,7 @@ class FavoriteTools extends ChangeNotifier {
       const others = [...times].filter(([other]) => other !== id)
       return new Map(marked ? [...others, [id, now]] : others)
     })
+    await CloudSyncController.pushFavorites(this.#ids.value, id)
     return marked
   }
 }

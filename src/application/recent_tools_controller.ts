@@ -2,6 +2,8 @@ import { ChangeNotifier } from '@/core/change_notifier'
 import { localTimeText, parseLocalTime } from '@/core/local_time'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { StoredValue } from '@/platform/stored_value'
+import { activeIds } from './cloud_sync/cloud_snapshot'
+import { CloudSyncController } from './cloud_sync_controller'
 
 export interface RecentToolUsage {
   readonly id: string
@@ -21,11 +23,24 @@ class RecentTools extends ChangeNotifier {
   constructor() {
     super()
     this.#usages.addListener(() => this.notifyListeners())
+    CloudSyncController.addListener(() => CloudSyncController.connected && this.refreshFromCloud())
   }
 
-  /** Ends when the stored list is here. */
-  load(): Promise<void> {
-    return this.#usages.loaded
+  /** Ends when the stored list is here, and the cloud's if it answers. */
+  async load(): Promise<void> {
+    await this.#usages.loaded
+    await this.refreshFromCloud()
+  }
+
+  /** Takes the cloud's list in its order. It knows no times, so a tool used elsewhere counts as used now. */
+  async refreshFromCloud(): Promise<void> {
+    const cloud = await CloudSyncController.bootstrap()
+    if (!cloud || cloud.preferences.syncRecentTools === false) return
+    const ids = [...activeIds(cloud.recent_tools)].filter((id) => ToolRegistry.findById(id)).slice(0, longest)
+    const now = new Date()
+    await this.#usages.update((usages) =>
+      ids.map((id) => usages.find((usage) => usage.id === id) ?? { id, usedAt: now }),
+    )
   }
 
   /** Those that the catalog offers now. */
@@ -46,10 +61,12 @@ class RecentTools extends ChangeNotifier {
     if (!ToolRegistry.findById(id)) return
     const usage = { id, usedAt: new Date() }
     await this.#usages.update((usages) => [usage, ...usages.filter((other) => other.id !== id)].slice(0, longest))
+    await CloudSyncController.recordRecent(id)
   }
 
   async clear(): Promise<void> {
     await this.#usages.update(() => [])
+    await CloudSyncController.clearRecent()
   }
 }
 

@@ -1,29 +1,34 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { StoredValue } from '@/platform/stored_value'
+import { CloudSyncController } from './cloud_sync_controller'
 
 /** The user's own stars for each tool, 1 to 5. */
 class ToolRatings extends ChangeNotifier {
   readonly #ratings = new StoredValue<ReadonlyMap<string, number>>('tool_ratings_v1', {
     empty: new Map(),
-    decode: (text) =>
-      new Map(
-        Object.entries(JSON.parse(text)).flatMap(([id, value]) => {
-          const stars = typeof value === 'number' ? Math.trunc(value) : 0
-          return isRating(stars) ? [[id, stars]] : []
-        }),
-      ),
+    decode: (text) => ratingsOf(Object.entries(JSON.parse(text))),
     encode: (ratings) => JSON.stringify(Object.fromEntries(ratings)),
   })
 
   constructor() {
     super()
     this.#ratings.addListener(() => this.notifyListeners())
+    CloudSyncController.addListener(() => CloudSyncController.connected && this.refreshFromCloud())
   }
 
-  /** Ends when the stored ratings are here. */
-  load(): Promise<void> {
-    return this.#ratings.loaded
+  /** Ends when the stored ratings are here, and those of the cloud if it answers. */
+  async load(): Promise<void> {
+    await this.#ratings.loaded
+    await this.refreshFromCloud()
+  }
+
+  /** The cloud's ratings take the place of those here, if they are to be had. */
+  async refreshFromCloud(): Promise<void> {
+    const cloud = await CloudSyncController.bootstrap()
+    if (!cloud) return
+    const ratings = ratingsOf(cloud.ratings.map(({ tool_id, rating }) => [tool_id, rating]))
+    await this.#ratings.update(() => ratings)
   }
 
   /** 0 for a tool without a rating. */
@@ -36,12 +41,26 @@ class ToolRatings extends ChangeNotifier {
   }
 
   async rate(id: string, stars: number): Promise<void> {
-    if (isRating(stars)) await this.#ratings.update((ratings) => new Map([...ratings, [id, stars]]))
+    if (!isRating(stars)) return
+    await this.#ratings.update((ratings) => new Map([...ratings, [id, stars]]))
+    await CloudSyncController.syncRating(id, stars)
   }
 
   async remove(id: string): Promise<void> {
+    if (!this.hasRating(id)) return
     await this.#ratings.update((ratings) => new Map([...ratings].filter(([other]) => other !== id)))
+    await CloudSyncController.syncRating(id, null)
   }
+}
+
+/** Only whole stars from 1 to 5 count; what was stored or sent otherwise is cut or left out. */
+function ratingsOf(entries: readonly (readonly [id: string, value: unknown])[]): ReadonlyMap<string, number> {
+  return new Map(
+    entries.flatMap(([id, value]) => {
+      const stars = typeof value === 'number' ? Math.trunc(value) : 0
+      return isRating(stars) ? [[id, stars]] : []
+    }),
+  )
 }
 
 function isRating(stars: number): boolean {

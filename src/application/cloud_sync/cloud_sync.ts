@@ -9,7 +9,7 @@ import { exclusive } from '@/platform/exclusive'
 import { CloudLink } from './cloud_link'
 import { activeIds, type CloudSnapshot, emptySnapshot } from './cloud_snapshot'
 import { EventLog } from './event_log'
-import { allowed, layOver, type PendingWrite, queueWrite, type Write } from './pending_writes'
+import { allowed, layOver, queueWrite, type Write } from './pending_writes'
 import type { SyncStore } from './sync_state'
 
 /** One sign-in. What still runs for an earlier one keeps to that one's session, and its results are dropped. */
@@ -92,7 +92,9 @@ export class CloudSync extends ChangeNotifier {
   async bootstrap(): Promise<CloudSnapshot | undefined> {
     const signIn = this.#signIn
     const pulled = await this.#synchronise()
-    return pulled && signIn && signIn === this.#signIn ? this.#view(signIn) : undefined
+    // Another tab may have signed in somebody else, whose tools these lists are now.
+    const current = signIn && signIn === this.#signIn && signIn.account === this.store.value.account
+    return pulled && current ? this.#view(signIn) : undefined
   }
 
   /** Nothing also when the user keeps favourites out of the cloud. */
@@ -206,15 +208,6 @@ export class CloudSync extends ChangeNotifier {
       this.trackEvent('session_exchange_failed')
       return
     }
-    // What was changed before the cloud's preferences were known may be something that the user keeps out of it.
-    const { preferences } = this.#view(signIn)
-    await this.store.update((state) => ({
-      ...state,
-      pendingWrites: state.pendingWrites.flatMap((write) =>
-        write.account === account ? allowed(write, preferences) : [write],
-      ),
-    }))
-    if (signIn !== this.#signIn) return
     await this.#followPreferences()
     this.#show('云同步正常')
     this.trackEvent('session_exchange_succeeded')
@@ -231,7 +224,7 @@ export class CloudSync extends ChangeNotifier {
       () => true,
       () => false,
     )
-    const sent = await exclusive('tessel_cloud_writes', () => this.#sendWrites(signIn.account, link, pulled))
+    const sent = await exclusive('tessel_cloud_writes', () => this.#sendWrites(signIn, link, pulled))
     if (signIn !== this.#signIn) return false
     const status = pulled && sent ? '云同步正常' : '等待网络恢复'
     // Listeners ask for the cloud's state again, so they only hear of real changes.
@@ -243,12 +236,12 @@ export class CloudSync extends ChangeNotifier {
   }
 
   /** One tab at a time, so that the latest of two changes also arrives last. Whether the queue is empty. */
-  async #sendWrites(account: string, link: CloudLink, justPulled: boolean): Promise<boolean> {
+  async #sendWrites(signIn: SignIn, link: CloudLink, justPulled: boolean): Promise<boolean> {
     for (;;) {
-      const write = this.store.value.pendingWrites.find((waiting) => waiting.account === account)
+      const write = this.store.value.pendingWrites.find(({ account }) => account === signIn.account)
       if (!write) return true
       try {
-        await link.send(write, justPulled)
+        for (const part of allowed(write, this.#view(signIn).preferences)) await link.send(part, justPulled)
       } catch (error) {
         if (!isRefusal(error)) return false
         if (write.domain === 'preferences') this.#refusals.set(write.key, error)
@@ -262,13 +255,9 @@ export class CloudSync extends ChangeNotifier {
 
   async #write(write: Write, key = this.#newKey(write.domain)): Promise<void> {
     const account = this.#signIn?.account
-    const writes = allowed(write, this.preferences)
     await this.store.update((state) => ({
       ...state,
-      pendingWrites: writes.reduce<readonly PendingWrite[]>(
-        (queue, next) => queueWrite(queue, { ...next, key, account: account ?? state.account }),
-        state.pendingWrites,
-      ),
+      pendingWrites: queueWrite(state.pendingWrites, { ...write, key, account: account ?? state.account }),
     }))
     this.#sendSoon()
   }

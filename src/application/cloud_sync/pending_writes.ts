@@ -74,11 +74,11 @@ const switches = { recent: 'syncRecentTools', 'recent-clear': 'syncRecentTools',
 /** These say what is synchronised, and are so themselves whatever they say. */
 const accountSwitches = new Set(['syncFavorites', 'syncRecentTools', 'syncSettings', 'analyticsEnabled'])
 
-/** What the user lets the cloud have of a write. */
-export function allowed<W extends Write>(write: W, preferences: Reply): W[] {
+/** What the user lets the cloud have of a write: all of it, a part or nothing. */
+export function allowed(write: PendingWrite, preferences: Reply): PendingWrite[] {
   if (write.domain === 'rating') return [write]
   if (write.domain !== 'preferences') return preferences[switches[write.domain]] === false ? [] : [write]
-  if ({ ...preferences, ...write.values }.syncSettings !== false) return [write]
+  if (preferences.syncSettings !== false) return [write]
   const values = Object.entries(write.values).filter(([key]) => accountSwitches.has(key))
   return values.length > 0 ? [{ ...write, values: Object.fromEntries(values) }] : []
 }
