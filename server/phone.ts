@@ -8,10 +8,11 @@ import { generate } from 'selfsigned'
 
 const day = 24 * 60 * 60_000
 
-/** This machine's address on the home network. */
+/** This machine's address on the home network; some networks hand out other than private ones. */
 export function homeAddress(): string | undefined {
   const all = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
-  return all.find(({ family, address }) => family === 'IPv4' && ipaddr.parse(address).range() === 'private')?.address
+  const outer = all.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address)
+  return outer.find((address) => ipaddr.parse(address).range() === 'private') ?? outer[0]
 }
 
 /** A certificate that is kept between starts, so that a phone which trusted it once goes on doing so. */

@@ -1,10 +1,16 @@
+import { mkdtempSync, rmSync } from 'node:fs'
 import { createServer, type RequestListener, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { serve } from '@hono/node-server'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import { relayFetch } from '@/platform/http/relay_fetch'
 import { createApp } from '../app'
 import { isPublicAddress } from './guarded_agent'
+
+const dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))
+afterAll(() => rmSync(dataDir, { recursive: true }))
 
 const open: { close(): void }[] = []
 afterEach(() => {
@@ -25,7 +31,7 @@ async function site(answer: RequestListener): Promise<string> {
 
 /** What the relay itself answers to a request for an address. */
 function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () => boolean) {
-  const app = createApp({ dataDir: '', print: () => {}, relay: { token: 'secret', isAllowed } })
+  const app = createApp({ dataDir, print: () => {}, relay: { token: 'secret', isAllowed } })
   const request = encodeURIComponent(JSON.stringify({ url, method: 'GET', headers: {} }))
   return app.request(`http://${headers.host ?? 'localhost'}/relay`, {
     method: 'POST',
@@ -35,7 +41,7 @@ function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () =
 
 /** Makes this test a page of a local server, whose relay may reach what `isAllowed` says. */
 async function beOwnPage(isAllowed: () => boolean): Promise<void> {
-  const { fetch } = createApp({ dataDir: '', print: () => {}, relay: { token: 'secret', isAllowed } })
+  const { fetch } = createApp({ dataDir, print: () => {}, relay: { token: 'secret', isAllowed } })
   const address = await addressOf(serve({ fetch, port: 0, hostname: '127.0.0.1' }) as Server)
   vi.stubGlobal('document', { baseURI: `${address}/`, querySelector: () => ({ content: 'secret' }) })
 }

@@ -29,7 +29,7 @@ const connectionHeaders = new Set(
 
 /**
  * Passes a page's request on to another site, which a browser would not let the page read. The request and the head of
- * the answer travel as JSON in one header each, so no cookie or other header of the browser's own goes along. Redirects
+ * the answer travel as JSON in one header each, so no cookie that the browser holds goes along. Redirects
  * are answered like everything else: the page asks again, and the new address is checked again.
  */
 export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hono {
@@ -79,13 +79,16 @@ function readRequest(header = ''): RelayedRequest | undefined {
   }
 }
 
+/** What the browser says of itself and of the body; the page's own headers come before it. */
+const browserHeaders = ['accept', 'accept-encoding', 'content-length', 'content-type', 'user-agent']
+
 function headersToSend(c: Context, relayed: RelayedRequest): Record<string, string> {
-  const ofTheBody = ['accept-encoding', 'content-type', 'content-length'].flatMap((name) => {
+  const ofBrowser = browserHeaders.flatMap((name) => {
     const value = c.req.header(name)
     return value === undefined ? [] : [[name, value]]
   })
-  const ofThePage = Object.entries(relayed.headers).filter(([name]) => !isConnectionHeader(name))
-  return Object.fromEntries([...ofTheBody, ...ofThePage])
+  const ofPage = Object.entries(relayed.headers).filter(([name]) => !isConnectionHeader(name))
+  return Object.fromEntries([...ofBrowser, ...ofPage])
 }
 
 function isConnectionHeader(name: string): boolean {
