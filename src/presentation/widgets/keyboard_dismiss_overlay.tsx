@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useSyncExternalStore } from 'react'
 import styles from './keyboard_dismiss_overlay.module.css'
 
-const controls = 'input, textarea, select, button, label, a, summary, [contenteditable], [role], [tabindex]'
+const controls = 'input, textarea, select, button, label, a, summary, [contenteditable]'
+const fields = 'input:not([type=range]), textarea, [contenteditable]'
 
 /** A tap that no control claims, or the bar's "完成", closes the on-screen keyboard. */
 export function KeyboardDismissOverlay({ children }: { children: ReactNode }) {
@@ -26,7 +27,8 @@ function KeyboardDoneBar() {
   if (top === undefined) return null
   return (
     <div className={styles.bar} style={{ top }}>
-      <button type="button" onClick={closeKeyboard}>
+      {/* Pressing it must not take the focus first, or the keyboard and this bar go before the tap has ended. */}
+      <button type="button" onMouseDown={(event) => event.preventDefault()} onClick={closeKeyboard}>
         完成
       </button>
     </div>
@@ -34,7 +36,8 @@ function KeyboardDoneBar() {
 }
 
 function closeKeyboard(): void {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  const focused = document.activeElement
+  if (focused instanceof HTMLElement && focused.matches(fields)) focused.blur()
 }
 
 /** The keyboard covers the page without resizing it; only the visible part becomes lower. */

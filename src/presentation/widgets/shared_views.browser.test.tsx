@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { AutoFitText } from './auto_fit_text'
+import { KeyboardDismissOverlay } from './keyboard_dismiss_overlay'
 import { ToolResultPanel } from './tool_result_panel'
 
 test('a text shrinks to the room beside its neighbours and follows it', async () => {
@@ -32,4 +33,21 @@ test('a result can be copied once there is one, however long it is', async () =>
   expect(document.querySelectorAll('.cm-line').length).toBeLessThan(500)
   await copy.click()
   expect(onCopy).toHaveBeenCalledWith(long)
+})
+
+test('the on-screen keyboard brings a bar that closes it', async () => {
+  const screen = await render(
+    <KeyboardDismissOverlay>
+      <input aria-label="金额" />
+    </KeyboardDismissOverlay>,
+  )
+  const field = screen.getByLabelText('金额')
+  await field.click()
+  expect(screen.getByText('完成').query()).toBeNull()
+
+  const height = vi.spyOn(VisualViewport.prototype, 'height', 'get').mockReturnValue(400)
+  window.visualViewport?.dispatchEvent(new Event('resize'))
+  await screen.getByText('完成').click()
+  await expect.element(field).not.toHaveFocus()
+  height.mockRestore()
 })
