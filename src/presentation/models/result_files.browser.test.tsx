@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { fillPorts } from '@/core/ports'
+import { imageFiles } from '@/platform/files/import_filters'
+import { usePickedFile, usePickedFiles } from './use_picked_files'
+import { useResultFile } from './use_result_file'
+import { useToolTask } from './use_tool_task'
+
+const showNotice = vi.fn()
+const askForTap = vi.fn(async () => true)
+const downloads: { name: string; address: string }[] = []
+
+beforeEach(() => {
+  fillPorts({ openRoute: async () => undefined, showNotice, askForTap })
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    downloads.push({ name: this.download, address: this.href })
+  })
+})
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.clearAllMocks()
+})
+
+/** Answers the next file chooser; without files the user cancels. */
+function choose(...files: File[]) {
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
+    const chosen = new DataTransfer()
+    for (const file of files) chosen.items.add(file)
+    this.files = chosen.files
+    this.dispatchEvent(new Event(files.length > 0 ? 'change' : 'cancel'))
+  })
+}
+
+function Page() {
+  const task = useToolTask<string>()
+  const image = usePickedFile(task, imageFiles)
+  const images = usePickedFiles(task, imageFiles)
+  const result = useResultFile(task)
+  return (
+    <>
+      <button type="button" onClick={image.pick}>
+        选一张
+      </button>
+      <button type="button" onClick={async () => images.setFiles([...images.files, ...(await images.pick())])}>
+        添加
+      </button>
+      <button type="button" onClick={() => result.save('你好', 'a/b.txt', 'text/plain')}>
+        保存
+      </button>
+      {result.exported && (
+        <button type="button" onClick={result.share}>
+          分享
+        </button>
+      )}
+      <output>
+        {image.file && `${image.file.name} ${image.file.bytes.length} 字节`}
+        {images.files.map(({ name }) => name).join()}
+      </output>
+      <p role="alert">{task.notice && `${task.notice.kind}：${task.notice.text}`}</p>
+    </>
+  )
+}
+
+test('a chosen picture is read; a cancelled, foreign, empty or huge one keeps it and says why', async () => {
+  const screen = await render(<Page />)
+  const pick = (...files: File[]) => {
+    choose(...files)
+    return screen.getByText('选一张').click()
+  }
+  await pick(new File(['12345'], 'a.PNG'))
+  await expect.element(screen.getByRole('status')).toHaveTextContent('a.PNG 5 字节')
+
+  await pick()
+  await vi.waitFor(() => expect(showNotice.mock.lastCall?.[0]).toBe('未选择文件'))
+
+  const huge = Object.defineProperty(new File(['x'], 'b.png'), 'size', { value: 512 * 1024 * 1024 + 1 })
+  const refusals = [
+    [new File(['x'], 'a.txt'), 'a.txt 不是支持的图片文件；请选择 PNG、JPG、JPEG、WEBP、BMP、GIF 格式'],
+    [new File([], 'b.png'), '所选文件内容为空，请重新选择原始图片'],
+    [huge, '文件超过 512 MB；当前版本需要路径式媒体处理，请选择较小文件'],
+  ] as const
+  for (const [file, reason] of refusals) {
+    await pick(file)
+    await expect.element(screen.getByRole('alert')).toHaveTextContent(`error：${reason}`)
+  }
+  await expect.element(screen.getByRole('status')).toHaveTextContent('a.PNG 5 字节')
+})
+
+test('of several files the fitting ones are taken', async () => {
+  const screen = await render(<Page />)
+  choose(new File(['1'], 'a.png'), new File(['2'], 'b.heic'), new File(['3'], '1000012'))
+  await screen.getByText('添加').click()
+  await expect.element(screen.getByRole('status')).toHaveTextContent('a.png,1000012')
+  await expect.element(screen.getByRole('alert')).toHaveTextContent('b.heic 不是支持的图片文件')
+})
+
+test('a result is downloaded under a safe name and can be shared', async () => {
+  const share = vi.fn()
+  Object.assign(navigator, { canShare: () => true, share })
+  const screen = await render(<Page />)
+  await screen.getByText('保存').click()
+  await expect.element(screen.getByRole('alert')).toHaveTextContent('info：已导出到 浏览器下载目录（a_b.txt）')
+  expect(downloads.at(-1)?.name).toBe('a_b.txt')
+  expect(await (await fetch(downloads.at(-1)?.address ?? '')).text()).toBe('你好')
+
+  const said = (text: string) =>
+    vi.waitFor(() => expect(showNotice).toHaveBeenLastCalledWith(text, { milliseconds: 4000 }))
+  await screen.getByText('分享').click()
+  await said('已打开系统分享面板')
+  expect(share.mock.lastCall?.[0].files[0]).toMatchObject({ name: 'a_b.txt', type: 'text/plain' })
+
+  share.mockRejectedValueOnce(new DOMException('no', 'AbortError'))
+  await screen.getByText('分享').click()
+  await said('已取消分享，文件仍已保存。')
+
+  Object.assign(navigator, { canShare: () => false })
+  await screen.getByText('分享').click()
+  await said('文件已保存，但当前没有可用的系统分享应用。')
+})
+
+test('a chooser that comes too late after the tap asks for another one', async () => {
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
+  const screen = await render(<Page />)
+  choose(new File(['1'], 'a.png'))
+  await screen.getByText('选一张').click()
+  await expect.element(screen.getByRole('status')).toHaveTextContent('a.png')
+  expect(askForTap).toHaveBeenCalledOnce()
+})

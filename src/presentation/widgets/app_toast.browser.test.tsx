@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { showToast, ToastHost } from './app_toast'
+
+test('a new toast takes the place of the one before and goes by itself', async () => {
+  const screen = await render(<ToastHost />)
+  showToast('第一条', { kind: 'info' })
+  await expect.element(screen.getByRole('status')).toHaveTextContent('第一条')
+  showToast('第二条', { kind: 'error', milliseconds: 300 })
+  await expect.element(screen.getByText('第二条')).toBeVisible()
+  await expect.element(screen.getByText('第一条')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('第二条')).not.toBeInTheDocument()
+})

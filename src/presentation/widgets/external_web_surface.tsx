@@ -1,0 +1,69 @@
+import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import WifiOffRounded from '@mui/icons-material/WifiOffRounded'
+import Button from '@mui/material/Button'
+import CircularProgress from '@mui/material/CircularProgress'
+import { useEffect, useState } from 'react'
+import { parseExternalUrl } from '@/platform/external_url'
+import { type Framing, readFraming } from '@/platform/framing'
+import { ExternalSourceFallbackCard, SourceMessage } from './external_source_fallback_card'
+import styles from './external_web_surface.module.css'
+
+interface ExternalWebSurfaceProps {
+  url: string
+  title?: string
+}
+
+/** Shows an outside page; it fills the space that its parent gives it. Give it a `key` to load another address. */
+export function ExternalWebSurface({ url, title }: ExternalWebSurfaceProps) {
+  const [attempt, setAttempt] = useState(1)
+  const address = parseExternalUrl(url)
+  if (!address || !/^https?:$/.test(address.protocol)) return <ExternalSourceFallbackCard url={url} title={title} />
+  return <Frame key={attempt} address={address.href} title={title} retry={() => setAttempt(attempt + 1)} />
+}
+
+function Frame({ address, title, retry }: { address: string; title?: string; retry: () => void }) {
+  const [framing, setFraming] = useState<Framing>()
+  const [loaded, setLoaded] = useState(false)
+
+  useEffect(() => {
+    const closed = new AbortController()
+    readFraming(new URL(address), closed.signal).then((framing) => !closed.signal.aborted && setFraming(framing))
+    return () => closed.abort()
+  }, [address])
+
+  if (framing === 'refused') return <ExternalSourceFallbackCard url={address} title={title} />
+  if (framing === 'unreachable') return <LoadError url={address} retry={retry} />
+  return (
+    <div className={styles.surface}>
+      <iframe
+        className={styles.page}
+        src={address}
+        title={title ?? '来源页面'}
+        sandbox={rightsFor(address)}
+        allow="fullscreen; clipboard-write"
+        onLoad={() => setLoaded(true)}
+      />
+      {!(loaded && framing) && (
+        <div className={styles.loading}>
+          <CircularProgress aria-label="正在加载" thickness={2} />
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** An outside page keeps its own origin, with its storage and sign-in. A page of ours would get at the app's data. */
+function rightsFor(address: string): string {
+  const rights = 'allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox'
+  return new URL(address).origin === location.origin ? rights : `${rights} allow-same-origin`
+}
+
+function LoadError({ url, retry }: { url: string; retry: () => void }) {
+  return (
+    <SourceMessage icon={<WifiOffRounded />} title="来源页面加载失败" text="请检查网络后重试，或稍后再试" url={url}>
+      <Button variant="contained" startIcon={<RefreshRounded />} onClick={retry}>
+        重试
+      </Button>
+    </SourceMessage>
+  )
+}
