@@ -29,7 +29,8 @@ export function themeProperties(tokens: AppThemeTokens): CSSProperties {
     '--card-shadow': tokens.cardShadows,
     '--bar-shadow': tokens.barShadows,
     '--motion': movesFreely(tokens) ? 1 : 0,
-    '--decorations': tokens.decorationsEnabled ? 1 : 0,
+    // The plain white page stays plain.
+    '--decorations': tokens.decorationsEnabled && tokens.pageBackground !== '#ffffff' ? 1 : 0,
   } as CSSProperties
 }
 
