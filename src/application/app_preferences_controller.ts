@@ -15,7 +15,7 @@ const initial: AppPreferences = { showHomeSearch: true, defaultTab: 0, streakDay
 const day = 86_400_000
 
 /** How the app opens, and for how many days in a row it has been opened. */
-class AppPreferencesHolder extends ChangeNotifier {
+export class AppPreferencesHolder extends ChangeNotifier {
   readonly #stored = new StoredValue('app_preferences_v1', { empty: initial, decode })
 
   constructor() {
