@@ -33,7 +33,7 @@ for (const [name, picture] of chosen) {
       canvas.width = width
       canvas.height = height
       canvas.getContext('2d')?.drawImage(image, 0, 0, width, height)
-      return canvas.toDataURL(type, 0.86)
+      return canvas.toDataURL(type, 0.82)
     },
     [svgOf(picture), picture.pixels, height, type] as const,
   )

@@ -1,6 +1,22 @@
 /** Things that appear in several pictures, drawn around 0, 0. */
 
-import { area, at, ball, base, block, deep, dot, framed, lettering, light, line, rect, solid, type Tone } from './clay'
+import {
+  area,
+  at,
+  ball,
+  base,
+  block,
+  cord,
+  deep,
+  dot,
+  framed,
+  lettering,
+  light,
+  line,
+  rect,
+  solid,
+  type Tone,
+} from './clay'
 
 /** Round bars as stand-ins for lines of text, from x, y downwards. */
 export const textLines = (x: number, y: number, widths: readonly number[], colour = '#E9CDB5', gap = 14, weight = 7) =>
@@ -327,3 +343,45 @@ export const plant = (pot: Tone = 'orange') =>
   area('url(#green)', 'M-12-18Q-32-20-34-42Q-12-40-12-18Z') +
   area('url(#green)', 'M12-22Q32-26 32-48Q12-44 12-22Z') +
   solid(pot, 'M-19 0H19L14 27Q13 31 9 31H-9Q-13 31-14 27Z', 4)
+
+export const eraser = () =>
+  block('pink', 42, 68, 12) + rect('#FFF6EC', -21, 12, 42, 22, 8) + rect('#FFFFFF60', -13, -24, 7, 30, 3.5)
+
+export const pill = (width: number, height: number) => {
+  const [x, r] = [width / 2 - height / 2, height / 2]
+  return `M${-x}${-r}H${x}A${r} ${r} 0 0 1 ${x} ${r}H${-x}A${r} ${r} 0 0 1 ${-x}${-r}Z`
+}
+
+/** Two links of a chain, 112 wide. */
+export const chain = (first: Tone = 'orange', second: Tone = 'blue') =>
+  at(-25, 0, cord(first, 12, pill(62, 34))) +
+  at(25, 0, cord(second, 12, pill(62, 34))) +
+  at(-25, 0, line(base(first), 12, 'M14-17A17 17 0 0 1 31 0'))
+
+export const ruler = (tone: Tone = 'yellow', length = 150) =>
+  block(tone, length, 38, 9) +
+  Array.from({ length: Math.floor((length - 20) / 11) }, (_, index) => {
+    const x = -length / 2 + 14 + index * 11
+    return line(deep('ink'), 3.2, `M${x}-17V${index % 3 === 0 ? -2 : -9}`)
+  }).join('')
+
+export const fingerprint = (colour: string, weight = 5) =>
+  line(
+    colour,
+    weight,
+    'M-26 12V0A26 26 0 0 1 26 0V14M-15 26Q-14 14-14 0A14 14 0 0 1 14 0Q14 18 9 32M-3 34Q0 20 0 0M-22-24A33 33 0 0 1 20-26M-28 26Q-27 24-27 22M22 28Q24 24 25 20',
+  )
+
+/** Arrow heads pressing towards each other along a line. */
+export const squeeze = (distance: number, tone: Tone = 'orange') =>
+  at(-distance, 0, arrow(tone)) + at(distance, 0, arrow(tone), 180)
+
+export const stamp = (tone: Tone = 'orange') =>
+  solid(tone, 'M-12-4Q-8-18-14-28A16 16 0 1 1 14-28Q8-18 12-4Z', 0) +
+  at(0, 8, block(tone, 72, 26, 9)) +
+  at(0, 27, block('ink', 60, 8, 3, 2))
+
+export const sun = (tone: Tone = 'yellow', radius = 18) =>
+  Array.from({ length: 8 }, (_, index) =>
+    at(0, 0, line(base(tone), radius * 0.3, `M0${-radius * 1.42}V${-radius * 1.72}`), index * 45),
+  ).join('') + ball(tone, radius, 4)
