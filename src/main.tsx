@@ -1,4 +1,5 @@
 import { createRoot } from 'react-dom/client'
+import { AppThemeController } from './application/app_theme_controller'
 import { fillPorts } from './core/ports'
 import { startTheme } from './presentation/design_system/apply_theme'
 import './presentation/design_system/global.css'
@@ -20,3 +21,5 @@ fillPorts({
 
 startTheme()
 createRoot(root).render(<TesselApp navigator={navigator} />)
+
+AppThemeController.load().catch((error) => console.debug('Startup state restore skipped: ', error))
