@@ -1,0 +1,38 @@
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
+import type { Navigator } from '@/presentation/routing/navigator'
+
+/** The three groups that the home page leads into. */
+export type DiscoveryGroup = 'creative' | 'productivity' | 'life'
+
+const collections = () => import('./collection_pages')
+const newTools = new PageCode('最近上新', async () => (await collections()).NewToolsPage)
+const recentTools = new PageCode('最近使用', async () => (await collections()).RecentToolsPage)
+const discover = new PageCode('发现工具', async () => (await collections()).DiscoverPage)
+const discoverGroup = new PageCode('发现工具', async () => (await collections()).DiscoverGroupPage)
+const popularTools = new PageCode('大家都在用', async () => (await collections()).PopularToolsPage)
+const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
+
+export function pushNewToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {
+  navigator.push(<LazyPage code={newTools}>{(Page) => <Page tools={tools} />}</LazyPage>, '/new-tools')
+}
+
+export function pushRecentToolsPage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={recentTools}>{(Page) => <Page />}</LazyPage>, '/recent-tools')
+}
+
+export function pushDiscoverPage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={discover}>{(Page) => <Page />}</LazyPage>, '/discover')
+}
+
+export function pushDiscoverGroup(navigator: Navigator, group: DiscoveryGroup): void {
+  navigator.push(<LazyPage code={discoverGroup}>{(Page) => <Page group={group} />}</LazyPage>, `/discover/${group}`)
+}
+
+export function pushPopularToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {
+  navigator.push(<LazyPage code={popularTools}>{(Page) => <Page tools={tools} />}</LazyPage>, '/popular-tools')
+}
+
+export function pushSearchPage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={search}>{(Page) => <Page />}</LazyPage>, '/search')
+}
