@@ -3,7 +3,7 @@ import { openApp } from './phone'
 
 test('the served app opens, also at the plain address of a tool', async () => {
   const page = await openApp('/')
-  await page.getByPlaceholder('搜索').first().waitFor()
+  await page.getByText('工具库').first().waitFor()
   expect(await page.evaluate(() => crossOriginIsolated)).toBe(true)
 
   await page.goto('/tool/text-deduplicate')
