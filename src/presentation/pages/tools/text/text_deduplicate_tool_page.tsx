@@ -46,6 +46,7 @@ export function TextDeduplicateToolPage({ tool }: ToolPageProps) {
       secondaryLabel="复制结果"
       onSecondary={result ? () => copy(result) : undefined}
     >
+      {/* The first count is of the page's last redraw: typing redraws nothing, so it stays quick in long texts. */}
       <LineCounts total={text.lineCount} kept={task.result?.kept ?? 0} removed={task.result?.removed ?? 0} />
       <TextEditorPanel title="待去重文本" hint="每行作为一个去重项目" input={text} />
       <OptionsPanel options={switches} value={options} onChange={setOptions} />
