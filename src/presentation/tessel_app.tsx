@@ -1,4 +1,5 @@
 import { TesselShell } from './pages/shell/tessel_shell'
+import { TopNoticeHost } from './pages/shell/top_notice'
 import type { Navigator } from './routing/navigator'
 import { PageStack } from './routing/page_stack'
 import { ToastHost } from './widgets/app_toast'
@@ -11,6 +12,7 @@ export function TesselApp({ navigator }: { navigator: Navigator }) {
       <KeyboardDismissOverlay>
         <PageStack navigator={navigator} home={<TesselShell />} />
       </KeyboardDismissOverlay>
+      <TopNoticeHost />
       <ToastHost />
     </AppVisibilityGate>
   )

@@ -7,7 +7,6 @@ import { HomeTab } from './home_tab'
 import { openLink } from './launch_link'
 import { type ShellTabName, ShellTabs, shellTabs } from './shell_tabs'
 import styles from './tessel_shell.module.css'
-import { TopNoticeHost } from './top_notice'
 
 const laterTabs = {
   tools: new PageCode('工具库', async () => (await import('./tool_library_tab')).ToolLibraryTab),
@@ -42,7 +41,6 @@ export function TesselShell() {
         </main>
       ))}
       <BottomNav current={current} />
-      <TopNoticeHost />
     </div>
   )
 }
