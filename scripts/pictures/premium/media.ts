@@ -80,6 +80,14 @@ export const media: Readonly<Record<string, Picture>> = {
     lift(60, 60, block('ink', 58, 25, 12, 0) + dot('#FF5A44', -17, 0, 5) + at(9, 0, lettering('REC', 9))),
     glints([42, 182, 10, base('yellow')]),
   ),
+  'video-extract-audio': scene(
+    'orange',
+    lift(108, 98, film(172, 124), -5),
+    lift(108, 98, playButton(27)),
+    lift(150, 172, block('white', 124, 58, 20) + waveform([12, 26, 38, 20, 32, 16], base('purple'), 7, 14)),
+    lift(204, 78, note('yellow'), 8, 0.96),
+    glints([40, 176, 11, base('blue')]),
+  ),
   'vocal-separator': scene(
     'purple',
     lift(82, 104, record),
@@ -135,7 +143,7 @@ export const media: Readonly<Record<string, Picture>> = {
     'purple',
     lift(120, 108, film(124, 124, landscape(110, 86))),
     lift(120, 108, playButton(24)),
-    lift(120, 108, at(0, 0, squeeze(80, 'purple'))),
+    lift(120, 108, squeeze(80, 'purple')),
     lift(120, 194, block('green', 92, 26, 13, 4) + line('#FFFFFF70', 8, 'M-32 0H32') + line('#FFF', 8, 'M-32 0H-10')),
   ),
   'video-to-gif': scene(
