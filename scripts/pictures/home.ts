@@ -2,7 +2,6 @@
 
 import {
   at,
-  ball,
   base,
   block,
   deep,
@@ -37,6 +36,7 @@ import {
   plant,
   sheet,
   star,
+  sun,
   textLines,
   turnAround,
 } from './things'
@@ -227,7 +227,7 @@ export const home: Pictures = {
         dot('#FFF', 6, 37, 2.5),
     ),
     lift(176, 118, at(0, 12, plant('blue'), 0, 1.3)),
-    lift(134, 32, ball('yellow', 17, 4)),
+    at(134, 32, sun('yellow', 13)),
     glints([30, 52, 10, base('orange')], [222, 66, 9, base('pink')]),
   ),
   'assets/illustrations/home_hero_tools.png': picture(
@@ -238,7 +238,7 @@ export const home: Pictures = {
     lift(78, 74, block('blue', 70, 70, 20, 7) + at(0, 0, magnifier('white', '#FFFFFF30'), 0, 0.56), -8),
     lift(162, 66, block('orange', 74, 74, 21, 7) + at(0, 1, gear('cream', 24)), 7),
     lift(80, 152, block('green', 72, 72, 20, 7) + check(17), 5),
-    lift(160, 150, block('purple', 78, 78, 22, 7) + at(0, 0, star('yellow', 20, 4)), -5),
+    lift(160, 150, block('purple', 78, 78, 22, 7) + star('yellow', 20, 4), -5),
     glints([120, 22, 10, base('yellow')], [214, 110, 9, base('pink')]),
   ),
 }

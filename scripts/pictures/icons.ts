@@ -142,7 +142,7 @@ export const icons: Pictures = {
     lift(37, 59, ball('green', 21, 4) + down(9), 0, 0.48),
     lift(59, 59, block('white', 42, 42, 13, 4) + sparkle(16, base('pink')), 0, 0.48),
   ),
-  'assets/icons/website_json.png': tile('ink', lift(48, 48, lettering('{:}', 62, light('yellow'), 1.7), 0, 0.56)),
+  'assets/icons/website_json.png': tile('ink', lift(48, 48, lettering('{:}', 62, light('yellow'), 1.7), 0, 0.66)),
   'assets/icons/website_mail.png': tile('orange', lift(48, 48, envelope('cream'), 0, 0.5)),
   'assets/icons/website_markdown.png': tile(
     'grey',

@@ -115,7 +115,7 @@ export const illustrations: Pictures = {
     glints([52, 50, 11, base('yellow')], [296, 52, 12, base('orange')], [212, 170, 8, base('blue')]),
   ),
   'assets/illustrations/coin_front.webp': coinFace('yellow', at(0, 2, star('orange', 36), 0, 1.1)),
-  'assets/illustrations/coin_back.webp': coinFace('grey', at(0, 0, lettering('1', 66, deep('grey'), 2.4))),
+  'assets/illustrations/coin_back.webp': coinFace('grey', lettering('1', 66, deep('grey'), 2.4)),
   'assets/illustrations/profile_medal.webp': picture(
     200,
     200,
@@ -159,11 +159,11 @@ export const illustrations: Pictures = {
   ),
   'assets/illustrations/favorite_star_card.png': picture(
     210,
-    190,
+    206,
     360,
     ground(105, 176, 150),
     lift(128, 92, block('purple', 96, 112, 20), 12),
-    lift(98, 96, block('white', 118, 124, 24) + at(0, 0, star('yellow', 38, 7)), -6),
+    lift(98, 96, block('white', 118, 124, 24) + star('yellow', 38, 7), -6),
     lift(166, 142, ball('pink', 21, 4) + at(0, -1, heart('white', 2), 0, 0.48)),
     glints([34, 34, 12, base('orange')], [182, 34, 10, base('yellow')]),
   ),
@@ -190,11 +190,11 @@ export const illustrations: Pictures = {
     320,
     220,
     520,
-    dot('#FFC23A30', 206, 104, 100),
-    ground(180, 206, 250),
+    dot('#FFC23A30', 212, 104, 98),
+    ground(204, 206, 230),
     lift(
-      196,
-      94,
+      202,
+      92,
       block('white', 112, 84, 14) +
         framed(
           98,
@@ -208,10 +208,10 @@ export const illustrations: Pictures = {
         ) +
         line('#FFF6EC', 6, 'M0-38V38M-50 0H50'),
     ),
-    lift(184, 176, block('orange', 244, 13, 6, 6)) + line(deep('orange'), 9, 'M84 190V206M284 190V206'),
-    lift(94, 136, at(0, 0, plant('blue'), 0, 1)),
+    lift(204, 176, block('orange', 220, 13, 6, 6)) + line(deep('orange'), 9, 'M114 190V206M294 190V206'),
+    lift(280, 138, plant('blue'), 0, 1.06),
     lift(
-      172,
+      204,
       144,
       block('ink', 84, 54, 9, 3) +
         rect('#9CCBFF', -36, -21, 72, 42, 5) +
@@ -222,16 +222,18 @@ export const illustrations: Pictures = {
             at(26, -5, block('green', 20, 9, 4, 0)) +
             at(26, 7, block('yellow', 20, 9, 4, 0)),
         ),
-    ) + rect(deep('ink'), 118, 170, 108, 6, 3),
-    lift(250, 150, mug('pink')),
-    line('#9E938B', 4, 'M276 0V34') +
-      lift(276, 44, solid('yellow', 'M-12-14H12L25 10Q26 14 22 14H-22Q-26 14-25 10Z', 3) + dot('#FFF4D0', 0, 18, 6)),
-    glints([118, 56, 9, base('purple')]),
+    ) + rect(deep('ink'), 150, 170, 108, 6, 3),
+    lift(126, 151, mug('pink'), 0, 0.9),
+    line('#9E938B', 4, 'M134 0V34') +
+      lift(134, 44, solid('yellow', 'M-12-14H12L25 10Q26 14 22 14H-22Q-26 14-25 10Z', 3) + dot('#FFF4D0', 0, 18, 6)),
+    glints([286, 56, 9, base('purple')]),
   ),
   'assets/illustrations/tool_library_tessel.png': picture(
     420,
     300,
     630,
+    // The band that shows it is lower than the picture, so the foot of the shelf stands above its edge.
+    `<g transform="translate(54 4) scale(0.86)">`,
     ground(230, 284, 300),
     lift(
       230,
@@ -242,13 +244,13 @@ export const illustrations: Pictures = {
     ),
     lift(150, 96, block('blue', 58, 58, 16) + at(0, 0, magnifier('white', '#FFFFFF30'), 0, 0.46)) +
       lift(216, 90, sheet(textLines(-28, -28, [30, 54, 54, 38])), 0, 0.62),
-    lift(270, 98, block('yellow', 52, 52, 15) + at(0, 0, star('orange', 14, 3))) +
-      lift(321, 94, pencil('green'), -20, 0.62),
+    lift(270, 98, block('yellow', 52, 52, 15) + star('orange', 14, 3)) + lift(321, 94, pencil('green'), -20, 0.62),
     lift(156, 204, photo(74, 58), -4) +
       lift(226, 204, clock('purple', 31)) +
       lift(298, 206, block('green', 64, 54, 14) + waveform([12, 24, 34, 20, 12], '#FFF', 5, 10)),
     lift(60, 234, plant('blue'), 0, 1.5),
     lift(374, 244, coin('¥', 'yellow', 27)),
     glints([74, 92, 14, base('yellow')], [386, 60, 13, base('purple')], [398, 160, 9, base('green')]),
+    '</g>',
   ),
 }

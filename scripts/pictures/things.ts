@@ -54,7 +54,7 @@ export const landscape = (width: number, height: number, sky = '#BFE0FF') => {
 export const photo = (width = 112, height = 88, content = landscape(width - 14, height - 14)) =>
   block('white', width, height, 12) + framed(width - 14, height - 14, 7, content)
 
-/** A phone, 74 × 132, with its screen filled by the content. */
+/** A phone, 78 × 138, with its screen filled by the content. */
 export const phone = (content = '', screen = '#FFF6EC', tone: Tone = 'ink') =>
   block(tone, 78, 138, 17) +
   framed(66, 126, 12, rect(screen, -33, -63, 66, 126) + content) +
@@ -183,12 +183,8 @@ export const star = (tone: Tone = 'yellow', radius = 30, depth = 5) => {
 export const heart = (tone: Tone = 'pink', depth = 4) =>
   solid(tone, 'M0 22C-30 2-26-20-12-20C-5-20-1-16 0-11C1-16 5-20 12-20C26-20 30 2 0 22Z', depth)
 
-export const badge = (tone: Tone, mark: string, radius = 19) => ball(tone, radius, 4) + mark
-
 export const check = (size = 9, colour = '#FFF') =>
   line(colour, size * 0.56, `M${-size} 0L${-size * 0.25} ${size * 0.7}L${size}${-size * 0.7}`)
-export const cross = (size = 7, colour = '#FFF') =>
-  line(colour, size * 0.7, `M${-size}${-size}L${size} ${size}M${size}${-size}L${-size} ${size}`)
 export const plus = (size = 9, colour = '#FFF') => line(colour, size * 0.56, `M${-size} 0H${size}M0${-size}V${size}`)
 export const down = (size = 9, colour = '#FFF') =>
   line(colour, size * 0.56, `M0${-size}V${size}M${-size * 0.8} ${size * 0.2}L0 ${size}L${size * 0.8} ${size * 0.2}`)
@@ -210,7 +206,7 @@ export const turnAround = (tone: Tone = 'orange', radius = 22) => {
 export const face = (tone: Tone = 'yellow', radius = 34, features = smile) =>
   ball(tone, radius) + at(0, 0, features, 0, radius / 34)
 
-export const smile =
+const smile =
   dot('#50352A', -12, -5, 4.2) +
   dot('#50352A', 12, -5, 4.2) +
   line('#50352A', 4, 'M-11 9Q0 20 11 9') +
@@ -330,12 +326,6 @@ export const microphone = (tone: Tone = 'orange') =>
   line('#9E938B', 6, 'M-25-4V2A25 25 0 0 0 25 2V-4M0 28V42M-16 43H16') +
   at(0, -14, block(tone, 32, 56, 16)) +
   line('#FFFFFFA0', 4, 'M-6-28H6M-6-18H6M-6-8H6')
-
-export const bin = (tone: Tone = 'orange') =>
-  solid(tone, 'M-26-18H26L21 30Q20 36 14 36H-14Q-20 36-21 30Z') +
-  line('#FFFFFFB0', 5, 'M-10-6L-8 24M10-6L8 24') +
-  at(0, -25, block(tone, 64, 12, 6, 3)) +
-  line(deep(tone), 5, 'M-9-32V-37H9V-32')
 
 export const plant = (pot: Tone = 'orange') =>
   line(deep('green'), 5, 'M0 2V-30M0-6Q-12-12-16-22M0-10Q12-16 16-28') +

@@ -251,7 +251,7 @@ export const everyday: Readonly<Record<string, Picture>> = {
       62,
       block('ink', 136, 42, 14) +
         at(-42, 0, lettering('B', 18, '#FFF', 2.8)) +
-        at(0, 0, `<g transform="skewX(-12)">${lettering('I', 18, light('yellow'), 2)}</g>`) +
+        `<g transform="skewX(-12)">${lettering('I', 18, light('yellow'), 2)}</g>` +
         at(42, -2, lettering('U', 15) + line('#FFF', 3, 'M-9 14H9')),
     ),
     lift(184, 148, pencil('orange'), 0, 1.15),

@@ -112,17 +112,13 @@ export const images: Readonly<Record<string, Picture>> = {
       114,
       ball('white', 80, 0) +
         area(deep('white'), 'M74 30Q40 34 34 74Q62 62 74 30Z') +
-        at(
-          0,
-          0,
-          face(
-            'yellow',
-            62,
-            at(-12, -6, heart('orange', 0), 0, 0.3) +
-              at(12, -6, heart('orange', 0), 0, 0.3) +
-              area('#62443A', 'M-14 7H14Q13 22 0 22Q-13 22-14 7Z') +
-              area(base('pink'), 'M-7 18Q0 12 7 18Q4 22 0 22Q-4 22-7 18Z'),
-          ),
+        face(
+          'yellow',
+          62,
+          at(-12, -6, heart('orange', 0), 0, 0.3) +
+            at(12, -6, heart('orange', 0), 0, 0.3) +
+            area('#62443A', 'M-14 7H14Q13 22 0 22Q-13 22-14 7Z') +
+            area(base('pink'), 'M-7 18Q0 12 7 18Q4 22 0 22Q-4 22-7 18Z'),
         ),
       -6,
     ),

@@ -1,0 +1,14 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { premiumToolIds } from '@/data/catalog/catalog_policy'
+import { AppAssets } from './app_assets'
+
+test('every picture that the code names is there', () => {
+  const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) => /\.(tsx?|css)$/.test(file))
+  const named = sources.flatMap(
+    (file) => readFileSync(join('src', file), 'utf8').match(/\bassets\/[\w/-]+\.(png|webp)/g) ?? [],
+  )
+  const premium = [...premiumToolIds].map(AppAssets.premiumToolIllustration)
+  expect([...named, ...premium].filter((picture) => !existsSync(join('public', picture)))).toEqual([])
+})
