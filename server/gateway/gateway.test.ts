@@ -15,7 +15,7 @@ async function twoDevices() {
       token,
       bootstrap: () => get('bootstrap'),
       changes: (cursor: number) => get(`changes?cursor=${cursor}`),
-      write: (domain: string, items: object[], key = crypto.randomUUID()) =>
+      write: (domain: string, items: object[], key: string = crypto.randomUUID()) =>
         server.call('PUT', `/api/v1/sync/${domain}`, { token, key, body: { items } }),
     }
   }

@@ -15,7 +15,8 @@ export async function compute<T extends Operations, Name extends keyof T & strin
   signal?: AbortSignal,
 ): Promise<Awaited<ReturnType<T[Name]>>> {
   if (sizeOf(args) > largestInPlace) return runInWorker(startWorker, name, args, signal)
-  return operations[name](...args) as Awaited<ReturnType<T[Name]>>
+  const operation = operations[name] as T[Name]
+  return operation(...args) as Awaited<ReturnType<T[Name]>>
 }
 
 /** Characters of texts and bytes of data, wherever they stand in the arguments. */
