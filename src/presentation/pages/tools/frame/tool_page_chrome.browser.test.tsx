@@ -16,7 +16,10 @@ import { ToolPageChrome } from './tool_page_chrome'
 const openRoute = vi.fn(async () => {})
 const showNotice = vi.fn()
 
-beforeEach(() => fillPorts({ openRoute, showNotice, askForTap: async () => true }))
+beforeEach(() => {
+  fillPorts({ openRoute, showNotice, askForTap: async () => true })
+  vi.spyOn(AuthSessionController, 'ensureLoginForAction').mockResolvedValue(true)
+})
 afterEach(() => vi.restoreAllMocks())
 
 function tool(id: string): ToolItem {
@@ -51,7 +54,7 @@ function CountingPage({ work }: { work: (count: number) => unknown }) {
 
 test('after sign-in the newest state of the page runs, and not at all without sign-in', async () => {
   let end: (signedIn: boolean) => void = () => {}
-  vi.spyOn(AuthSessionController, 'ensureLoginForAction').mockImplementation(() => new Promise((done) => (end = done)))
+  vi.mocked(AuthSessionController.ensureLoginForAction).mockImplementation(() => new Promise((done) => (end = done)))
   const work = vi.fn()
   const screen = await show(<CountingPage work={work} />)
 
