@@ -1,5 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import { localTimeText, parseLocalTime } from '@/core/local_time'
+import { dateTimeText, parseDateTime } from '@/core/dates'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { StoredValue } from '@/platform/stored_value'
 import { CloudSyncController } from './cloud_sync_controller'
@@ -17,11 +17,11 @@ class FavoriteTools extends ChangeNotifier {
     decode: (text) =>
       new Map(
         Object.entries(JSON.parse(text)).flatMap(([id, value]) => {
-          const time = parseLocalTime(String(value))
+          const time = parseDateTime(String(value))
           return time ? [[id, time]] : []
         }),
       ),
-    encode: (times) => JSON.stringify(Object.fromEntries([...times].map(([id, time]) => [id, localTimeText(time)]))),
+    encode: (times) => JSON.stringify(Object.fromEntries([...times].map(([id, time]) => [id, dateTimeText(time)]))),
   })
 
   constructor() {

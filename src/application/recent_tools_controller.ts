@@ -1,5 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import { localTimeText, parseLocalTime } from '@/core/local_time'
+import { dateTimeText, parseDateTime } from '@/core/dates'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { StoredValue } from '@/platform/stored_value'
 import { activeIds } from './cloud_sync/cloud_snapshot'
@@ -17,7 +17,7 @@ class RecentTools extends ChangeNotifier {
   readonly #usages = new StoredValue<readonly RecentToolUsage[]>('recent_tool_ids_v1', {
     empty: [],
     decode: (text) => (JSON.parse(text) as unknown[]).map(usageOf),
-    encode: (usages) => JSON.stringify(usages.map(({ id, usedAt }) => ({ id, usedAt: localTimeText(usedAt) }))),
+    encode: (usages) => JSON.stringify(usages.map(({ id, usedAt }) => ({ id, usedAt: dateTimeText(usedAt) }))),
   })
 
   constructor() {
@@ -75,7 +75,7 @@ function usageOf(stored: unknown, index: number): RecentToolUsage {
   const now = Date.now()
   if (typeof stored !== 'object' || stored === null) return { id: String(stored), usedAt: new Date(now - index * 1000) }
   const { id = '', usedAt = '' } = stored as Partial<Record<keyof RecentToolUsage, unknown>>
-  return { id: String(id), usedAt: parseLocalTime(String(usedAt)) ?? new Date(now) }
+  return { id: String(id), usedAt: parseDateTime(String(usedAt)) ?? new Date(now) }
 }
 
 export function formatRecentUsageTime(usedAt: Date): string {
