@@ -43,7 +43,7 @@ const definitions = [
       `<linearGradient id="${tone}" x1="0.1" y1="0" x2="0.4" y2="1"><stop stop-color="${top}"/><stop offset="0.85" stop-color="${bottom}"/></linearGradient>`,
   ),
   '<radialGradient id="ground"><stop stop-color="#5A2E14" stop-opacity="0.34"/><stop offset="1" stop-color="#5A2E14" stop-opacity="0"/></radialGradient>',
-  '<filter id="lift" x="-30%" y="-30%" width="160%" height="170%"><feDropShadow dx="0" dy="4" stdDeviation="4" flood-color="#5A2E14" flood-opacity="0.24"/></filter>',
+  '<filter id="lift" x="-40%" y="-60%" width="180%" height="240%"><feDropShadow dx="0" dy="4" stdDeviation="4" flood-color="#5A2E14" flood-opacity="0.24"/></filter>',
 ]
 
 export function svgOf({ width, height, pixels, body }: Picture) {

@@ -85,7 +85,7 @@ export const media: Readonly<Record<string, Picture>> = {
     lift(108, 98, film(172, 124), -5),
     lift(108, 98, playButton(27)),
     lift(150, 172, block('white', 124, 58, 20) + waveform([12, 26, 38, 20, 32, 16], base('purple'), 7, 14)),
-    lift(204, 78, note('yellow'), 8, 0.96),
+    lift(198, 76, note('yellow'), 8, 0.96),
     glints([40, 176, 11, base('blue')]),
   ),
   'vocal-separator': scene(
