@@ -33,6 +33,9 @@ export const FeatureSwitches = {
   },
 }
 
+/** How many tools the product announces, those to come included. */
+export const announcedToolCount = Number(setting(import.meta.env.VITE_ANNOUNCED_TOOL_COUNT, '385'))
+
 /** Where the services answer: origins such as "https://accounts.example.com", by default the page's own. */
 export const ServiceOrigins = {
   get account(): string {
@@ -52,6 +55,11 @@ export const ServiceOrigins = {
 /** The domain of an object storage that holds uploaded avatars, when the account service uses one. */
 export function avatarStorageDomain(): string {
   return setting(import.meta.env.VITE_AVATAR_STORAGE_DOMAIN, '')
+}
+
+/** Whether the app is known to QQ; its sign-in isn't offered otherwise. */
+export function isQqLoginConfigured(): boolean {
+  return setting(import.meta.env.VITE_QQ_APP_ID, '') !== ''
 }
 
 /** Puts today's product name in place of its former spellings in texts from the backend. */

@@ -1,5 +1,71 @@
+import { useEffect } from 'react'
+import { AppPreferencesController } from '@/application/app_preferences_controller'
+import { HomeNews } from '@/application/home_news'
+import { toolsOf } from '@/application/home_rankings'
+import { HomeState } from '@/application/home_state'
+import { useNotifier } from '@/core/change_notifier'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { AnnouncementPanel } from './home/announcement_panel'
+import { CollectionProgressCard } from './home/collection_progress_card'
+import { DiscoveryCards } from './home/discovery_cards'
+import { HomeHeader } from './home/home_header'
+import { HomeRankings } from './home/home_rankings'
+import { HomeSection } from './home/home_section'
+import { newestHomeTools, premiumToolIds } from './home/home_tools'
+import { NewestToolsBento } from './home/newest_tools_bento'
+import { PremiumCarousel } from './home/premium_carousel'
+import { RecentActivity } from './home/recent_activity'
+import styles from './home_tab.module.css'
 import { PageFrame } from './page_frame'
+import { PullToRefresh } from './pull_to_refresh'
+import { refreshHome } from './refresh_home'
+import { SearchBar } from './search_bar'
+import { pushDiscoverPage, pushNewToolsPage, pushSearchPage } from './shell_pages'
 
+/** The first tab: search, what is new and used, and ways into the catalog. */
 export function HomeTab() {
-  return <PageFrame>首页</PageFrame>
+  const navigator = useNavigator()
+  const { tools, newestTools } = useNotifier(HomeState)
+  const { showHomeSearch } = useNotifier(AppPreferencesController)
+  const premiumTools = toolsOf(premiumToolIds)
+
+  useEffect(() => {
+    HomeNews.load()
+  }, [])
+
+  return (
+    <PageFrame>
+      <PullToRefresh onRefresh={() => Promise.all([HomeNews.load(), refreshHome()])}>
+        <div className={styles.feed}>
+          <HomeHeader />
+          {showHomeSearch && (
+            <div className={styles.search}>
+              <SearchBar hint="今天想解决什么？" onSearch={() => pushSearchPage(navigator)} />
+            </div>
+          )}
+          <AnnouncementPanel />
+          <PremiumCarousel tools={premiumTools.slice(0, 5)} />
+          <HomeSection
+            icon="new_releases_rounded"
+            title="最近上新"
+            actionLabel="全部 〉"
+            onAction={() => pushNewToolsPage(navigator, newestTools)}
+          >
+            <NewestToolsBento tools={newestHomeTools(newestTools)} />
+          </HomeSection>
+          <RecentActivity />
+          <HomeSection
+            icon="auto_awesome_rounded"
+            title="发现工具"
+            actionLabel="更多 〉"
+            onAction={() => pushDiscoverPage(navigator)}
+          >
+            <DiscoveryCards />
+          </HomeSection>
+          <HomeRankings premiumTools={premiumTools} />
+          <CollectionProgressCard count={tools.length} />
+        </div>
+      </PullToRefresh>
+    </PageFrame>
+  )
 }

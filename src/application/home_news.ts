@@ -1,0 +1,94 @@
+import { ChangeNotifier } from '@/core/change_notifier'
+import { adaptLegacyAppName } from '@/core/env/build_settings'
+import * as FeatureGate from '@/core/env/feature_gate'
+import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
+import { StoredValue } from '@/platform/stored_value'
+import { AuthSessionController } from './auth_session_controller'
+import { CloudSyncController } from './cloud_sync_controller'
+
+export interface Announcement {
+  readonly id: string | undefined
+  readonly title: string
+  readonly content: string
+  readonly kind: string | undefined
+  /** By which a closed announcement is known again. Those without one can't be closed. */
+  readonly key: string
+}
+
+/** What the gateway has for the home page, which does without what can't be loaded. */
+class News extends ChangeNotifier {
+  /** How often tools are used and marked as favourites. */
+  rankings: TesselBackendApi.Reply | undefined
+  #announcements: readonly Announcement[] = []
+  readonly #viewed = new Set<string>()
+  readonly #dismissed = new StoredValue<readonly string[]>('dismissed_announcements_v1', {
+    empty: [],
+    decode: (text) => (JSON.parse(text) as unknown[]).map(String),
+  })
+
+  constructor() {
+    super()
+    this.#dismissed.addListener(() => this.notifyListeners())
+  }
+
+  /** What is shown stays until the new answers are here. Never fails. */
+  async load(): Promise<void> {
+    const loadRankings = async () => {
+      this.rankings = await TesselBackendApi.toolRankings().catch(() => undefined)
+      this.notifyListeners()
+    }
+    const loadAnnouncements = async () => {
+      const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => []) : []
+      // Otherwise a closed one would show up for a moment.
+      await this.#dismissed.loaded.catch(() => {})
+      this.#announcements = replies.map(announcementOf)
+      this.notifyListeners()
+    }
+    await Promise.all([loadRankings(), loadAnnouncements()])
+  }
+
+  /** The first announcement that concerns the user and wasn't closed. */
+  get announcement(): Announcement | undefined {
+    if (!this.#switchedOn) return undefined
+    return this.#announcements.find(
+      ({ key, content }) =>
+        !this.#dismissed.value.includes(key) &&
+        !(AuthSessionController.loggedIn && content.includes('登录后可自动同步')),
+    )
+  }
+
+  /** Counts each announcement once for each start of the app. */
+  viewed({ id }: Announcement): void {
+    if (!id || this.#viewed.has(id)) return
+    this.#viewed.add(id)
+    void CloudSyncController.trackEvent('announcement_viewed', { announcement_id: id })
+  }
+
+  /** Closes an announcement for good. */
+  async dismiss({ key }: Announcement): Promise<void> {
+    if (key) await this.#dismissed.update((keys) => [...keys, key])
+  }
+
+  get #switchedOn(): boolean {
+    return FeatureGate.moduleEnabled('announcements')
+  }
+}
+
+export const HomeNews = new News()
+
+function announcementOf(reply: TesselBackendApi.Reply): Announcement {
+  const text = (name: string) => {
+    const value = reply[name]
+    if (value == null) return undefined
+    return typeof value === 'string' ? value : JSON.stringify(value)
+  }
+  const id = text('id')
+  const title = text('title')
+  return {
+    id,
+    title: adaptLegacyAppName(title ?? '公告'),
+    content: adaptLegacyAppName(text('content') ?? ''),
+    kind: text('kind'),
+    key: id ?? title ?? '',
+  }
+}

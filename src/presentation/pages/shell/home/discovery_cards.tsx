@@ -1,0 +1,34 @@
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { pushDiscoverGroup } from '../shell_pages'
+import styles from './discovery_cards.module.css'
+
+const cards = [
+  { group: 'creative', title: '创作灵感', subtitle: '激发创意与表达', picture: 'home_creative_card.png' },
+  { group: 'productivity', title: '效率办公', subtitle: '提升效率更轻松', picture: 'home_office_card.png' },
+  { group: 'life', title: '生活助手', subtitle: '日常所需小帮手', picture: 'home_life_card.png' },
+] as const
+
+export function DiscoveryCards() {
+  const navigator = useNavigator()
+  return (
+    <div className={styles.cards}>
+      {cards.map(({ group, title, subtitle, picture }) => (
+        <button
+          key={group}
+          type="button"
+          className={`${styles.card} ${styles[group]}`}
+          onClick={() => pushDiscoverGroup(navigator, group)}
+        >
+          <span className={styles.title}>
+            <AutoFitText text={title} minFontSize={8} />
+          </span>
+          <span className={styles.subtitle}>
+            <AutoFitText text={subtitle} minFontSize={7.5} />
+          </span>
+          <img src={`assets/illustrations/${picture}`} alt="" loading="lazy" decoding="async" />
+        </button>
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,71 @@
+import { useEffect, useRef, useState } from 'react'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { AppAssets } from '@/presentation/design_system/app_assets'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { openTool } from '../open_tool'
+import { advanceByItself } from './advance_by_itself'
+import styles from './premium_carousel.module.css'
+import { ToolIllustration } from './tool_illustration'
+
+/** Recommended tools, one card at a time. They pass by themselves while somebody looks and nobody touches. */
+export function PremiumCarousel({ tools }: { tools: readonly ToolItem[] }) {
+  const track = useRef<HTMLDivElement>(null)
+  const [current, setCurrent] = useState(0)
+
+  useEffect(() => {
+    if (track.current && tools.length > 1) return advanceByItself(track.current)
+  }, [tools.length])
+
+  if (tools.length === 0) return null
+  return (
+    <section className={styles.carousel} aria-label="精品工具">
+      <div
+        ref={track}
+        className={styles.track}
+        onScroll={({ currentTarget }) => setCurrent(Math.round(currentTarget.scrollLeft / currentTarget.clientWidth))}
+      >
+        {tools.map((tool) => (
+          <PremiumCard key={tool.id} tool={tool} />
+        ))}
+      </div>
+      <div className={styles.dots} aria-hidden="true">
+        {tools.map((tool, index) => (
+          <i key={tool.id} className={index === current ? styles.current : undefined} />
+        ))}
+      </div>
+    </section>
+  )
+}
+
+function PremiumCard({ tool }: { tool: ToolItem }) {
+  return (
+    <div className={styles.page}>
+      <button
+        type="button"
+        className={styles.card}
+        data-testid={`home-premium-${tool.id}`}
+        onClick={() => openTool(tool)}
+      >
+        <span className={styles.text}>
+          <span className={styles.badge}>精品工具</span>
+          <span className={styles.title}>
+            <AutoFitText text={tool.title} minFontSize={10} />
+          </span>
+          <span className={styles.description}>{tool.description}</span>
+          <span className={styles.action}>
+            立即使用
+            <ToolIcon name="arrow_forward_rounded" size={14} />
+          </span>
+        </span>
+        <span className={styles.picture}>
+          <ToolIllustration
+            path={AppAssets.premiumToolIllustration(tool.id)}
+            fallback={<ToolGlyph icon={tool.icon} color={tool.color} size={88} />}
+          />
+        </span>
+      </button>
+    </div>
+  )
+}
