@@ -1,0 +1,37 @@
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import styles from './sub_page_header.module.css'
+
+export interface SubPageAction {
+  readonly label: string
+  readonly onTap: () => void
+  readonly icon?: IconSource
+  readonly enabled?: boolean
+}
+
+interface SubPageHeaderProps {
+  title: string
+  centeredTitle?: boolean
+  /** At the right. */
+  action?: SubPageAction
+}
+
+/** The way back, the title and at most one action: the top of every page behind the tabs. */
+export function SubPageHeader({ title, centeredTitle = false, action }: SubPageHeaderProps) {
+  const navigator = useNavigator()
+  return (
+    <header className={`${styles.header} ${centeredTitle ? styles.centered : ''}`}>
+      <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
+        <ToolIcon name="arrow_back_rounded" size={20} />
+      </button>
+      <h1 className={styles.title}>{title}</h1>
+      {action && (
+        <button type="button" className={styles.action} disabled={action.enabled === false} onClick={action.onTap}>
+          {action.icon && <Icon icon={action.icon} size={18} />}
+          {action.label}
+        </button>
+      )}
+    </header>
+  )
+}
