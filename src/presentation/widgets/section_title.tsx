@@ -4,7 +4,7 @@ import styles from './section_title.module.css'
 interface SectionTitleProps {
   icon: IconSource
   title: string
-  /** For example "全部 〉". */
+  /** For example "全部 〉"; without an action a plain text, such as a count. */
   actionLabel?: string
   onAction?: () => void
   color?: string
@@ -17,10 +17,12 @@ export function SectionTitle({ icon, title, actionLabel, onAction, color = 'var(
         <Icon icon={icon} size={16} />
       </span>
       <h2 className={styles.title}>{title}</h2>
-      {actionLabel && (
+      {onAction ? (
         <button type="button" className={styles.action} onClick={onAction}>
           {actionLabel}
         </button>
+      ) : (
+        <span className={styles.label}>{actionLabel}</span>
       )}
     </div>
   )

@@ -1,5 +1,142 @@
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
+import { memo, useLayoutEffect, useMemo, useRef } from 'react'
+import { HomeState } from '@/application/home_state'
+import { searchTools, searchWebsites } from '@/application/tool_search'
+import { useNotifier } from '@/core/change_notifier'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import type { WebsiteItem } from '@/domain/entities/website_item'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { SectionTitle } from '@/presentation/widgets/section_title'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
+import { FeedbackFeatureCard, FeedbackIllustration } from './feedback_feature_card'
+import { openTool } from './open_tool'
+import { SearchBar } from './search_bar'
+import { SearchHistoryPanel } from './search_history_panel'
+import { SearchHistoryStore, withSearch } from './search_history_store'
+import styles from './search_page.module.css'
+import { useSearchQuery } from './search_query'
+import { SearchWebsiteTile } from './search_website_tile'
 
+const suggestions = ['图片压缩', '二维码', 'PDF', '配色', '在线文档']
+
+/** Searches the tools and the recommended websites. */
 export function SearchPage() {
-  return <ProfileSubPageScaffold title="搜索" />
+  const navigator = useNavigator()
+  const history = useNotifier(SearchHistoryStore).load()
+  const { text, setText, query } = useSearchQuery()
+  const scroller = useRef<HTMLDivElement>(null)
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another query starts at its first result
+  useLayoutEffect(() => {
+    scroller.current?.scrollTo(0, 0)
+  }, [query])
+
+  const remember = (searched: string) => {
+    if (searched) SearchHistoryStore.save(withSearch(history, searched))
+  }
+  const searchFor = (chosen: string) => {
+    setText(chosen)
+    remember(chosen)
+  }
+
+  return (
+    <ThemedPageBackground>
+      <div className={styles.page}>
+        <header className={styles.header}>
+          <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
+            <ToolIcon name="arrow_back_rounded" size={20} />
+          </button>
+          <h1 className={styles.title}>搜索</h1>
+          <SearchBar
+            hint="搜索工具、网站或关键词"
+            autoFocus
+            value={text}
+            onChange={setText}
+            onSearch={() => remember(text.trim())}
+          />
+        </header>
+        <div ref={scroller} className={styles.scroller}>
+          <div className={styles.content}>
+            {query === '' && (
+              <>
+                <SearchHistoryPanel
+                  history={history}
+                  onUse={searchFor}
+                  onRemove={(removed) => SearchHistoryStore.save(history.filter((entry) => entry !== removed))}
+                  onClear={() => SearchHistoryStore.save([])}
+                />
+                <div className={styles.suggestions}>
+                  {suggestions.map((suggestion) => (
+                    <button key={suggestion} type="button" onClick={() => searchFor(suggestion)}>
+                      {suggestion}
+                    </button>
+                  ))}
+                </div>
+              </>
+            )}
+            <SearchResults query={query} />
+            <FeedbackFeatureCard />
+          </div>
+        </div>
+      </div>
+    </ThemedPageBackground>
+  )
+}
+
+/** While nothing is searched for: the first tools and websites. */
+const SearchResults = memo(function SearchResults({ query }: { query: string }) {
+  const { tools: allTools, websites: allWebsites } = useNotifier(HomeState)
+  const tools = useMemo(() => (query ? searchTools(allTools, query) : allTools.slice(0, 4)), [allTools, query])
+  const websites = useMemo(
+    () => (query ? searchWebsites(allWebsites, query) : allWebsites.slice(0, 3)),
+    [allWebsites, query],
+  )
+
+  if (tools.length + websites.length === 0) return <NoSearchResult query={query} />
+  return (
+    <>
+      {tools.length > 0 && <FoundTools title={query ? '工具结果' : '常用工具'} tools={tools} />}
+      {websites.length > 0 && <FoundWebsites title={query ? '网站结果' : '推荐网站'} websites={websites} />}
+    </>
+  )
+})
+
+function FoundTools({ title, tools }: { title: string; tools: readonly ToolItem[] }) {
+  return (
+    <section className={styles.section}>
+      <SectionTitle icon="widgets_rounded" title={title} actionLabel={`${tools.length} 个`} />
+      {tools.map((tool) => (
+        <div key={tool.id} className={styles.row}>
+          <ToolListTile tool={tool} onTap={openTool} descriptionLines={2} useAssetIcon radius={12} />
+        </div>
+      ))}
+    </section>
+  )
+}
+
+function FoundWebsites({ title, websites }: { title: string; websites: readonly WebsiteItem[] }) {
+  return (
+    <section className={styles.section}>
+      <SectionTitle icon="public_rounded" color="#4e9cf7" title={title} actionLabel={`${websites.length} 个`} />
+      {websites.map((website) => (
+        <div key={website.id} className={styles.row}>
+          <SearchWebsiteTile website={website} />
+        </div>
+      ))}
+    </section>
+  )
+}
+
+function NoSearchResult({ query }: { query: string }) {
+  return (
+    <SoftPanel className={styles.nothing}>
+      <FeedbackIllustration size={92} />
+      <p className={styles.nothingTitle} role="status">
+        没有找到“{query}”
+      </p>
+      <p className={styles.nothingHint}>可以把想要的工具反馈给作者</p>
+    </SoftPanel>
+  )
 }

@@ -11,6 +11,7 @@ const recentTools = new PageCode('最近使用', async () => (await collections(
 const discover = new PageCode('发现工具', async () => (await collections()).DiscoverPage)
 const discoverGroup = new PageCode('发现工具', async () => (await collections()).DiscoverGroupPage)
 const popularTools = new PageCode('大家都在用', async () => (await collections()).PopularToolsPage)
+const feedbackCenter = new PageCode('反馈中心', async () => (await import('./feedback_center_page')).FeedbackCenterPage)
 const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
 
 export function pushNewToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {
@@ -33,6 +34,12 @@ export function pushPopularToolsPage(navigator: Navigator, tools: readonly ToolI
   navigator.push(<LazyPage code={popularTools}>{(Page) => <Page tools={tools} />}</LazyPage>, '/popular-tools')
 }
 
+export const searchPage = <LazyPage code={search}>{(Page) => <Page />}</LazyPage>
+
 export function pushSearchPage(navigator: Navigator): void {
-  navigator.push(<LazyPage code={search}>{(Page) => <Page />}</LazyPage>, '/search')
+  navigator.push(searchPage, '/search')
+}
+
+export function pushFeedbackCenter(navigator: Navigator): void {
+  navigator.push(<LazyPage code={feedbackCenter}>{(Page) => <Page />}</LazyPage>, '/profile/feedback')
 }

@@ -1,0 +1,37 @@
+import type { WebsiteItem } from '@/domain/entities/website_item'
+import { openExternalUrl } from '@/platform/external_url'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { AssetGlyph } from '@/presentation/widgets/tool_glyph'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import styles from './search_website_tile.module.css'
+import { SoftIconBox } from './soft_icon_box'
+import { showTopNotice } from './top_notice'
+
+/** The websites that have a drawn icon. */
+const drawn = new Set(['docs', 'icons', 'palette', 'nav', 'mail', 'json', 'markdown'])
+
+export function SearchWebsiteTile({ website }: { website: WebsiteItem }) {
+  const { id, name, description, url, color, icon } = website
+  const open = async () => {
+    const opened = await openExternalUrl(url)
+    showTopNotice(`${opened ? '正在打开' : '暂无法打开'} ${name}`)
+  }
+  return (
+    <button type="button" className={styles.tile} onClick={open}>
+      {drawn.has(id) ? (
+        <AssetGlyph path={`assets/icons/website_${id}.png`} size={42} />
+      ) : (
+        <SoftIconBox icon={icon} color={color} size={42} />
+      )}
+      <span className={styles.text}>
+        <span className={styles.name}>
+          <AutoFitText text={name} minFontSize={9} />
+        </span>
+        <span className={styles.description}>{description}</span>
+      </span>
+      <span className={styles.arrow}>
+        <ToolIcon name="chevron_right_rounded" size={20} />
+      </span>
+    </button>
+  )
+}
