@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import styles from './hero_band.module.css'
+
+interface HeroBandProps {
+  title: string
+  subtitle: string
+  /** A picture at the top right, 150 high at the most, with its distances from the band's edges. */
+  illustration: { readonly path: string; readonly width: number; readonly right: number; readonly top: number }
+  /** Stands above the picture in the corner. */
+  action?: ReactNode
+}
+
+/** The head of a tab: its name beside a picture. */
+export function HeroBand({ title, subtitle, illustration, action }: HeroBandProps) {
+  const { path, width, right, top } = illustration
+  return (
+    <header className={styles.band}>
+      <img className={styles.illustration} src={path} alt="" style={{ width, right, top }} />
+      <h1 className={styles.title}>{title}</h1>
+      <p className={styles.subtitle}>{subtitle}</p>
+      <div className={styles.action}>{action}</div>
+    </header>
+  )
+}
