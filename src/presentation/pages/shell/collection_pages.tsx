@@ -1,23 +1,78 @@
+import type { CSSProperties } from 'react'
+import { HomeState } from '@/application/home_state'
+import { RecentToolsController } from '@/application/recent_tools_controller'
+import { useNotifier } from '@/core/change_notifier'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { SectionTitle } from '@/presentation/widgets/section_title'
+import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
+import { confirmClearRecentTools } from './clear_recent_tools'
+import styles from './collection_pages.module.css'
+import { discoveryGroups } from './discovery_groups'
+import { openTool } from './open_tool'
 import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import type { DiscoveryGroup } from './shell_pages'
+import { TabbedPage } from './tabbed_page'
+import { ToolList } from './tool_list'
+import { UsageEmptyState } from './usage_empty_state'
 
-export function NewToolsPage(_: { tools: readonly ToolItem[] }) {
-  return <ProfileSubPageScaffold title="最近上新" />
+/** All groups side by side. */
+export function DiscoverPage() {
+  const { tools } = useNotifier(HomeState)
+  const tabs = Object.values(discoveryGroups).map(({ label, icon: GroupIcon, includes }) => ({
+    label,
+    icon: <GroupIcon fontSize="small" />,
+    content: <ToolList tools={tools.filter(includes)} />,
+  }))
+  return <TabbedPage title="发现工具" tabs={tabs} />
+}
+
+export function DiscoverGroupPage({ group }: { group: DiscoveryGroup }) {
+  const { label, includes } = discoveryGroups[group]
+  const tools = useNotifier(HomeState).tools.filter(includes)
+  return (
+    <ProfileSubPageScaffold title={label} empty={tools.length === 0 && '暂无记录，使用工具后会显示在这里'}>
+      <ToolList tools={tools} />
+    </ProfileSubPageScaffold>
+  )
 }
 
 export function RecentToolsPage() {
-  return <ProfileSubPageScaffold title="最近使用" />
+  const navigator = useNavigator()
+  const tools = useNotifier(RecentToolsController).ids.flatMap((id) => ToolRegistry.findById(id) ?? [])
+  const clear = () => confirmClearRecentTools(navigator, '清空最近使用？')
+  return (
+    <ProfileSubPageScaffold
+      title="最近使用"
+      action={{ label: '清空', enabled: tools.length > 0, onTap: clear }}
+      empty={tools.length === 0 && <UsageEmptyState />}
+    >
+      <ToolList tools={tools} />
+    </ProfileSubPageScaffold>
+  )
 }
 
-export function DiscoverPage() {
-  return <ProfileSubPageScaffold title="发现工具" />
-}
+const rankColors = ['#e98b16', '#8a92a6', '#c58b5a']
 
-export function DiscoverGroupPage(_: { group: DiscoveryGroup }) {
-  return <ProfileSubPageScaffold title="发现工具" />
-}
-
-export function PopularToolsPage(_: { tools: readonly ToolItem[] }) {
-  return <ProfileSubPageScaffold title="大家都在用" />
+/** The tools that are used most, the first one first. */
+export function PopularToolsPage({ tools }: { tools: readonly ToolItem[] }) {
+  if (tools.length === 0) {
+    return <ProfileSubPageScaffold title="大家都在用" empty="榜单还在统计中，稍后再来看看" />
+  }
+  return (
+    <ProfileSubPageScaffold title="大家都在用">
+      <SectionTitle icon="local_fire_department_rounded" title="全平台使用排行" />
+      <ol className={styles.ranking}>
+        {tools.map((tool, index) => (
+          <li key={tool.id} className={styles.ranked} data-testid={`popular-rank-${tool.id}`}>
+            <span className={styles.rank} style={{ '--rank': rankColors[index] ?? '#80756e' } as CSSProperties}>
+              {index + 1}
+            </span>
+            <ToolListTile tool={tool} onTap={openTool} />
+          </li>
+        ))}
+      </ol>
+    </ProfileSubPageScaffold>
+  )
 }

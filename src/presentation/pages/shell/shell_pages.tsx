@@ -6,16 +6,22 @@ import type { Navigator } from '@/presentation/routing/navigator'
 export type DiscoveryGroup = 'creative' | 'productivity' | 'life'
 
 const collections = () => import('./collection_pages')
-const newTools = new PageCode('最近上新', async () => (await collections()).NewToolsPage)
+const newTools = new PageCode('最近上新', async () => (await import('./new_tools_page')).NewToolsPage)
 const recentTools = new PageCode('最近使用', async () => (await collections()).RecentToolsPage)
 const discover = new PageCode('发现工具', async () => (await collections()).DiscoverPage)
 const discoverGroup = new PageCode('发现工具', async () => (await collections()).DiscoverGroupPage)
 const popularTools = new PageCode('大家都在用', async () => (await collections()).PopularToolsPage)
+const usage = new PageCode('使用记录', async () => (await import('./usage_page')).ProfileUsagePage)
 const feedbackCenter = new PageCode('反馈中心', async () => (await import('./feedback_center_page')).FeedbackCenterPage)
 const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
 
 export function pushNewToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {
   navigator.push(<LazyPage code={newTools}>{(Page) => <Page tools={tools} />}</LazyPage>, '/new-tools')
+}
+
+export function pushUpdateLog(navigator: Navigator, tools: readonly ToolItem[]): void {
+  const page = <LazyPage code={newTools}>{(Page) => <Page tools={tools} first="updates" />}</LazyPage>
+  navigator.push(page, '/profile/changelog')
 }
 
 export function pushRecentToolsPage(navigator: Navigator): void {
@@ -42,4 +48,8 @@ export function pushSearchPage(navigator: Navigator): void {
 
 export function pushFeedbackCenter(navigator: Navigator): void {
   navigator.push(<LazyPage code={feedbackCenter}>{(Page) => <Page />}</LazyPage>, '/profile/feedback')
+}
+
+export function pushUsagePage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={usage}>{(Page) => <Page />}</LazyPage>, '/profile/usage')
 }

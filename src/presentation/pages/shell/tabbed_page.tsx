@@ -1,0 +1,62 @@
+import Tab from '@mui/material/Tab'
+import Tabs from '@mui/material/Tabs'
+import { type ReactElement, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
+import { SubPageHeader } from './sub_page_header'
+import styles from './tabbed_page.module.css'
+
+interface PageTab {
+  readonly label: string
+  readonly icon?: ReactElement
+  readonly testId?: string
+  readonly content: ReactNode
+}
+
+interface TabbedPageProps {
+  title: string
+  tabs: readonly PageTab[]
+  /** The tab that is shown first. */
+  first?: number
+}
+
+/** A page of a few lists side by side, changed by a tap on a tab or a swipe. Each keeps its place. */
+export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
+  const [selected, setSelected] = useState(first)
+  const pager = useRef<HTMLDivElement>(null)
+
+  const scrollTo = (index: number, behavior?: ScrollBehavior) => {
+    const { clientWidth = 0 } = pager.current ?? {}
+    pager.current?.scrollTo({ left: index * clientWidth, behavior })
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the page's opening
+  useLayoutEffect(() => scrollTo(first, 'instant'), [])
+
+  const follow = ({ scrollLeft, clientWidth }: HTMLElement) => {
+    if (clientWidth > 0) setSelected(Math.round(scrollLeft / clientWidth))
+  }
+
+  return (
+    <ThemedPageBackground>
+      <div className={styles.page}>
+        <SubPageHeader title={title} />
+        <Tabs
+          className={styles.tabs}
+          variant="fullWidth"
+          value={selected}
+          onChange={(_, index: number) => scrollTo(index)}
+        >
+          {tabs.map(({ label, icon, testId }) => (
+            <Tab key={label} label={label} icon={icon} iconPosition="start" data-testid={testId} />
+          ))}
+        </Tabs>
+        <div ref={pager} className={styles.pager} onScroll={(event) => follow(event.currentTarget)}>
+          {tabs.map(({ label, content }, index) => (
+            <div key={label} className={styles.panel} role="tabpanel" aria-label={label} inert={index !== selected}>
+              <div className={styles.content}>{content}</div>
+            </div>
+          ))}
+        </div>
+      </div>
+    </ThemedPageBackground>
+  )
+}
