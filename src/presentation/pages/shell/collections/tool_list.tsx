@@ -1,6 +1,6 @@
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
-import { openTool } from './open_tool'
+import { openTool } from '../open_tool'
 import styles from './tool_list.module.css'
 
 /** Tools below each other; a tap opens one. */
