@@ -1,3 +1,4 @@
+import { ToggleSwitch } from './toggle_switch'
 import styles from './tool_option_switch.module.css'
 
 interface ToolOptionSwitchProps {
@@ -16,15 +17,7 @@ export function ToolOptionSwitch({ title, subtitle, value, onChange }: ToolOptio
         <span className={styles.title}>{title}</span>
         {subtitle && <span className={styles.subtitle}>{subtitle}</span>}
       </span>
-      <input
-        type="checkbox"
-        role="switch"
-        className={styles.switch}
-        checked={value}
-        aria-checked={value}
-        disabled={!onChange}
-        onChange={(event) => onChange?.(event.target.checked)}
-      />
+      <ToggleSwitch value={value} onChange={onChange} />
     </label>
   )
 }
