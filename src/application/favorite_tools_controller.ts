@@ -67,19 +67,11 @@ class FavoriteTools extends ChangeNotifier {
   }
 
   /** Returns whether the tool is a favourite now. */
-  toggle(id: string): Promise<boolean> {
-    return this.#mark(id, (marked) => !marked)
-  }
-
-  async remove(id: string): Promise<void> {
-    await this.#mark(id, () => false)
-  }
-
-  async #mark(id: string, next: (marked: boolean) => boolean): Promise<boolean> {
+  async toggle(id: string): Promise<boolean> {
     const now = new Date()
     let marked = false
     await this.#ids.update((ids) => {
-      marked = next(ids.has(id))
+      marked = !ids.has(id)
       const others = [...ids].filter((other) => other !== id)
       return new Set(marked ? [...others, id] : others)
     })
@@ -89,6 +81,13 @@ class FavoriteTools extends ChangeNotifier {
     })
     await CloudSyncController.pushFavorites(this.#ids.value, id)
     return marked
+  }
+
+  /** Several go in one change. */
+  async remove(...removed: readonly string[]): Promise<void> {
+    await this.#ids.update((ids) => new Set([...ids].filter((id) => !removed.includes(id))))
+    await this.#times.update((times) => new Map([...times].filter(([id]) => !removed.includes(id))))
+    await CloudSyncController.pushFavorites(this.#ids.value, ...removed)
   }
 }
 

@@ -114,11 +114,11 @@ export class CloudSync extends ChangeNotifier {
     return this.#write({ domain: 'recent-clear' })
   }
 
-  /** Takes all favourites as they are now, and the tool that was just marked or unmarked. */
-  pushFavorites(favorites: ReadonlySet<string>, toggled: string): Promise<void> {
+  /** Takes all favourites as they are now, and the tools that were just marked or unmarked. */
+  pushFavorites(favorites: ReadonlySet<string>, ...toggled: readonly string[]): Promise<void> {
     this.trackEvent('favorite_changed', { count: favorites.size })
-    const active = favorites.has(toggled) ? [toggled] : []
-    return this.#write({ domain: 'favorites', active, known: [toggled] })
+    const active = toggled.filter((id) => favorites.has(id))
+    return this.#write({ domain: 'favorites', active, known: toggled })
   }
 
   /** Null takes the rating back. */
