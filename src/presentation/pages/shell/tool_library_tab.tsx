@@ -1,45 +1,93 @@
-import { useDeferredValue, useMemo, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 import { HomeState } from '@/application/home_state'
+import { parseRatingRows } from '@/application/tool_rating_ranking'
+import { searchTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
-import * as ToolCategoryRegistry from '@/data/catalog/tool_category_registry'
-import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
-import { openTool } from './open_tool'
+import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { HeroBand } from './hero_band'
+import { CircleActionButton, ViewModeButton } from './library/library_buttons'
+import { LibraryStatus, nothingFound } from './library/library_status'
+import { RatingRanking } from './library/rating_ranking'
+import { SegmentTabs } from './library/segment_tabs'
+import { ToolCategories } from './library/tool_categories'
 import { PageFrame } from './page_frame'
+import { PullToRefresh } from './pull_to_refresh'
+import { refreshHome } from './refresh_home'
+import { SearchBar } from './search_bar'
+import { useSearchQuery } from './search_query'
+import { pushSearchPage } from './shell_pages'
 import styles from './tool_library_tab.module.css'
 
-/** Every offered tool by category, with a search over titles, descriptions and keywords. */
+const segments = ['全部', '最近', '评分'] as const
+type Segment = (typeof segments)[number]
+
+const emptySegments = {
+  全部: { icon: 'widgets_rounded', title: '暂无可展示的工具', message: '稍后再来看看' },
+  最近: { icon: 'history_rounded', title: '还没有最近使用', message: '用过的工具会自动出现在这里' },
+} as const
+
+const illustration = { path: 'assets/illustrations/tool_library_tessel.png', width: 210, right: -2, top: 8 }
+
+/** Every offered tool by category, those used recently, and how all users rate them. */
 export function ToolLibraryTab() {
+  const navigator = useNavigator()
   const { tools } = useNotifier(HomeState)
-  const [query, setQuery] = useState('')
-  const wanted = useDeferredValue(query.trim().toLowerCase())
-  const groups = useMemo(() => {
-    const found = tools.filter((tool) =>
-      [tool.title, tool.description, ...tool.keywords].some((text) => text.toLowerCase().includes(wanted)),
-    )
-    return ToolCategoryRegistry.groupTools(found)
-  }, [tools, wanted])
+  const { text, setText, query, apply } = useSearchQuery()
+  const [segment, setSegment] = useState<Segment>('全部')
+  const [wideTiles, setWideTiles] = useState(true)
+  const [expanded, setExpanded] = useState<ReadonlySet<string>>(new Set(['生活实用']))
+  const ratings = useToolTask<readonly TesselBackendApi.Reply[]>()
+
+  const found = useMemo(() => {
+    const source = segment === '最近' ? tools.filter((tool) => tool.isRecent) : tools
+    return query ? searchTools(source, query) : source
+  }, [tools, segment, query])
+
+  const loadRatings = () =>
+    ratings.run(async () => parseRatingRows(await TesselBackendApi.toolRankings()), { onError: 'clear' })
+  const choose = (chosen: Segment) => {
+    setSegment(chosen)
+    if (chosen === '评分') loadRatings()
+  }
+  const toggleCategory = useCallback((name: string) => {
+    setExpanded((names) => new Set(names.has(name) ? [...names].filter((other) => other !== name) : [...names, name]))
+  }, [])
+  const refresh = () => Promise.all([refreshHome(), segment === '评分' && loadRatings()])
 
   return (
     <PageFrame>
-      <input
-        type="search"
-        className={styles.search}
-        aria-label="搜索工具"
-        placeholder="搜索工具"
-        value={query}
-        onChange={(event) => setQuery(event.target.value)}
-      />
-      {groups.length === 0 && <p className={styles.empty}>没有找到相关工具</p>}
-      {groups.map((group) => (
-        <section key={group.name}>
-          <h2 className={styles.title}>{group.name}</h2>
-          {group.tools.map((tool) => (
-            <div key={tool.id} className={styles.tool}>
-              <ToolListTile tool={tool} onTap={openTool} />
-            </div>
-          ))}
-        </section>
-      ))}
+      <PullToRefresh onRefresh={refresh}>
+        <HeroBand
+          title="工具库"
+          subtitle="按场景快速找到工具"
+          illustration={illustration}
+          action={<CircleActionButton icon="search_rounded" label="搜索" onTap={() => pushSearchPage(navigator)} />}
+        />
+        <div className={styles.search}>
+          <SearchBar compact hint="搜索工具名称、分类或关键词" value={text} onChange={setText} onSearch={apply} />
+        </div>
+        <div className={styles.controls}>
+          <SegmentTabs labels={segments} selected={segment} onChange={choose} />
+          {segment !== '评分' && <ViewModeButton wideTiles={wideTiles} onToggle={() => setWideTiles(!wideTiles)} />}
+        </div>
+        {segment === '评分' ? (
+          <RatingRanking load={ratings} found={found} searching={query !== ''} onRetry={loadRatings} />
+        ) : found.length > 0 ? (
+          <ToolCategories
+            tools={found}
+            wideTiles={wideTiles}
+            expanded={query ? 'all' : expanded}
+            onToggle={toggleCategory}
+          />
+        ) : (
+          <LibraryStatus
+            {...(query ? { icon: 'search_off_rounded', ...nothingFound } : emptySegments[segment])}
+            action={!query && segment === '最近' ? { label: '去全部工具看看', onTap: () => choose('全部') } : undefined}
+          />
+        )}
+      </PullToRefresh>
     </PageFrame>
   )
 }
