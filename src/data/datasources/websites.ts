@@ -24,12 +24,22 @@ export async function fetchWebsites(): Promise<readonly WebsiteItem[]> {
   return cached
 }
 
+/** Members that an entry may have besides those shown. */
+const extras: Readonly<Record<string, (value: unknown) => boolean>> = {
+  tags: Array.isArray,
+  isFeatured: (value) => typeof value === 'boolean',
+  sourceUrl: (value) => typeof value === 'string',
+  verifiedAt: (value) => typeof value === 'string',
+}
+
 export function websiteOf(entry: Readonly<Record<string, unknown>>): WebsiteItem {
   const text = (key: string) => {
     const value = entry[key]
     if (typeof value !== 'string') throw new Error(`网站列表缺少 ${key}`)
     return value
   }
+  const wrong = Object.keys(extras).find((key) => entry[key] != null && !extras[key]?.(entry[key]))
+  if (wrong) throw new Error(`网站列表的 ${wrong} 格式不正确`)
   const category = text('category')
   return {
     id: text('id'),
