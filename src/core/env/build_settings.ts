@@ -46,6 +46,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_GATEWAY_ORIGIN || location.origin
   },
 
+  /** The product's web site, with the legal documents. */
+  get site(): string {
+    return import.meta.env.VITE_SITE_ORIGIN || location.origin
+  },
+
   /** Where events are counted. */
   get receiver(): string {
     return import.meta.env.VITE_RECEIVER_ORIGIN || location.origin

@@ -20,6 +20,8 @@ interface SubPageHeaderProps {
 /** The way back, the title and at most one action: the top of every page behind the tabs. */
 export function SubPageHeader({ title, centeredTitle = false, action }: SubPageHeaderProps) {
   const navigator = useNavigator()
+  // Beside a centred title there is room for one of the two.
+  const onlyIcon = centeredTitle && action?.icon !== undefined
   return (
     <header className={`${styles.header} ${centeredTitle ? styles.centered : ''}`}>
       <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
@@ -27,9 +29,16 @@ export function SubPageHeader({ title, centeredTitle = false, action }: SubPageH
       </button>
       <h1 className={styles.title}>{title}</h1>
       {action && (
-        <button type="button" className={styles.action} disabled={action.enabled === false} onClick={action.onTap}>
-          {action.icon && <Icon icon={action.icon} size={18} />}
-          {action.label}
+        <button
+          type="button"
+          className={styles.action}
+          title={onlyIcon ? action.label : undefined}
+          aria-label={action.label}
+          disabled={action.enabled === false}
+          onClick={action.onTap}
+        >
+          {action.icon && <Icon icon={action.icon} size={onlyIcon ? 22 : 18} />}
+          {!onlyIcon && action.label}
         </button>
       )}
     </header>
