@@ -1,13 +1,17 @@
 import type { CSSProperties } from 'react'
 import { AppThemeController } from '@/application/app_theme_controller'
+import type { AppThemeSettings } from '@/domain/entities/app_theme_settings'
 import { AppThemeTokens, type Brightness } from './app_theme_tokens'
 
 const systemIsDark = matchMedia('(prefers-color-scheme: dark)')
 const prefersLessMotion = matchMedia('(prefers-reduced-motion: reduce)')
 const textSizes = { compact: 0.94, standard: 1, relaxed: 1.08 }
 
-/** The custom properties of a look. The root has those in force; a preview of another look sets them on its own element. */
-export function themeProperties(tokens: AppThemeTokens): CSSProperties {
+/** What the page shows now, and a look that it shows without having it chosen. */
+let shown = ''
+let tried: AppThemeSettings | undefined
+
+function themeProperties(tokens: AppThemeTokens): CSSProperties {
   return {
     '--ink': tokens.ink,
     '--muted-ink': tokens.mutedInk,
@@ -36,7 +40,7 @@ export function themeProperties(tokens: AppThemeTokens): CSSProperties {
 
 /** The brightness in force: the user's choice, or the system's. */
 export function currentBrightness(): Brightness {
-  const { themeMode } = AppThemeController.settings
+  const { themeMode } = shownSettings()
   if (themeMode !== 'system') return themeMode
   return systemIsDark.matches ? 'dark' : 'light'
 }
@@ -44,26 +48,37 @@ export function currentBrightness(): Brightness {
 /** Gives the root the chosen look and keeps it up to date. Call it before the first view is drawn. */
 export function startTheme(): void {
   applyTheme()
-  let shown = look()
-  const follow = () => {
-    if (look() === shown) return
-    shown = look()
-    const still = document.hidden || root().dataset.motion === 'reduced'
-    // Fades the whole page from the old look to the new one; views aren't redrawn.
-    if (still || !document.startViewTransition) applyTheme()
-    else document.startViewTransition(applyTheme).ready.catch(() => {})
-  }
   AppThemeController.addListener(follow)
   systemIsDark.addEventListener('change', follow)
   prefersLessMotion.addEventListener('change', follow)
 }
 
+/** Shows everything in another look, for the page that offers to choose it. Without settings the chosen look returns. */
+export function tryTheme(settings?: AppThemeSettings): void {
+  tried = settings
+  if (settings) follow()
+  else applyTheme()
+}
+
+function follow(): void {
+  if (look() === shown) return
+  const still = document.hidden || root().dataset.motion === 'reduced'
+  // Fades the whole page from the old look to the new one; views aren't redrawn.
+  if (still || !document.startViewTransition) applyTheme()
+  else document.startViewTransition(applyTheme).ready.catch(() => {})
+}
+
+function shownSettings(): AppThemeSettings {
+  return tried ?? AppThemeController.settings
+}
+
 function look(): string {
-  return JSON.stringify([AppThemeController.settings, currentBrightness(), prefersLessMotion.matches])
+  return JSON.stringify([shownSettings(), currentBrightness(), prefersLessMotion.matches])
 }
 
 function applyTheme(): void {
-  const { settings } = AppThemeController
+  shown = look()
+  const settings = shownSettings()
   const brightness = currentBrightness()
   const tokens = AppThemeTokens.fromSettings(settings, brightness)
   const { style, dataset } = root()

@@ -7,7 +7,7 @@ interface ThemedPageBackgroundProps {
   fadeToSurface?: boolean
 }
 
-/** The palette's soft ground with its few dots. A preview of another look sets `themeProperties` around it. */
+/** The palette's soft ground with its few dots. */
 export function ThemedPageBackground({ children, fadeToSurface = false }: ThemedPageBackgroundProps) {
   return (
     <div className={styles.page}>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useNotifier } from '@/core/change_notifier'
+import { whenIdle } from '@/platform/when_idle'
 import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { BottomNav } from './bottom_nav'
@@ -28,7 +29,7 @@ export function TesselShell() {
   useEffect(() => {
     navigator.onAddress = openLink
     openLink(navigator.launchAddress)
-    requestIdleCallback?.(() => {
+    whenIdle(() => {
       for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})
     })
   }, [navigator])
