@@ -39,7 +39,7 @@ export function HomeRankings({ premiumTools }: { premiumTools: readonly ToolItem
     >
       <div className={styles.popular}>
         {popular.map((tool) => (
-          <ToolListTile key={tool.id} tool={tool} onTap={openTool} glyphSize={32} padding="0 10px" trailing={false} />
+          <ToolListTile key={tool.id} tool={tool} onTap={openTool} glyphSize={32} padding="8px 10px" trailing={false} />
         ))}
       </div>
       <TopRankingPanel tools={top} onOpen={openTool} onRotate={() => setTopOffset(topOffset + 1)} />
