@@ -1,0 +1,102 @@
+import LogoutRounded from '@mui/icons-material/LogoutRounded'
+import Button from '@mui/material/Button'
+import Dialog from '@mui/material/Dialog'
+import DialogActions from '@mui/material/DialogActions'
+import DialogContent from '@mui/material/DialogContent'
+import DialogContentText from '@mui/material/DialogContentText'
+import DialogTitle from '@mui/material/DialogTitle'
+import { LegalConsentController } from '@/application/legal_consent_controller'
+import { quitApplication } from '@/platform/quit_application'
+import type { Shown } from '@/presentation/routing/navigator'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ConsentBackdrop } from './consent_backdrop'
+import styles from './legal_consent_gate.module.css'
+import { type LegalDocumentKey, openLegalDocument } from './legal_document_page'
+
+/** Stands in place of the shell until the user accepts the documents. */
+export function LegalConsentGate() {
+  const navigator = useNavigator()
+
+  const decline = async () => {
+    if (!(await navigator.show<boolean>((shown) => <QuitDialog {...shown} />))) return
+    await LegalConsentController.decline()
+    quitApplication()
+  }
+
+  return (
+    <main className={styles.gate}>
+      <ConsentBackdrop />
+      <div className={styles.card} id="legal-consent-dialog">
+        <span className={styles.badge}>
+          <ToolIcon name="privacy_tip_rounded" size={28} />
+        </span>
+        <h1>用户协议与隐私政策</h1>
+        <p>欢迎使用Tessel！开始使用前，请阅读并同意以下条款：</p>
+        <LegalLinkTile document="user-agreement" title="《用户协议》" subtitle="服务规则、使用规范与用户权利" />
+        <LegalLinkTile document="privacy-policy" title="《隐私政策》" subtitle="我们收集哪些信息、如何使用与保护" />
+        <p className={styles.note}>
+          点击「同意」后，我们才会开始提供服务并处理必要信息；您可以随时在「我的 → 关于」中查看协议全文。
+        </p>
+        <div className={styles.choice}>
+          <button type="button" id="legal-consent-decline" onClick={decline}>
+            不同意
+          </button>
+          <button
+            type="button"
+            id="legal-consent-agree"
+            className={styles.agree}
+            onClick={() => LegalConsentController.accept()}
+          >
+            同意
+          </button>
+        </div>
+      </div>
+    </main>
+  )
+}
+
+interface LegalLinkTileProps {
+  document: LegalDocumentKey
+  title: string
+  subtitle: string
+}
+
+function LegalLinkTile({ document, title, subtitle }: LegalLinkTileProps) {
+  const navigator = useNavigator()
+  return (
+    <button type="button" className={styles.tile} onClick={() => openLegalDocument(navigator, document)}>
+      <ToolIcon name="description_rounded" size={24} />
+      <span className={styles.text}>
+        <strong>{title}</strong>
+        <span>{subtitle}</span>
+      </span>
+      <ToolIcon name="chevron_right_rounded" size={20} />
+    </button>
+  )
+}
+
+/** A refusal ends the app, so it is asked about once more. */
+function QuitDialog({ open, close }: Shown<boolean>) {
+  return (
+    <Dialog open={open} onClose={() => close(false)} id="legal-consent-quit-dialog" fullWidth maxWidth="xs">
+      <DialogTitle className={styles.quitTitle}>
+        <LogoutRounded />
+        确定退出Tessel？
+      </DialogTitle>
+      <DialogContent>
+        <DialogContentText>
+          未同意《用户协议》与《隐私政策》，我们无法继续为您提供服务。您可以重新阅读后再做选择。
+        </DialogContentText>
+      </DialogContent>
+      <DialogActions>
+        <Button id="legal-consent-reconsider" onClick={() => close(false)}>
+          重新阅读
+        </Button>
+        <Button id="legal-consent-quit-confirm" variant="contained" onClick={() => close(true)}>
+          退出应用
+        </Button>
+      </DialogActions>
+    </Dialog>
+  )
+}
