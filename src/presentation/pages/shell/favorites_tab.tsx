@@ -1,5 +1,70 @@
+import { FavoriteToolsController } from '@/application/favorite_tools_controller'
+import { HomeState } from '@/application/home_state'
+import { useNotifier } from '@/core/change_notifier'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import * as AppHaptics from '@/platform/app_haptics'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { AddFavoritesCard } from './favorites/add_favorites_card'
+import { FavoriteCard } from './favorites/favorite_card'
+import { FavoritesSummary } from './favorites/favorites_summary'
+import styles from './favorites_tab.module.css'
+import { HeroBand } from './hero_band'
+import { openTool } from './open_tool'
 import { PageFrame } from './page_frame'
+import { PullToRefresh } from './pull_to_refresh'
+import { refreshHome } from './refresh_home'
+import { pushFavoritesPage } from './shell_pages'
+import { ShellTabs } from './shell_tabs'
 
+const illustration = { path: 'assets/illustrations/favorite_star_card.png', width: 150, right: 72, top: -4 }
+
+/** The third tab: the favourites at hand. */
 export function FavoritesTab() {
-  return <PageFrame>收藏</PageFrame>
+  const favorites = useNotifier(HomeState).tools.filter(({ isFavorite }) => isFavorite)
+  return (
+    <PageFrame>
+      <PullToRefresh onRefresh={refreshHome}>
+        <HeroBand title="收藏" subtitle="常用工具，一点就到" illustration={illustration} action={<ManageButton />} />
+        <div className={styles.content}>
+          <FavoritesSummary
+            count={favorites.length}
+            text="常用功能一点就到"
+            trailing={<ToolIcon name="chevron_right_rounded" size={20} />}
+          />
+          {favorites.length === 0 ? (
+            <AddFavoritesCard
+              title="添加更多常用工具"
+              text="在工具库中收藏常用工具，方便快速访问"
+              onTap={() => ShellTabs.choose('tools')}
+            />
+          ) : (
+            <ul className={styles.grid}>
+              {favorites.map((tool) => (
+                <FavoriteCard key={tool.id} tool={tool} onTap={openTool} onRemove={remove} />
+              ))}
+            </ul>
+          )}
+        </div>
+      </PullToRefresh>
+    </PageFrame>
+  )
+}
+
+function remove({ id }: ToolItem): void {
+  FavoriteToolsController.remove(id)
+}
+
+function ManageButton() {
+  const navigator = useNavigator()
+  const manage = () => {
+    AppHaptics.tap()
+    pushFavoritesPage(navigator)
+  }
+  return (
+    <button type="button" className={styles.manage} data-testid="favorites_manage_button" onClick={manage}>
+      <ToolIcon name="edit_rounded" size={16} />
+      管理
+    </button>
+  )
 }

@@ -11,6 +11,7 @@ const recentTools = new PageCode('最近使用', async () => (await collections(
 const discover = new PageCode('发现工具', async () => (await collections()).DiscoverPage)
 const discoverGroup = new PageCode('发现工具', async () => (await collections()).DiscoverGroupPage)
 const popularTools = new PageCode('大家都在用', async () => (await collections()).PopularToolsPage)
+const favorites = new PageCode('我的收藏', async () => (await import('./favorites_page')).ProfileFavoritesPage)
 const usage = new PageCode('使用记录', async () => (await import('./usage_page')).ProfileUsagePage)
 const feedbackCenter = new PageCode('反馈中心', async () => (await import('./feedback_center_page')).FeedbackCenterPage)
 const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
@@ -48,6 +49,10 @@ export function pushSearchPage(navigator: Navigator): void {
 
 export function pushFeedbackCenter(navigator: Navigator): void {
   navigator.push(<LazyPage code={feedbackCenter}>{(Page) => <Page />}</LazyPage>, '/profile/feedback')
+}
+
+export function pushFavoritesPage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={favorites}>{(Page) => <Page />}</LazyPage>, '/profile/favorites')
 }
 
 export function pushUsagePage(navigator: Navigator): void {

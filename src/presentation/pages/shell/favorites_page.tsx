@@ -1,0 +1,116 @@
+import { useCallback, useDeferredValue, useMemo, useState } from 'react'
+import { FavoriteToolsController } from '@/application/favorite_tools_controller'
+import { HomeState } from '@/application/home_state'
+import { useNotifier } from '@/core/change_notifier'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { confirm } from '@/presentation/widgets/confirm_dialog'
+import { AddFavoritesCard } from './favorites/add_favorites_card'
+import { FavoriteCard } from './favorites/favorite_card'
+import {
+  type FavoriteSortMode,
+  favoriteDisplaySources,
+  type Selection,
+  searchFavorites,
+  sortFavorites,
+  toggleOne,
+} from './favorites/favorite_list'
+import { FavoriteSearchRow } from './favorites/favorite_search_row'
+import { FavoritesSummary } from './favorites/favorites_summary'
+import { ManageRow } from './favorites/manage_row'
+import styles from './favorites_page.module.css'
+import { LibraryStatus } from './library/library_status'
+import { openTool } from './open_tool'
+import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
+import { SegmentedTextTabs } from './segmented_text_tabs'
+import { ShellTabs } from './shell_tabs'
+
+const segments = ['工具', '网站', '全部']
+
+/** All favourites, to be found, sorted and removed. */
+export function ProfileFavoritesPage() {
+  const navigator = useNavigator()
+  const { tools } = useNotifier(HomeState)
+  const [segment, setSegment] = useState(0)
+  const [search, setSearch] = useState('')
+  const [sortMode, setSortMode] = useState<FavoriteSortMode>('favoritedAt')
+  /** There while favourites are chosen to be removed. */
+  const [selection, setSelection] = useState<Selection>()
+  const managing = selection !== undefined
+
+  const sources = useMemo(() => favoriteDisplaySources(tools, FavoriteToolsController.favoriteIds), [tools])
+  const favorites = useMemo(() => {
+    const favoritedAt = ({ id }: ToolItem) =>
+      Math.max(0, ...(sources.get(id) ?? []).map((source) => Number(FavoriteToolsController.favoritedAt(source) ?? 0)))
+    return sortFavorites(
+      tools.filter(({ id }) => sources.has(id)),
+      sortMode,
+      favoritedAt,
+    )
+  }, [tools, sources, sortMode])
+  const wanted = useDeferredValue(search)
+  const onWebsites = segments[segment] === '网站'
+  const listed = useMemo(() => (onWebsites ? [] : searchFavorites(favorites, wanted)), [favorites, wanted, onWebsites])
+
+  const tap = useCallback(
+    (tool: ToolItem) => (managing ? setSelection((chosen = new Set()) => toggleOne(chosen, tool.id)) : openTool(tool)),
+    [managing],
+  )
+  const remove = async (chosen: readonly string[]) => {
+    const sure = await confirm(navigator, {
+      title: '取消所选收藏？',
+      text: `将从收藏中移除 ${chosen.length} 个工具，工具本身仍可在工具库中使用。`,
+      no: '返回',
+      yes: '取消收藏',
+      severe: true,
+    })
+    if (!sure) return
+    await FavoriteToolsController.remove(...chosen.flatMap((id) => sources.get(id) ?? []))
+    setSelection(undefined)
+  }
+  const goToLibrary = () => {
+    ShellTabs.choose('tools')
+    navigator.pop()
+  }
+
+  return (
+    <ProfileSubPageScaffold
+      title="我的收藏"
+      action={{
+        label: managing ? '完成' : '管理',
+        enabled: favorites.length > 0,
+        onTap: () => setSelection(managing ? undefined : new Set()),
+      }}
+      empty={
+        onWebsites && <LibraryStatus icon="public_rounded" title="暂无收藏网站" message="在网站页收藏后会显示在这里" />
+      }
+    >
+      <div className={styles.content} data-testid="profile_favorites_page">
+        <SegmentedTextTabs labels={segments} selected={segment} onChange={setSegment} />
+        <FavoritesSummary count={favorites.length} text="常用功能都在这里" />
+        <FavoriteSearchRow search={search} onSearch={setSearch} sortMode={sortMode} onSort={setSortMode} />
+        {selection && listed.length > 0 && (
+          <ManageRow
+            // What another device removed in the meantime is no longer chosen.
+            selection={new Set([...selection].filter((id) => sources.has(id)))}
+            listed={listed}
+            onSelect={setSelection}
+            onRemove={remove}
+          />
+        )}
+        <ul className={styles.grid}>
+          {listed.map((tool) => (
+            <FavoriteCard key={tool.id} tool={tool} onTap={tap} selected={selection?.has(tool.id)} useAssetIcon />
+          ))}
+        </ul>
+        {favorites.length === 0 && !onWebsites && (
+          <AddFavoritesCard
+            title="还可以收藏更多常用工具"
+            text="在工具库中发现更多好用工具，一键收藏，方便随时使用"
+            onTap={goToLibrary}
+          />
+        )}
+      </div>
+    </ProfileSubPageScaffold>
+  )
+}
