@@ -1,0 +1,162 @@
+import AlternateEmailRounded from '@mui/icons-material/AlternateEmailRounded'
+import BadgeRounded from '@mui/icons-material/BadgeRounded'
+import LockOutlineRounded from '@mui/icons-material/LockOutlineRounded'
+import MailOutlineRounded from '@mui/icons-material/MailOutlineRounded'
+import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
+import PinRounded from '@mui/icons-material/PinRounded'
+import { type ComponentProps, useState } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { showTopNotice } from '@/presentation/pages/shell/top_notice'
+import type { Shown } from '@/presentation/routing/navigator'
+import { AccountSheet } from './account_sheet'
+import { AuthField } from './auth_field'
+import { failureOf } from './failure_of'
+import { useIsShown } from './use_is_shown'
+
+/** What the sheets for one line of the profile say and do. */
+export const nameEdits = {
+  nickname: {
+    title: '修改昵称',
+    help: undefined,
+    hint: '新昵称',
+    icon: BadgeRounded,
+    autoComplete: 'nickname',
+    save: (text: string) => AuthSessionController.updateNickname(text),
+  },
+  username: {
+    title: '修改用户名',
+    help: '修改后旧用户名立即失效，请牢记新用户名。',
+    hint: '新用户名',
+    icon: AlternateEmailRounded,
+    autoComplete: 'username',
+    save: (text: string) => AuthSessionController.updateUsername(text),
+  },
+}
+
+interface NameSheetProps extends Shown<string> {
+  edit: (typeof nameEdits)[keyof typeof nameEdits]
+  current: string
+}
+
+/** Closes with the new text, trimmed. */
+export function NameSheet({ edit, current, open, close }: NameSheetProps) {
+  const [text, setText] = useState(current)
+  return (
+    <AccountSheet
+      open={open}
+      onClose={close}
+      title={edit.title}
+      help={edit.help}
+      submitLabel="保存修改"
+      onSubmit={() => close(text.trim())}
+    >
+      <AuthField
+        icon={edit.icon}
+        hint={edit.hint}
+        value={text}
+        onChange={setText}
+        autoComplete={edit.autoComplete}
+        autoFocus
+        required
+      />
+    </AccountSheet>
+  )
+}
+
+/** The two ways to reach the user that a code confirms. */
+export const contactEdits = {
+  phone: {
+    title: '绑定或更换手机号',
+    doneText: '手机号更新成功',
+    field: { icon: PhoneIphoneRounded, hint: '新手机号', type: 'tel', autoComplete: 'tel' },
+    sendCode: (phone: string) => AuthSessionController.sendSmsCode(phone),
+    save: ({ contact, code }: Contact) => AuthSessionController.updatePhone(contact, code),
+  },
+  email: {
+    title: '绑定邮箱',
+    doneText: '邮箱更新成功',
+    field: { icon: MailOutlineRounded, hint: '邮箱地址', inputMode: 'email', autoComplete: 'email' },
+    sendCode: (email: string) => AuthSessionController.sendEmailCode(email),
+    save: ({ contact, code }: Contact) => AuthSessionController.updateEmail(contact, code),
+  },
+} as const
+
+interface Contact {
+  readonly contact: string
+  readonly code: string
+}
+
+interface ContactSheetProps extends Shown<Contact> {
+  edit: (typeof contactEdits)[keyof typeof contactEdits]
+}
+
+export function ContactSheet({ edit, open, close }: ContactSheetProps) {
+  const isShown = useIsShown()
+  const [contact, setContact] = useState('')
+  const [code, setCode] = useState('')
+  const [sending, setSending] = useState(false)
+
+  const sendCode = async () => {
+    if (sending || contact.trim() === '') return
+    setSending(true)
+    const failure = await failureOf(edit.sendCode(contact.trim()))
+    // At the top, clear of the field that waits for the code.
+    showTopNotice(failure ?? '验证码已发送')
+    if (isShown()) setSending(false)
+  }
+
+  return (
+    <AccountSheet
+      open={open}
+      onClose={close}
+      title={edit.title}
+      help="验证码只用于本次身份验证，不会公开显示。"
+      submitLabel="确认绑定"
+      onSubmit={() => close({ contact: contact.trim(), code: code.trim() })}
+    >
+      <AuthField {...edit.field} value={contact} onChange={setContact} autoFocus required />
+      <AuthField
+        icon={PinRounded}
+        hint="验证码"
+        value={code}
+        onChange={setCode}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        required
+        action={{ label: sending ? '发送中…' : '获取验证码', onTap: sendCode }}
+      />
+    </AccountSheet>
+  )
+}
+
+interface NewPassword {
+  readonly current: string
+  readonly next: string
+  readonly repeated: string
+}
+
+export function PasswordSheet({ open, close }: Shown<NewPassword>) {
+  const [passwords, setPasswords] = useState<NewPassword>({ current: '', next: '', repeated: '' })
+  const field = (name: keyof NewPassword, hint: string): ComponentProps<typeof AuthField> => ({
+    icon: LockOutlineRounded,
+    hint,
+    type: 'password',
+    autoComplete: name === 'current' ? 'current-password' : 'new-password',
+    value: passwords[name],
+    onChange: (text) => setPasswords({ ...passwords, [name]: text }),
+  })
+  return (
+    <AccountSheet
+      open={open}
+      onClose={close}
+      title="修改密码"
+      help="修改后请使用新密码登录。手机号登录首次设置时，当前密码可以留空。"
+      submitLabel="确认修改"
+      onSubmit={() => close(passwords)}
+    >
+      <AuthField {...field('current', '当前密码')} autoFocus />
+      <AuthField {...field('next', '新密码')} required />
+      <AuthField {...field('repeated', '再次输入新密码')} required />
+    </AccountSheet>
+  )
+}

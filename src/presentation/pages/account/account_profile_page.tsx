@@ -1,0 +1,160 @@
+import AlternateEmailRounded from '@mui/icons-material/AlternateEmailRounded'
+import BadgeRounded from '@mui/icons-material/BadgeRounded'
+import CloudSyncRounded from '@mui/icons-material/CloudSyncRounded'
+import DeleteForeverRounded from '@mui/icons-material/DeleteForeverRounded'
+import DevicesRounded from '@mui/icons-material/DevicesRounded'
+import LockOutlineRounded from '@mui/icons-material/LockOutlineRounded'
+import LogoutRounded from '@mui/icons-material/LogoutRounded'
+import MailOutlineRounded from '@mui/icons-material/MailOutlineRounded'
+import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
+import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import CircularProgress from '@mui/material/CircularProgress'
+import { useCallback, useEffect } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { useNotifier } from '@/core/change_notifier'
+import { ports } from '@/core/ports'
+import { AuthApiException } from '@/data/remote/auth_api'
+import { ProfileSubPageScaffold } from '@/presentation/pages/shell/profile_sub_page_scaffold'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { ContactSheet, contactEdits, NameSheet, nameEdits, PasswordSheet } from './account_edits'
+import styles from './account_profile_page.module.css'
+import { AccountRow, AccountSection } from './account_section'
+import { CloudPreferencesPage } from './cloud_preferences_page'
+import { maskEmail, maskPhone } from './contact_masks'
+import { DestroyAccountSheet, destroyWords } from './destroy_account_sheet'
+import { DevicesPage } from './devices_page'
+import { ProfileCard } from './profile_card'
+import { useAccountAction } from './use_account_action'
+import { useIsShown } from './use_is_shown'
+
+const shortestPassword = 8
+
+/** The signed-in user's account: who they are, how they sign in, and the ways out. */
+export function AccountProfilePage() {
+  const navigator = useNavigator()
+  const isShown = useIsShown()
+  const { displayName = 'Tessel用户', username, phone, email } = useNotifier(AuthSessionController)
+  const { status } = useNotifier(CloudSyncController)
+  const { busy, run } = useAccountAction()
+
+  const refresh = useCallback(async () => {
+    try {
+      await AuthSessionController.refreshProfile()
+    } catch (error) {
+      if (error instanceof AuthApiException && isShown()) ports.showNotice(error.message, { kind: 'error' })
+    }
+  }, [isShown])
+
+  useEffect(() => {
+    refresh()
+  }, [refresh])
+
+  const editName = async (edit: (typeof nameEdits)[keyof typeof nameEdits], current: string) => {
+    const text = await navigator.show<string>((shown) => <NameSheet edit={edit} current={current} {...shown} />)
+    if (text) run(() => edit.save(text), `${edit.title}成功`)
+  }
+
+  const editContact = async (edit: (typeof contactEdits)[keyof typeof contactEdits]) => {
+    const entered = await navigator.show<{ contact: string; code: string }>((shown) => (
+      <ContactSheet edit={edit} {...shown} />
+    ))
+    if (entered?.contact && entered.code) run(() => edit.save(entered), edit.doneText)
+  }
+
+  const changePassword = async () => {
+    const passwords = await navigator.show<{ current: string; next: string; repeated: string }>((shown) => (
+      <PasswordSheet {...shown} />
+    ))
+    if (!passwords) return
+    const { current, next, repeated } = passwords
+    if (next.length < shortestPassword || next !== repeated) {
+      ports.showNotice('请填写至少 8 位且两次一致的新密码', { kind: 'error' })
+      return
+    }
+    run(() => AuthSessionController.updatePassword(current, next, repeated), '密码修改成功')
+  }
+
+  const destroy = async () => {
+    const confirmed = await navigator.show<{ password: string; words: string }>((shown) => (
+      <DestroyAccountSheet {...shown} />
+    ))
+    if (!confirmed) return
+    if (confirmed.words !== destroyWords) {
+      if (confirmed.words) ports.showNotice(`请输入完整的“${destroyWords}”四个字`, { kind: 'error' })
+      return
+    }
+    if (!confirmed.password) return
+    await run(() => AuthSessionController.destroyAccount(confirmed.password), '账号已注销')
+    if (isShown() && !AuthSessionController.loggedIn) navigator.popToHome()
+  }
+
+  const signOut = async () => {
+    await AuthSessionController.signOut()
+    if (isShown()) navigator.popToHome()
+  }
+
+  return (
+    <ProfileSubPageScaffold
+      title="账号资料"
+      centeredTitle
+      action={{ icon: RefreshRounded, label: '刷新资料', enabled: !busy, onTap: refresh }}
+    >
+      <ProfileCard busy={busy} run={run} />
+
+      <AccountSection title="个人资料">
+        <AccountRow
+          icon={BadgeRounded}
+          title="昵称"
+          value={displayName}
+          onTap={() => editName(nameEdits.nickname, displayName)}
+        />
+        <AccountRow
+          icon={AlternateEmailRounded}
+          title="登录用户名"
+          value={username ?? '未设置'}
+          onTap={() => editName(nameEdits.username, username ?? '')}
+        />
+      </AccountSection>
+
+      <AccountSection title="账号与安全">
+        <AccountRow
+          icon={PhoneIphoneRounded}
+          title="手机号"
+          value={maskPhone(phone)}
+          onTap={() => editContact(contactEdits.phone)}
+        />
+        <AccountRow
+          icon={MailOutlineRounded}
+          title="邮箱"
+          value={maskEmail(email)}
+          onTap={() => editContact(contactEdits.email)}
+        />
+        <AccountRow icon={LockOutlineRounded} title="登录密码" value="修改或设置" onTap={changePassword} />
+        <AccountRow icon={DeleteForeverRounded} title="注销账号" value="永久删除，不可恢复" onTap={destroy} severe />
+      </AccountSection>
+
+      <AccountSection title="云同步与隐私">
+        <AccountRow
+          icon={CloudSyncRounded}
+          title="云同步设置"
+          value={status}
+          onTap={() => navigator.push(<CloudPreferencesPage />)}
+        />
+        <AccountRow
+          icon={DevicesRounded}
+          title="登录设备"
+          value="查看当前账号使用过的设备"
+          onTap={() => navigator.push(<DevicesPage />)}
+        />
+      </AccountSection>
+
+      <button type="button" className={styles.signOut} disabled={busy} onClick={signOut}>
+        <LogoutRounded />
+        退出登录
+      </button>
+      <p className={styles.signOutNote}>仅退出当前登录，保留账号和云端数据</p>
+      {busy && <CircularProgress className={styles.progress} size={28} aria-label="正在处理" />}
+    </ProfileSubPageScaffold>
+  )
+}

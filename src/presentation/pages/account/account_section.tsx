@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import styles from './account_section.module.css'
+
+/** A panel of rows under their title. */
+export function AccountSection({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <section className={styles.section}>
+      <h2>{title}</h2>
+      <SoftPanel padding={0} className={styles.rows}>
+        {children}
+      </SoftPanel>
+    </section>
+  )
+}
+
+interface AccountRowProps {
+  icon: IconSource
+  title: string
+  value: string
+  onTap: () => void
+  /** For what takes something away from the user. */
+  severe?: boolean
+}
+
+export function AccountRow({ icon, title, value, onTap, severe = false }: AccountRowProps) {
+  return (
+    <button type="button" className={`${styles.row} ${severe ? styles.severe : ''}`} onClick={onTap}>
+      <span className={styles.icon}>
+        <Icon icon={icon} size={20} />
+      </span>
+      <span className={styles.text}>
+        <span className={styles.title}>{title}</span>
+        <span className={styles.value}>{value}</span>
+      </span>
+      <ToolIcon name="chevron_right_rounded" size={20} />
+    </button>
+  )
+}

@@ -1,0 +1,41 @@
+import Button from '@mui/material/Button'
+import Drawer from '@mui/material/Drawer'
+import { type ReactNode, useId } from 'react'
+import styles from './account_sheet.module.css'
+
+interface AccountSheetProps {
+  open: boolean
+  onClose: () => void
+  title: string
+  help?: string
+  submitLabel: string
+  onSubmit: () => void
+  /** For what can't be taken back. */
+  severe?: boolean
+  children: ReactNode
+}
+
+/** A form that comes up from the lower edge. */
+export function AccountSheet(props: AccountSheetProps) {
+  const { open, onClose, title, help, submitLabel, onSubmit, severe = false, children } = props
+  const titleId = useId()
+  return (
+    <Drawer anchor="bottom" open={open} onClose={() => onClose()} slotProps={{ paper: { 'aria-labelledby': titleId } }}>
+      <form
+        className={styles.sheet}
+        onSubmit={(event) => {
+          event.preventDefault()
+          onSubmit()
+        }}
+      >
+        <i className={styles.handle} />
+        <h2 id={titleId}>{title}</h2>
+        {help && <p className={styles.help}>{help}</p>}
+        {children}
+        <Button type="submit" variant="contained" color={severe ? 'error' : 'primary'} className={styles.submit}>
+          {submitLabel}
+        </Button>
+      </form>
+    </Drawer>
+  )
+}

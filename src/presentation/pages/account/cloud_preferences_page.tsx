@@ -1,0 +1,91 @@
+import CloudSyncRounded from '@mui/icons-material/CloudSyncRounded'
+import HistoryRounded from '@mui/icons-material/HistoryRounded'
+import QueryStatsRounded from '@mui/icons-material/QueryStatsRounded'
+import StarRounded from '@mui/icons-material/StarRounded'
+import TuneRounded from '@mui/icons-material/TuneRounded'
+import { useState } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { useNotifier } from '@/core/change_notifier'
+import { failureText } from '@/core/errors'
+import { ports } from '@/core/ports'
+import { ProfileSubPageScaffold } from '@/presentation/pages/shell/profile_sub_page_scaffold'
+import { ToggleSettingRow } from '@/presentation/pages/shell/toggle_setting_row'
+import type { IconSource } from '@/presentation/widgets/icon'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { AccountSection } from './account_section'
+import styles from './cloud_preferences_page.module.css'
+import { useIsShown } from './use_is_shown'
+
+interface Preference {
+  readonly key: string
+  readonly icon: IconSource
+  readonly label: string
+  readonly description: string
+}
+
+const sections: Readonly<Record<string, readonly Preference[]>> = {
+  同步内容: [
+    { key: 'syncFavorites', icon: StarRounded, label: '收藏', description: '在登录设备之间同步收藏和取消收藏' },
+    { key: 'syncRecentTools', icon: HistoryRounded, label: '使用记录', description: '同步最近使用与工具使用次数' },
+    { key: 'syncSettings', icon: TuneRounded, label: '外观与设置', description: '保留主题和Tessel偏好设置' },
+  ],
+  隐私: [
+    {
+      key: 'analyticsEnabled',
+      icon: QueryStatsRounded,
+      label: '匿名使用统计',
+      description: '仅上传功能事件，不上传输入内容、手机号或文件名',
+    },
+  ],
+}
+
+/** What the user's devices share, and whether use is counted. */
+export function CloudPreferencesPage() {
+  const isShown = useIsShown()
+  const { status, preferences } = useNotifier(CloudSyncController)
+  const [saving, setSaving] = useState<string>()
+
+  const save = async (key: string, value: boolean) => {
+    setSaving(key)
+    const notice = await savePreference(key, value)
+    setSaving((latest) => (latest === key ? undefined : latest))
+    if (notice && isShown()) ports.showNotice(notice, { kind: 'error' })
+  }
+
+  return (
+    <ProfileSubPageScaffold title="云同步与隐私" centeredTitle>
+      <SoftPanel className={styles.status}>
+        <CloudSyncRounded />
+        <div>
+          <h2>{status}</h2>
+          <p>登录后默认同步收藏、设置和使用记录；关闭统计不会影响核心同步。</p>
+        </div>
+      </SoftPanel>
+      {Object.entries(sections).map(([title, rows]) => (
+        <AccountSection key={title} title={title}>
+          {rows.map(({ key, ...row }) => (
+            <ToggleSettingRow
+              key={key}
+              {...row}
+              value={preferences[key] !== false}
+              saving={saving === key}
+              onChange={(value) => save(key, value)}
+            />
+          ))}
+        </AccountSection>
+      ))}
+    </ProfileSubPageScaffold>
+  )
+}
+
+/** What the user should know about it, if anything. */
+async function savePreference(key: string, value: boolean): Promise<string | undefined> {
+  if (!AuthSessionController.loggedIn) return '保存失败：请先登录后使用云服务'
+  try {
+    const sent = await CloudSyncController.updatePreferences({ [key]: value })
+    return sent ? undefined : '本地已保存，云同步稍后重试'
+  } catch (error) {
+    return `保存失败：${failureText(error)}`
+  }
+}

@@ -1,0 +1,46 @@
+import LockOutlineRounded from '@mui/icons-material/LockOutlineRounded'
+import WarningAmberRounded from '@mui/icons-material/WarningAmberRounded'
+import { useState } from 'react'
+import type { Shown } from '@/presentation/routing/navigator'
+import { AccountSheet } from './account_sheet'
+import { AuthField } from './auth_field'
+import styles from './destroy_account_sheet.module.css'
+
+/** What the user has to type before the account is deleted. */
+export const destroyWords = '注销账号'
+
+interface Confirmation {
+  readonly password: string
+  readonly words: string
+}
+
+export function DestroyAccountSheet({ open, close }: Shown<Confirmation>) {
+  const [password, setPassword] = useState('')
+  const [words, setWords] = useState('')
+  return (
+    <AccountSheet
+      open={open}
+      onClose={close}
+      title="永久注销账号"
+      help="这是不可恢复的操作。统一账号将失效，Tessel收藏、设置、使用记录和工单会立即删除。"
+      submitLabel="永久注销"
+      severe
+      onSubmit={() => close({ password, words: words.trim() })}
+    >
+      <p className={styles.warning}>
+        <WarningAmberRounded />
+        如果只是暂时不用，请选择退出登录。注销后不能撤销，也无法找回数据。
+      </p>
+      <AuthField
+        icon={LockOutlineRounded}
+        hint="登录密码"
+        type="password"
+        autoComplete="current-password"
+        value={password}
+        onChange={setPassword}
+        required
+      />
+      <AuthField icon="edit_rounded" hint={`输入“${destroyWords}”确认`} value={words} onChange={setWords} required />
+    </AccountSheet>
+  )
+}

@@ -1,0 +1,93 @@
+import CloudOffRounded from '@mui/icons-material/CloudOffRounded'
+import ComputerRounded from '@mui/icons-material/ComputerRounded'
+import PublicRounded from '@mui/icons-material/PublicRounded'
+import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import SmartphoneRounded from '@mui/icons-material/SmartphoneRounded'
+import Button from '@mui/material/Button'
+import CircularProgress from '@mui/material/CircularProgress'
+import { useCallback, useEffect, useState } from 'react'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { dateTimeText, parseDateTime } from '@/core/dates'
+import { failureText } from '@/core/errors'
+import type { PlainObject } from '@/core/plain_object'
+import { ProfileSubPageScaffold } from '@/presentation/pages/shell/profile_sub_page_scaffold'
+import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import styles from './devices_page.module.css'
+
+const icons: Readonly<Record<string, IconSource>> = {
+  android: SmartphoneRounded,
+  ios: SmartphoneRounded,
+  windows: ComputerRounded,
+  macos: ComputerRounded,
+  linux: ComputerRounded,
+}
+
+interface Answer {
+  readonly devices?: readonly PlainObject[]
+  readonly failure?: string
+}
+
+/** Where the account has been used. */
+export function DevicesPage() {
+  const [{ devices, failure }, setAnswer] = useState<Answer>({})
+
+  const refresh = useCallback(() => {
+    setAnswer({})
+    CloudSyncController.devices().then(
+      (devices) => setAnswer({ devices }),
+      (error) => setAnswer({ failure: failureText(error) }),
+    )
+  }, [])
+  useEffect(refresh, [refresh])
+
+  return (
+    <ProfileSubPageScaffold
+      title="登录设备"
+      centeredTitle
+      action={{ icon: RefreshRounded, label: '刷新设备', onTap: refresh }}
+      empty={!devices && !failure && <CircularProgress aria-label="正在加载" />}
+    >
+      {failure && (
+        <SoftPanel className={styles.message}>
+          <CloudOffRounded />
+          <p>设备列表加载失败：{failure}</p>
+          <Button variant="contained" onClick={refresh}>
+            重新加载
+          </Button>
+        </SoftPanel>
+      )}
+      {devices?.length === 0 && <SoftPanel className={styles.message}>暂时没有登录设备记录</SoftPanel>}
+      <ul className={styles.devices}>
+        {devices?.map((device) => (
+          <li key={String(device.device_id)}>
+            <Device {...device} />
+          </li>
+        ))}
+      </ul>
+    </ProfileSubPageScaffold>
+  )
+}
+
+function Device({ platform, app_version, last_active_at }: PlainObject) {
+  const name = String(platform ?? '未知平台')
+  return (
+    <SoftPanel className={styles.device}>
+      <span className={styles.icon}>
+        <Icon icon={Object.hasOwn(icons, name) ? (icons[name] ?? PublicRounded) : PublicRounded} size={26} />
+      </span>
+      <div>
+        <h2>
+          {name.toUpperCase()} · v{String(app_version ?? '-')}
+        </h2>
+        <p>最近活跃：{minuteText(last_active_at)}</p>
+      </div>
+    </SoftPanel>
+  )
+}
+
+/** "2024-05-01 08:30" by the clock of this device. */
+function minuteText(value: unknown): string {
+  const time = parseDateTime(String(value ?? ''))
+  return time ? dateTimeText(time).replace('T', ' ').slice(0, 16) : '未知'
+}
