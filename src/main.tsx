@@ -1,8 +1,10 @@
 import { createRoot } from 'react-dom/client'
-import { AppThemeController } from './application/app_theme_controller'
+import { LegalConsentController } from './application/legal_consent_controller'
+import { startUp } from './application/start_up'
 import { fillPorts } from './core/ports'
 import { startTheme } from './presentation/design_system/apply_theme'
 import './presentation/design_system/global.css'
+import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
 import { openRoute } from './presentation/routing/app_router'
 import { Navigator } from './presentation/routing/navigator'
 import { TesselApp } from './presentation/tessel_app'
@@ -22,4 +24,5 @@ fillPorts({
 startTheme()
 createRoot(root).render(<TesselApp navigator={navigator} />)
 
-AppThemeController.load().catch((error) => console.debug('Startup state restore skipped: ', error))
+LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))
+startUp()
