@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { type Announcement, HomeNews } from '@/application/home_news'
@@ -11,11 +11,12 @@ import styles from './announcement_panel.module.css'
 export function AnnouncementPanel() {
   useNotifier(AuthSessionController)
   const { announcement } = useNotifier(HomeNews)
-  return announcement && <Panel key={announcement.key} announcement={announcement} />
+  return announcement && <Panel announcement={announcement} />
 }
 
 function Panel({ announcement }: { announcement: Announcement }) {
   const navigator = useNavigator()
+  const [unfolding, setUnfolding] = useState(true)
   const { id = '', title, content, kind } = announcement
   const isMaintenance = kind === 'maintenance'
 
@@ -29,7 +30,7 @@ function Panel({ announcement }: { announcement: Announcement }) {
   }
 
   return (
-    <div className={styles.unfolding}>
+    <div className={unfolding ? styles.unfolding : undefined} onAnimationEnd={() => setUnfolding(false)}>
       <div className={styles.panel}>
         <span className={isMaintenance ? styles.maintenance : styles.icon}>
           <ToolIcon name={isMaintenance ? 'engineering_rounded' : 'campaign_rounded'} size={20} />

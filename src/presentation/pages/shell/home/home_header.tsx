@@ -1,6 +1,7 @@
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { AccountAvatar } from '../../account/account_avatar'
 import { ShellTabs } from '../shell_tabs'
 import styles from './home_header.module.css'
 
@@ -17,7 +18,9 @@ export function HomeHeader() {
         </div>
         <p className={styles.slogan}>Tessel 小工具，日常够用</p>
       </div>
-      <HomeHeaderAvatar />
+      <button type="button" className={styles.avatar} aria-label="我的" onClick={() => ShellTabs.choose('profile')}>
+        <AccountAvatar size={42} />
+      </button>
     </header>
   )
 }
@@ -30,13 +33,5 @@ function StreakPill() {
       <ToolIcon name="local_fire_department_rounded" size={12} />
       连续使用 {streakDays} 天
     </span>
-  )
-}
-
-function HomeHeaderAvatar() {
-  return (
-    <button type="button" className={styles.avatar} aria-label="我的" onClick={() => ShellTabs.choose('profile')}>
-      <img src="assets/images/avatar_cat.png" alt="" width={42} height={42} className={styles.builtIn} />
-    </button>
   )
 }
