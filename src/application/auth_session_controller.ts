@@ -1,15 +1,269 @@
 import { ChangeNotifier } from '@/core/change_notifier'
+import { ServiceOrigins } from '@/core/env/build_settings'
+import { failureText } from '@/core/errors'
+import { ports } from '@/core/ports'
+import * as AuthApi from '@/data/remote/auth_api'
+import { AuthApiException } from '@/data/remote/auth_api'
+import type { AuthResult } from '@/domain/entities/auth_result'
+import {
+  decodeSession,
+  encodeSession,
+  normalizeAvatar,
+  profileOf,
+  type UserSession,
+} from '@/domain/entities/user_session'
+import { ProtectedStorage } from '@/platform/protected_storage'
+import { CloudSyncController } from './cloud_sync_controller'
+import * as HuaweiLoginService from './huawei_login_service'
 
-/** The one holder of the signed-in user's session. */
+const recordKey = 'auth_session_v1'
+
+/**
+ * The one holder of the signed-in user's session. All tabs share it. Failures of the account service reach the caller
+ * as `AuthApiException`.
+ */
 class AuthSession extends ChangeNotifier {
-  loggedIn = false
+  #session: UserSession | undefined
+  #loadStarted = false
   /** True once the first try to restore the saved session has ended. */
-  restored = true
+  restored = false
 
-  /** True when the user may go on: signed in already, or after the sign-in page that this opens. */
-  async ensureLoginForAction(_hint?: string): Promise<boolean> {
-    return true
+  constructor() {
+    super()
+    ProtectedStorage.listen(recordKey, () => this.#followOtherTab())
+  }
+
+  get loggedIn(): boolean {
+    return this.#session !== undefined
+  }
+
+  get accessToken(): string | undefined {
+    return this.#session?.accessToken
+  }
+
+  get userId(): string | undefined {
+    return this.#session?.userId
+  }
+
+  get displayName(): string | undefined {
+    return this.#session?.displayName
+  }
+
+  get username(): string | undefined {
+    return this.#session?.username
+  }
+
+  get phone(): string | undefined {
+    return this.#session?.phone
+  }
+
+  get email(): string | undefined {
+    return this.#session?.email
+  }
+
+  get avatarUrl(): string | undefined {
+    const url = this.#session?.avatarUrl
+    // The service may leave out its own origin.
+    return url?.startsWith('/') ? new URL(url, ServiceOrigins.account).href : url
+  }
+
+  /** The picture uploaded last on this device: pages can show it without loading it. */
+  get avatarPreview(): Uint8Array<ArrayBuffer> | undefined {
+    return this.#session?.avatarPreview
+  }
+
+  /** True when the user may go on: signed in already, or on the sign-in page that this opens. */
+  async ensureLoginForAction(hint?: string): Promise<boolean> {
+    if (this.loggedIn) return true
+    if (hint) ports.showNotice(hint)
+    await ports.openRoute('/auth/login')
+    return this.loggedIn
+  }
+
+  /** Restores the saved session, once. Only the device is waited for, never the network. */
+  async load(): Promise<void> {
+    if (this.#loadStarted) return
+    this.#loadStarted = true
+    try {
+      const text = await waitBriefly(ProtectedStorage.read(recordKey))
+      const stored = text ? decodeRecord(text) : undefined
+      if (stored === 'invalid') await waitBriefly(ProtectedStorage.write(recordKey, ''))
+      // Whoever signed in meanwhile is the user now.
+      else if (stored && !this.loggedIn) {
+        this.#show(stored)
+        this.refreshProfile({ silent: true })
+      }
+    } finally {
+      this.restored = true
+      this.notifyListeners()
+    }
+  }
+
+  /** Signs in. A name that nobody has yet is registered with this password. */
+  async loginWithPassword(account: string, password: string): Promise<void> {
+    const result = await AuthApi.loginWithPassword(account, password).catch((error) => {
+      if (isAbout(error, '账号不存在')) return AuthApi.registerWithPassword(account, password)
+      throw error
+    })
+    await this.#start(result)
+  }
+
+  async registerWithPassword(username: string, password: string, nickname: string): Promise<void> {
+    await this.#start(await AuthApi.registerWithPassword(username, password))
+    if (nickname.trim() !== '') await this.updateNickname(nickname)
+  }
+
+  async loginWithSms(phone: string, code: string): Promise<void> {
+    await this.#start(await AuthApi.loginWithSms(phone, code))
+  }
+
+  /** Signs in with the token that a sign-in through another app gave. */
+  async loginWithUnifiedToken(accessToken: string): Promise<void> {
+    await this.#start({ accessToken, raw: {} })
+    this.refreshProfile({ silent: true })
+  }
+
+  async loginWithHuawei(): Promise<void> {
+    await this.#start(await HuaweiLoginService.login())
+  }
+
+  sendSmsCode(phone: string): Promise<void> {
+    return AuthApi.sendSmsCode(phone)
+  }
+
+  sendEmailCode(email: string): Promise<void> {
+    return AuthApi.sendEmailCode(email)
+  }
+
+  async refreshProfile({ silent = false } = {}): Promise<void> {
+    const token = this.accessToken
+    if (!token) return
+    try {
+      await this.#change(token, profileOf(await AuthApi.getUserInfo(token)))
+    } catch (error) {
+      if (isAbout(error, '登录已过期') && this.accessToken === token) await this.signOut()
+      if (!silent) throw error
+    }
+  }
+
+  async updateNickname(nickname: string): Promise<void> {
+    const displayName = nickname.trim()
+    const token = this.#requireToken()
+    await AuthApi.updateNickname(token, displayName)
+    await this.#change(token, { displayName })
+  }
+
+  async updateUsername(name: string): Promise<void> {
+    const username = name.trim()
+    const token = this.#requireToken()
+    await AuthApi.updateUsername(token, username)
+    await this.#change(token, { username })
+  }
+
+  async updateEmail(email: string, code: string): Promise<void> {
+    const token = this.#requireToken()
+    await AuthApi.updateEmail(token, email, code)
+    await this.#change(token, { email })
+  }
+
+  async updatePhone(phone: string, code: string): Promise<void> {
+    const token = this.#requireToken()
+    await AuthApi.updatePhone(token, phone, code)
+    await this.#change(token, { phone })
+  }
+
+  async updatePassword(old: string, next: string, confirmation: string): Promise<void> {
+    await AuthApi.updatePassword(this.#requireToken(), old, next, confirmation)
+  }
+
+  async updateAvatar(image: Uint8Array<ArrayBuffer>, fileName: string): Promise<void> {
+    const token = this.#requireToken()
+    const data = await AuthApi.updateAvatar(token, image, fileName)
+    const avatarUrl = normalizeAvatar(String(data.avatar ?? data.url ?? ''))
+    await this.#change(token, { avatarUrl })
+    if (!avatarUrl) await this.refreshProfile()
+    await this.#change(token, { avatarPreview: image.slice() })
+  }
+
+  async destroyAccount(password: string): Promise<void> {
+    await AuthApi.destroyAccount(this.#requireToken(), password)
+    await this.signOut()
+  }
+
+  async signOut(): Promise<void> {
+    this.#show(undefined)
+    await waitBriefly(ProtectedStorage.write(recordKey, ''))
+  }
+
+  #requireToken(): string {
+    if (!this.accessToken) throw new AuthApiException('请先登录')
+    return this.accessToken
+  }
+
+  /** Ends when the new session is stored; the cloud connects behind it. */
+  async #start({ accessToken, userId, nickname, raw }: AuthResult): Promise<void> {
+    const session = { accessToken, userId, displayName: nickname, ...profileOf(raw) }
+    const isOtherUser = this.userId !== undefined && this.userId !== session.userId
+    this.#show(isOtherUser ? session : { ...this.#session, ...session })
+    await this.#store(() => true)
+  }
+
+  /** Changes the profile of a login, if it is still the one of this moment. */
+  async #change(token: string, fields: Partial<UserSession>): Promise<void> {
+    if (this.#session?.accessToken !== token) return
+    const isOldPreview = fields.avatarUrl !== undefined && fields.avatarUrl !== this.#session.avatarUrl
+    this.#show({ ...this.#session, ...(isOldPreview && { avatarPreview: undefined }), ...fields })
+    // Another tab may have signed out; what it erased must not come back.
+    await this.#store((stored) => stored === token)
+  }
+
+  /** A device that can't store the session still has it until the page closes. */
+  async #store(mayReplace: (storedToken: string | undefined) => boolean): Promise<void> {
+    const change = (text = '') => {
+      const stored = decodeRecord(text)
+      const storedToken = stored === 'invalid' ? undefined : stored?.accessToken
+      return this.#session && mayReplace(storedToken) ? encodeSession(this.#session) : text
+    }
+    const storing = ProtectedStorage.update(recordKey, change).catch((error) =>
+      console.debug(`[auth] 登录状态没有保存：${failureText(error)}`),
+    )
+    await waitBriefly(storing)
+  }
+
+  async #followOtherTab(): Promise<void> {
+    const text = await ProtectedStorage.read(recordKey)
+    const stored = text ? decodeRecord(text) : undefined
+    this.#show(stored === 'invalid' ? undefined : stored)
+  }
+
+  /** Every change of the session ends here; the cloud follows it in the background. */
+  #show(session: UserSession | undefined): void {
+    const before = this.#session
+    this.#session = session
+    if (!session) CloudSyncController.disconnect()
+    // Some sign-ins learn only later who the user is, and the cloud must know whose changes it gets.
+    else if (session.userId && (session.accessToken !== before?.accessToken || session.userId !== before.userId)) {
+      CloudSyncController.connect(session.accessToken, session.userId)
+    }
+    this.notifyListeners()
   }
 }
 
 export const AuthSessionController = new AuthSession()
+
+/** A slow device must not keep the user waiting: after three seconds the app goes on without an answer. */
+function waitBriefly<T>(work: Promise<T>): Promise<T | undefined> {
+  return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, 3000))])
+}
+
+function decodeRecord(text: string): UserSession | 'invalid' | undefined {
+  try {
+    return decodeSession(text)
+  } catch {
+    return 'invalid'
+  }
+}
+
+function isAbout(error: unknown, words: string): boolean {
+  return error instanceof AuthApiException && error.message.includes(words)
+}

@@ -10,7 +10,6 @@ import { ToolEntryLoginGate } from './tool_entry_login_gate'
 
 afterEach(() => {
   vi.restoreAllMocks()
-  AuthSessionController.loggedIn = false
 })
 
 const navigator = new Navigator()
@@ -45,7 +44,7 @@ test('a signed-out user signs in first, or goes back to where the tool was opene
 })
 
 test('a signed-in user sees the page at once', async () => {
-  AuthSessionController.loggedIn = true
+  vi.spyOn(AuthSessionController, 'loggedIn', 'get').mockReturnValue(true)
   const screen = await openTool()
   await expect.element(screen.getByText('游戏')).toBeVisible()
 })
