@@ -1,0 +1,64 @@
+import { useEffect, useRef, useState } from 'react'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { ThemedPageScaffold } from '@/presentation/widgets/themed_page_scaffold'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { AuthBenefits } from './auth_benefits'
+import { AuthForm } from './auth_form'
+import type { AuthMethod } from './auth_methods'
+import styles from './auth_page.module.css'
+import { QuickLogin } from './quick_login'
+import { useSignIn } from './use_sign_in'
+
+interface AuthPageProps {
+  title: string
+  subtitle: string
+  methods: readonly [AuthMethod, ...AuthMethod[]]
+  submitLabel: string
+  otherPrompt: string
+  otherLabel: string
+  openOther: () => void
+}
+
+/** What signing in and registering have in common. */
+export function AuthPage(props: AuthPageProps) {
+  const { title, subtitle, methods, submitLabel, otherPrompt, otherLabel, openOther } = props
+  const navigator = useNavigator()
+  const heading = useRef<HTMLHeadingElement>(null)
+  const [agreed, setAgreed] = useState(false)
+  const { busy, signIn } = useSignIn()
+
+  // Screen readers start with what the page is for.
+  useEffect(() => heading.current?.focus(), [])
+
+  return (
+    <ThemedPageScaffold>
+      <div className={styles.page}>
+        <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
+          <ToolIcon name="arrow_back_rounded" size={20} />
+        </button>
+        <header className={styles.header}>
+          <img className={styles.logo} src="assets/images/logo_tessel.png" alt="" />
+          <h1 ref={heading} tabIndex={-1}>
+            {title}
+          </h1>
+          <p>{subtitle}</p>
+        </header>
+        <AuthForm
+          methods={methods}
+          submitLabel={submitLabel}
+          agreed={agreed}
+          setAgreed={setAgreed}
+          busy={busy}
+          signIn={signIn}
+        />
+        {methods.includes('register') ? <AuthBenefits /> : <QuickLogin agreed={agreed} busy={busy} signIn={signIn} />}
+        <p className={styles.other}>
+          {otherPrompt}
+          <button type="button" disabled={busy} onClick={openOther}>
+            {otherLabel}
+          </button>
+        </p>
+      </div>
+    </ThemedPageScaffold>
+  )
+}

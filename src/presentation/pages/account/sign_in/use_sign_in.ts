@@ -1,0 +1,27 @@
+import { useState } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { showTopNotice } from '@/presentation/pages/shell/top_notice'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { failureOf } from '../failure_of'
+import { useIsShown } from '../use_is_shown'
+
+export type SignIn = ReturnType<typeof useSignIn>['signIn']
+
+/** Runs a sign-in, says how it ended, and closes the page after a success. */
+export function useSignIn() {
+  const navigator = useNavigator()
+  const isShown = useIsShown()
+  const [busy, setBusy] = useState(false)
+
+  const signIn = async (run: () => Promise<unknown>, doneText: string) => {
+    setBusy(true)
+    const failure = await failureOf(run())
+    if (!isShown()) return
+    setBusy(false)
+    showTopNotice(failure ?? doneText)
+    // A refused nickname is said, but its user has signed in all the same.
+    if (!failure || AuthSessionController.loggedIn) navigator.pop()
+  }
+
+  return { busy, signIn }
+}
