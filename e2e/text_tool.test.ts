@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from './phone'
+import { openApp, signIn } from './phone'
 
 test('a tool is found in its centre and works on a large text in a worker', async () => {
   const page = await openApp('/#/tool/text-line-center')
@@ -12,6 +12,7 @@ test('a tool is found in its centre and works on a large text in a worker', asyn
   }, lines.join('\n'))
   const worker = page.waitForEvent('worker')
   await page.getByRole('button', { name: '按行去重' }).click()
+  await signIn(page, 'laowang')
   await worker
   await page.getByText('已移除 10000 行').waitFor()
   await page.getByLabel('去重结果').getByText('第 0 行').waitFor()
