@@ -17,7 +17,7 @@ import { refreshHome } from './refresh_home'
 import { pushFavoritesPage } from './shell_pages'
 import { ShellTabs } from './shell_tabs'
 
-const illustration = { path: 'assets/illustrations/favorite_star_card.png', width: 150, right: 72, top: -4 }
+const illustration = { path: 'assets/illustrations/favorite_star_card.png', width: 128, right: 72, top: -4 }
 
 /** The third tab: the favourites at hand. */
 export function FavoritesTab() {

@@ -21,7 +21,7 @@ export const FavoriteCard = memo(function FavoriteCard(props: FavoriteCardProps)
   const { tool, onTap, onRemove, selected, useAssetIcon = false } = props
   return (
     <li className={styles.cell}>
-      <SoftPanel className={styles.card} padding={12} shadowed={false}>
+      <SoftPanel className={styles.card} padding={10} shadowed={false}>
         <div className={styles.heading}>
           {useAssetIcon ? (
             <ToolPicture tool={tool} size={34} />

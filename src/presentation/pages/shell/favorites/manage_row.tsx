@@ -19,6 +19,7 @@ export function ManageRow({ selection, listed, onSelect, onRemove }: ManageRowPr
   return (
     <div className={styles.row}>
       <Button
+        className={styles.all}
         startIcon={all ? <DeselectRounded /> : <SelectAllRounded />}
         onClick={() => onSelect(toggleAll(selection, listed))}
       >

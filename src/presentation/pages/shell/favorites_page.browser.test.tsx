@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { FavoriteToolsController } from '@/application/favorite_tools_controller'
+import '@/presentation/design_system/global.css'
+import { Navigator } from '@/presentation/routing/navigator'
+import { PageStack } from '@/presentation/routing/page_stack'
+import { ProfileFavoritesPage } from './favorites_page'
+
+test('selected favourites are removed together, a centre with all that it stands for', async () => {
+  for (const id of ['md5-digest', 'hmac-generator', 'json-formatter', 'csv-center', 'uuid-generator']) {
+    await FavoriteToolsController.toggle(id)
+  }
+  const screen = await render(<PageStack navigator={new Navigator()} home={<ProfileFavoritesPage />} />)
+  const button = (name: string) => screen.getByRole('button', { name, exact: true })
+  await expect.element(screen.getByText('已收藏 4 个工具')).toBeVisible()
+
+  await button('管理').click()
+  await button('哈希摘要中心').click()
+  await screen.getByRole('searchbox').fill(' json ')
+  await expect.element(button('哈希摘要中心')).not.toBeInTheDocument()
+  await button('全选').click()
+  await button('取消全选').click()
+  await button('全选').click()
+  await button('清除搜索').click()
+
+  await button('取消收藏 (2)').click()
+  await expect.element(screen.getByRole('dialog')).toHaveTextContent('将从收藏中移除 2 个工具')
+  await button('返回').click()
+  await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
+  expect(FavoriteToolsController.favoriteIds.size).toBe(5)
+
+  await button('取消收藏 (2)').click()
+  await button('取消收藏').click()
+  await expect.element(button('管理')).toBeVisible()
+  expect([...FavoriteToolsController.favoriteIds].sort()).toEqual(['csv-center', 'uuid-generator'])
+})
