@@ -85,8 +85,10 @@ export function resolveUpdateChannel(vendor: string): string {
   return BuildChannel.registrationChannel ?? vendorChannels[vendor.toLowerCase().replace(/[\s_-]/g, '')] ?? 'official'
 }
 
-/** Opens the first of the update's addresses that can be opened. */
+/** Opens the first of the update's web addresses that can be opened. */
 export async function openUpdate({ targets }: AppUpdateInfo): Promise<boolean> {
-  for (const { url } of targets) if (await openExternalUrl(url).catch(() => false)) return true
+  for (const { url } of targets) {
+    if (/^https?:/i.test(url) && (await openExternalUrl(url).catch(() => false))) return true
+  }
   return false
 }

@@ -53,11 +53,13 @@ export function startTheme(): void {
   prefersLessMotion.addEventListener('change', follow)
 }
 
-/** Shows everything in another look, for the page that offers to choose it. Without settings the chosen look returns. */
+/**
+ * Shows everything in another look, for the page that offers to choose it. Without settings the chosen look returns.
+ * It doesn't fade, for a fading page takes no taps.
+ */
 export function tryTheme(settings?: AppThemeSettings): void {
   tried = settings
-  if (settings) follow()
-  else applyTheme()
+  applyTheme()
 }
 
 function follow(): void {

@@ -1,10 +1,10 @@
-import type { ToolIconName } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
+import { Icon, type IconSource } from '@/presentation/widgets/icon'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './settings_row.module.css'
 
 interface SettingsRowProps {
-  icon: ToolIconName
+  icon: IconSource
   label: string
   onTap: () => void
   /** A hairline under the row. */
@@ -18,7 +18,7 @@ export function SettingsRow({ icon, label, onTap, divided = false }: SettingsRow
   }
   return (
     <button type="button" className={`${styles.row} ${divided ? styles.divided : ''}`} onClick={tap}>
-      <ToolIcon name={icon} size={26} />
+      <Icon icon={icon} size={26} />
       <span className={styles.label}>{label}</span>
       <ToolIcon name="chevron_right_rounded" size={20} />
     </button>

@@ -14,6 +14,9 @@ const popularTools = new PageCode('大家都在用', async () => (await collecti
 const favorites = new PageCode('我的收藏', async () => (await import('./favorites_page')).ProfileFavoritesPage)
 const usage = new PageCode('使用记录', async () => (await import('./usage_page')).ProfileUsagePage)
 const feedbackCenter = new PageCode('反馈中心', async () => (await import('./feedback_center_page')).FeedbackCenterPage)
+const settings = new PageCode('通用设置', async () => (await import('./general_settings_page')).GeneralSettingsPage)
+const theme = new PageCode('主题外观', async () => (await import('./theme_page')).ThemeAppearancePage)
+const about = new PageCode('关于我们', async () => (await import('./about_page')).AboutPage)
 const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
 
 export function pushNewToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {
@@ -57,4 +60,16 @@ export function pushFavoritesPage(navigator: Navigator): void {
 
 export function pushUsagePage(navigator: Navigator): void {
   navigator.push(<LazyPage code={usage}>{(Page) => <Page />}</LazyPage>, '/profile/usage')
+}
+
+export function pushSettingsPage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={settings}>{(Page) => <Page />}</LazyPage>, '/profile/settings')
+}
+
+export function pushThemePage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={theme}>{(Page) => <Page />}</LazyPage>, '/profile/theme')
+}
+
+export function pushAboutPage(navigator: Navigator): void {
+  navigator.push(<LazyPage code={about}>{(Page) => <Page />}</LazyPage>, '/profile/about')
 }

@@ -31,6 +31,7 @@ export function TesselShell() {
     openLink(navigator.launchAddress)
     whenIdle(() => {
       for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})
+      import('./app_update_dialog').then(({ offerAppUpdate }) => offerAppUpdate(navigator)).catch(() => {})
     })
   }, [navigator])
 

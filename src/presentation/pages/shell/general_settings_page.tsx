@@ -1,0 +1,78 @@
+import CleaningServicesRounded from '@mui/icons-material/CleaningServicesRounded'
+import HomeRounded from '@mui/icons-material/HomeRounded'
+import SearchRounded from '@mui/icons-material/SearchRounded'
+import { AppPreferencesController } from '@/application/app_preferences_controller'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { useNotifier } from '@/core/change_notifier'
+import { Icon } from '@/presentation/widgets/icon'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import styles from './general_settings_page.module.css'
+import { SettingsSection } from './profile/settings_section'
+import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
+import { SearchHistoryStore } from './search_history_store'
+import { SegmentedTextTabs } from './segmented_text_tabs'
+import { SettingsRow } from './settings_row'
+import { ToggleSettingRow } from './toggle_setting_row'
+import { showTopNotice } from './top_notice'
+
+const startTabs = ['首页', '工具库', '收藏', '我的']
+
+/** How the app opens. Every change is stored at once. */
+export function GeneralSettingsPage() {
+  const { showHomeSearch, defaultTab } = useNotifier(AppPreferencesController)
+
+  const clearSearches = () => {
+    SearchHistoryStore.save([])
+    showTopNotice('搜索缓存已清理')
+  }
+
+  return (
+    <ProfileSubPageScaffold title="通用设置" centeredTitle>
+      <div className={styles.sections}>
+        <SettingsSection title="启动与首页">
+          <SoftPanel padding={0} className={styles.panel}>
+            <ToggleSettingRow
+              icon={SearchRounded}
+              label="首页显示搜索栏"
+              value={showHomeSearch}
+              onChange={changeHomeSearch}
+              divided
+            />
+            <div className={styles.startTab}>
+              <p className={styles.label}>
+                <Icon icon={HomeRounded} size={20} />
+                启动默认页面
+              </p>
+              <SegmentedTextTabs labels={startTabs} selected={defaultTab} onChange={changeStartTab} />
+              <p className={styles.note}>从桌面正常打开时生效；外部链接仍会进入指定页面。</p>
+            </div>
+          </SoftPanel>
+        </SettingsSection>
+        <SettingsSection title="存储">
+          <SoftPanel padding={0} className={styles.panel}>
+            <SettingsRow icon={CleaningServicesRounded} label="清理搜索缓存" onTap={clearSearches} />
+          </SoftPanel>
+          <p className={styles.note}>不会删除收藏、使用记录、登录状态或云端数据。</p>
+        </SettingsSection>
+      </div>
+    </ProfileSubPageScaffold>
+  )
+}
+
+function changeHomeSearch(showHomeSearch: boolean): void {
+  keep(AppPreferencesController.setShowHomeSearch(showHomeSearch), { showHomeSearch })
+}
+
+function changeStartTab(defaultTab: number): void {
+  keep(AppPreferencesController.setDefaultTab(defaultTab), { defaultTab })
+}
+
+/** What is stored here goes to the cloud as well. The user has nothing to do about a failure there. */
+async function keep(stored: Promise<void>, preferences: Readonly<Record<string, unknown>>): Promise<void> {
+  try {
+    await stored
+    await CloudSyncController.updatePreferences(preferences)
+  } catch (error) {
+    console.debug('[settings] ', error)
+  }
+}

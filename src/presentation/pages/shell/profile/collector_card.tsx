@@ -1,0 +1,32 @@
+import { announcedToolCount } from '@/core/env/build_settings'
+import * as AppHaptics from '@/platform/app_haptics'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { pushFavoritesPage } from '../shell_pages'
+import styles from './collector_card.module.css'
+
+/** How many of the announced tools the user has collected. */
+export function CollectorCard({ favoriteCount }: { favoriteCount: number }) {
+  const navigator = useNavigator()
+  const open = () => {
+    AppHaptics.tap()
+    pushFavoritesPage(navigator)
+  }
+  const share = Math.min(favoriteCount / announcedToolCount, 1)
+  return (
+    <button type="button" className={styles.card} onClick={open}>
+      <span className={styles.text}>
+        <strong className={styles.title}>Tessel收藏家</strong>
+        <span className={styles.hint}>收集常用工具，解锁更多可能</span>
+        <span className={styles.track}>
+          <span className={styles.progress} style={{ width: `${share * 100}%` }} />
+        </span>
+        <span className={styles.count}>
+          <strong>{favoriteCount}</strong> / {announcedToolCount}
+        </span>
+      </span>
+      <img src="assets/illustrations/profile_medal.webp" alt="" width={92} height={92} decoding="async" />
+      <ToolIcon name="chevron_right_rounded" size={20} />
+    </button>
+  )
+}

@@ -1,0 +1,19 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import type { AppThemeSettings } from '@/domain/entities/app_theme_settings'
+import { tryTheme } from '@/presentation/design_system/apply_theme'
+
+/** Shows the app in these settings for as long as the page with this reference is in front. */
+export function useTriedTheme(settings: AppThemeSettings): RefObject<HTMLDivElement | null> {
+  const page = useRef<HTMLDivElement>(null)
+  const [inFront, setInFront] = useState(true)
+
+  useEffect(() => {
+    const sight = new IntersectionObserver(([entry]) => setInFront(entry?.isIntersecting ?? false))
+    if (page.current) sight.observe(page.current)
+    return () => sight.disconnect()
+  }, [])
+
+  useLayoutEffect(() => tryTheme(inFront ? settings : undefined), [inFront, settings])
+  useLayoutEffect(() => () => tryTheme(), [])
+  return page
+}

@@ -1,0 +1,153 @@
+import AnimationRounded from '@mui/icons-material/AnimationRounded'
+import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
+import BrightnessAutoRounded from '@mui/icons-material/BrightnessAutoRounded'
+import DarkModeRounded from '@mui/icons-material/DarkModeRounded'
+import LayersRounded from '@mui/icons-material/LayersRounded'
+import LightModeRounded from '@mui/icons-material/LightModeRounded'
+import WallpaperRounded from '@mui/icons-material/WallpaperRounded'
+import Button from '@mui/material/Button'
+import { useState } from 'react'
+import { AppThemeController } from '@/application/app_theme_controller'
+import { type AppThemeSettings, themeChoices } from '@/domain/entities/app_theme_settings'
+import { palettes } from '@/presentation/design_system/app_theme_tokens'
+import type { IconSource } from '@/presentation/widgets/icon'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { useIsShown } from '../account/use_is_shown'
+import { saveTheme } from './profile/save_theme'
+import { SettingsSection } from './profile/settings_section'
+import { ColorChoiceCard, ThemeModeCard } from './profile/theme_cards'
+import { ThemePreview } from './profile/theme_preview'
+import { useTriedTheme } from './profile/use_tried_theme'
+import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
+import { SegmentedTextTabs } from './segmented_text_tabs'
+import styles from './theme_page.module.css'
+import { ToggleSettingRow } from './toggle_setting_row'
+import { showTopNotice } from './top_notice'
+
+const modes: Readonly<Record<AppThemeSettings['themeMode'], { label: string; icon: IconSource }>> = {
+  system: { label: '跟随系统', icon: BrightnessAutoRounded },
+  light: { label: '浅色模式', icon: LightModeRounded },
+  dark: { label: '深色模式', icon: DarkModeRounded },
+}
+
+interface ThemeSwitch {
+  readonly icon: IconSource
+  readonly label: string
+  isOn(draft: AppThemeSettings): boolean
+  turn(on: boolean): Partial<AppThemeSettings>
+}
+
+const switches: readonly ThemeSwitch[] = [
+  {
+    icon: WallpaperRounded,
+    label: '柔和圆角',
+    isOn: ({ radiusScale }) => radiusScale !== 'small',
+    turn: (on) => ({ radiusScale: on ? 'standard' : 'small' }),
+  },
+  {
+    icon: LayersRounded,
+    label: '阴影效果',
+    isOn: ({ shadowScale }) => shadowScale !== 'none',
+    turn: (on) => ({ shadowScale: on ? 'medium' : 'none' }),
+  },
+  {
+    icon: AutoAwesomeRounded,
+    label: '装饰纹理',
+    isOn: ({ decorationsEnabled }) => decorationsEnabled,
+    turn: (on) => ({ decorationsEnabled: on }),
+  },
+  {
+    icon: AnimationRounded,
+    label: '动效模式',
+    isOn: ({ motionScale }) => motionScale === 'standard',
+    turn: (on) => ({ motionScale: on ? 'standard' : 'reduced' }),
+  },
+]
+
+const scales = [
+  { choice: 'textScale', title: '字体大小', labels: ['小', '标准', '大'] },
+  { choice: 'radiusScale', title: '圆角大小', labels: ['小', '标准', '柔和'] },
+  { choice: 'shadowScale', title: '阴影强度', labels: ['关闭', '极轻', '轻度', '轻中', '标准', '重度'] },
+] as const
+
+/** The page itself is the preview: it is shown in the look that is being chosen, the rest of the app once it is saved. */
+export function ThemeAppearancePage() {
+  const [draft, setDraft] = useState(AppThemeController.settings)
+  const change = (choice: Partial<AppThemeSettings>) => setDraft({ ...draft, ...choice })
+  const page = useTriedTheme(draft)
+  const isShown = useIsShown()
+
+  const save = async () => {
+    const notice = await saveTheme(draft)
+    if (isShown()) showTopNotice(notice)
+  }
+
+  return (
+    <div ref={page}>
+      <ProfileSubPageScaffold title="主题外观" centeredTitle>
+        <div className={styles.sections}>
+          <ThemePreview palette={draft.palette} />
+
+          <SettingsSection title="主题模式">
+            <div className={styles.cards}>
+              {themeChoices.themeMode.map((themeMode) => (
+                <ThemeModeCard
+                  key={themeMode}
+                  {...modes[themeMode]}
+                  selected={themeMode === draft.themeMode}
+                  onTap={() => change({ themeMode })}
+                />
+              ))}
+            </div>
+          </SettingsSection>
+
+          <SettingsSection title="主题色选择">
+            <div className={styles.cards}>
+              {themeChoices.palette.map((palette) => (
+                <ColorChoiceCard
+                  key={palette}
+                  label={palette === 'warm' ? '暖橙默认' : palettes[palette].label}
+                  color={palettes[palette].accent}
+                  selected={palette === draft.palette}
+                  onTap={() => change({ palette })}
+                />
+              ))}
+            </div>
+          </SettingsSection>
+
+          <SoftPanel padding={0} className={styles.panel}>
+            {switches.map(({ icon, label, isOn, turn }, index) => (
+              <ToggleSettingRow
+                key={label}
+                icon={icon}
+                label={label}
+                value={isOn(draft)}
+                onChange={(on) => change(turn(on))}
+                divided={index < switches.length - 1}
+              />
+            ))}
+          </SoftPanel>
+
+          {scales.map(({ choice, title, labels }) => {
+            const members: readonly string[] = themeChoices[choice]
+            return (
+              <SettingsSection key={choice} title={title}>
+                <SegmentedTextTabs
+                  labels={labels}
+                  selected={members.indexOf(draft[choice])}
+                  onChange={(index) => change({ [choice]: members[index] })}
+                />
+              </SettingsSection>
+            )
+          })}
+
+          <div className={styles.save}>
+            <Button variant="contained" fullWidth onClick={save}>
+              保存设置
+            </Button>
+          </div>
+        </div>
+      </ProfileSubPageScaffold>
+    </div>
+  )
+}
