@@ -17,7 +17,7 @@ export function advanceByItself(track: HTMLElement): () => void {
 
   const advance = () => {
     const inUse =
-      track.matches(':has(:focus-visible)') || (matchMedia('(hover: hover)').matches && track.matches(':hover'))
+      track.querySelector(':focus-visible') || (matchMedia('(hover: hover)').matches && track.matches(':hover'))
     if (!inUse && document.documentElement.dataset.motion !== 'reduced') {
       const next = Math.round(track.scrollLeft / track.clientWidth) + 1
       const left = next < track.childElementCount ? next * track.clientWidth : 0

@@ -5,6 +5,7 @@ import { type Announcement, HomeNews } from '@/application/home_news'
 import { useNotifier } from '@/core/change_notifier'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { showTopNotice } from '../top_notice'
 import styles from './announcement_panel.module.css'
 
 /** The announcement of the moment; nothing when there is none. */
@@ -24,8 +25,12 @@ function Panel({ announcement }: { announcement: Announcement }) {
 
   const open = async () => {
     void CloudSyncController.trackEvent('announcement_clicked', { announcement_id: id })
-    const { AnnouncementSheet } = await import('./announcement_sheet')
-    await navigator.show((shown) => <AnnouncementSheet announcement={announcement} {...shown} />)
+    try {
+      const { AnnouncementSheet } = await import('./announcement_sheet')
+      await navigator.show((shown) => <AnnouncementSheet announcement={announcement} {...shown} />)
+    } catch {
+      showTopNotice('公告暂时打不开，请检查网络后重试')
+    }
     void CloudSyncController.trackEvent('announcement_closed', { announcement_id: id })
   }
 

@@ -6,6 +6,7 @@ import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { openTool } from '../open_tool'
 import { advanceByItself } from './advance_by_itself'
+import { Phrases } from './phrases'
 import styles from './premium_carousel.module.css'
 import { ToolIllustration } from './tool_illustration'
 
@@ -53,7 +54,9 @@ function PremiumCard({ tool }: { tool: ToolItem }) {
           <span className={styles.title}>
             <AutoFitText text={tool.title} minFontSize={10} />
           </span>
-          <span className={styles.description}>{tool.description}</span>
+          <span className={styles.description}>
+            <Phrases text={tool.description} />
+          </span>
           <span className={styles.action}>
             立即使用
             <ToolIcon name="arrow_forward_rounded" size={14} />

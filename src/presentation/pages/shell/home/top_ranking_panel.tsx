@@ -2,6 +2,7 @@ import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { Phrases } from './phrases'
 import { ToolIllustration } from './tool_illustration'
 import styles from './top_ranking_panel.module.css'
 
@@ -46,7 +47,9 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
         <RankBadge rank={1} />
         <AutoFitText text={tool?.title ?? '精品工具'} minFontSize={9} />
       </span>
-      <span className={styles.spotlightText}>{tool?.description ?? '精选实用功能，点击立即使用'}</span>
+      <span className={styles.spotlightText}>
+        <Phrases text={tool?.description ?? '精选实用功能，点击立即使用'} />
+      </span>
       <span className={styles.action}>立即使用</span>
     </button>
   )
