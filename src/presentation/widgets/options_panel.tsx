@@ -1,7 +1,7 @@
 import { SoftPanel } from './soft_panel'
 import { ToolOptionSwitch } from './tool_option_switch'
 
-interface OptionsPanelProps<Name extends string, Value extends Readonly<Record<Name, boolean>>> {
+interface OptionSwitchesProps<Name extends string, Value extends Readonly<Record<Name, boolean>>> {
   /** The title of each switch, in the order shown. */
   options: Readonly<Record<Name, string>>
   /** May hold other settings too; they stay as they are. */
@@ -9,13 +9,13 @@ interface OptionsPanelProps<Name extends string, Value extends Readonly<Record<N
   onChange: (value: Value) => void
 }
 
-/** The switches of a page. */
-export function OptionsPanel<Name extends string, Value extends Readonly<Record<Name, boolean>>>(
-  props: OptionsPanelProps<Name, Value>,
+/** Rows of switches, for a panel that holds more than these. */
+export function OptionSwitches<Name extends string, Value extends Readonly<Record<Name, boolean>>>(
+  props: OptionSwitchesProps<Name, Value>,
 ) {
   const { options, value, onChange } = props
   return (
-    <SoftPanel padding="8px 16px">
+    <div>
       {(Object.keys(options) as Name[]).map((name) => (
         <ToolOptionSwitch
           key={name}
@@ -24,6 +24,17 @@ export function OptionsPanel<Name extends string, Value extends Readonly<Record<
           onChange={(on) => onChange({ ...value, [name]: on })}
         />
       ))}
+    </div>
+  )
+}
+
+/** The switches of a page in a panel of their own. */
+export function OptionsPanel<Name extends string, Value extends Readonly<Record<Name, boolean>>>(
+  props: OptionSwitchesProps<Name, Value>,
+) {
+  return (
+    <SoftPanel padding="8px 16px">
+      <OptionSwitches {...props} />
     </SoftPanel>
   )
 }

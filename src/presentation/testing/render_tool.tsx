@@ -1,0 +1,16 @@
+import { vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import { Navigator } from '@/presentation/routing/navigator'
+import { PageStack } from '@/presentation/routing/page_stack'
+import { loadToolPage } from '@/presentation/routing/tool_page_factory'
+
+/** Opens a tool's page for a test, as the app finds it, for a user who has signed in. */
+export async function renderTool(id: string) {
+  const tool = ToolRegistry.findById(id)
+  if (!tool) throw new Error(`the catalog has no tool ${id}`)
+  vi.spyOn(AuthSessionController, 'ensureLoginForAction').mockResolvedValue(true)
+  const Page = await loadToolPage(tool)
+  return render(<PageStack navigator={new Navigator()} home={<Page tool={tool} />} />)
+}

@@ -1,0 +1,27 @@
+import { useId } from 'react'
+import styles from './segmented_choice.module.css'
+
+interface SegmentedChoiceProps<Value extends string> {
+  /** Named for screen readers. */
+  label: string
+  /** The text of each segment by its value, in the order shown. */
+  options: Readonly<Record<Value, string>>
+  value: Value
+  onChange: (value: Value) => void
+}
+
+/** One of a few choices, all in view. */
+export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProps<Value>) {
+  const { label, options, value, onChange } = props
+  const name = useId()
+  return (
+    <div role="radiogroup" aria-label={label} className={styles.segments}>
+      {(Object.keys(options) as Value[]).map((option) => (
+        <label key={option} className={styles.segment}>
+          <input type="radio" name={name} checked={option === value} onChange={() => onChange(option)} />
+          {options[option]}
+        </label>
+      ))}
+    </div>
+  )
+}
