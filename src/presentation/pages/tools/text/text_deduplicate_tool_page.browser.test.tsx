@@ -1,16 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { render } from 'vitest-browser-react'
-import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
-import { TextDeduplicateToolPage } from './text_deduplicate_tool_page'
+import { renderTool } from '@/presentation/testing/render_tool'
 
 test('lines are deduplicated, counted and copied', async () => {
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
-  const tool = ToolRegistry.findById('text-deduplicate')
-  const screen = await render(
-    <PageStack navigator={new Navigator()} home={tool && <TextDeduplicateToolPage tool={tool} />} />,
-  )
+  const screen = await renderTool('text-deduplicate')
   const input = screen.getByLabelText('待去重文本')
   const run = screen.getByRole('button', { name: '按行去重' })
   const copy = screen.getByRole('button', { name: '复制结果' })

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import { GrowingList } from '@/presentation/widgets/growing_list'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import styles from './text_pages.module.css'
+
+interface FoundItemsPanelProps {
+  title: string
+  /** Stands behind the number of items. */
+  unit: string
+  items: readonly string[]
+  className?: string
+  children: (item: string, index: number) => ReactNode
+}
+
+/** What was found in a text, one by one. */
+export function FoundItemsPanel({ title, unit, items, className, children }: FoundItemsPanelProps) {
+  return (
+    <SoftPanel color={items.length > 0 ? undefined : 'var(--surface)'}>
+      <div className={styles.foundHeading}>
+        <h2>{title}</h2>
+        {items.length} {unit}
+      </div>
+      {items.length > 0 ? (
+        <GrowingList items={items} className={className}>
+          {children}
+        </GrowingList>
+      ) : (
+        <p className={styles.nothingFound}>等待提取</p>
+      )}
+    </SoftPanel>
+  )
+}

@@ -1,0 +1,69 @@
+import FindReplaceRounded from '@mui/icons-material/FindReplaceRounded'
+import { useState } from 'react'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { compute } from '@/platform/workers/compute'
+import { runRegex } from '@/platform/workers/run_regex'
+import { textWorker } from '@/platform/workers/text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { OptionSwitches } from '@/presentation/widgets/options_panel'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import { ToolField } from '@/presentation/widgets/tool_field'
+import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+import styles from './text_pages.module.css'
+
+const switches = { useRegex: '使用正则表达式', caseSensitive: '区分大小写' }
+
+export function TextReplaceToolPage({ tool }: ToolPageProps) {
+  const text = useTextInput()
+  const [options, setOptions] = useState({ search: '', replacement: '', useRegex: false, caseSensitive: true })
+  const task = useToolTask<string>()
+  const copy = useCopy(task, '替换结果已复制')
+  const { result = '' } = task
+
+  const replace = () => {
+    const source = text.value
+    return task.run(
+      (signal) =>
+        options.useRegex
+          ? runRegex(textWorker, 'replace', [source, options], signal)
+          : compute(TextTools, textWorker, 'replace', [source, options], signal),
+      { done: (replaced) => (replaced === source ? '没有找到匹配内容' : '替换完成') },
+    )
+  }
+
+  const takeResultAsInput = () => {
+    text.value = result
+    task.dropResult()
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="执行替换"
+      primaryIcon={FindReplaceRounded}
+      onPrimary={replace}
+      secondaryLabel="结果转为输入"
+      onSecondary={result ? takeResultAsInput : undefined}
+    >
+      <SoftPanel>
+        <div className={styles.pair}>
+          <ToolField label="查找" value={options.search} onChange={(search) => setOptions({ ...options, search })} />
+          <ToolField
+            label="替换为"
+            value={options.replacement}
+            onChange={(replacement) => setOptions({ ...options, replacement })}
+          />
+        </div>
+        <OptionSwitches options={switches} value={options} onChange={setOptions} />
+      </SoftPanel>
+      <TextEditorPanel title="原始文本" hint="输入文本" input={text} />
+      <ToolResultPanel title="替换结果" value={result} onCopy={copy} copyLabel="复制" />
+    </ToolPageChrome>
+  )
+}

@@ -1,0 +1,64 @@
+import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
+import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
+import { useState } from 'react'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { compute } from '@/platform/workers/compute'
+import { textWorker } from '@/platform/workers/text_worker'
+import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { OptionsPanel } from '@/presentation/widgets/options_panel'
+import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import { FoundItemsPanel } from './found_items_panel'
+import styles from './text_pages.module.css'
+
+const switches = { live: '输入时自动提取', unique: '自动去除重复网址' }
+const none: string[] = []
+
+export function UrlExtractorToolPage({ tool }: ToolPageProps) {
+  const text = useTextInput()
+  const [options, setOptions] = useState({ live: true, unique: true })
+  const task = useToolTask<string[]>()
+  const copyOne = useCopy(task, '网址已复制')
+  const copyAll = useCopy(task, '全部网址已复制')
+  const { result: links = none } = task
+
+  const extract = ({ unique } = options) =>
+    task.run((signal) => compute(TextTools, textWorker, 'extractUrls', [text.value, unique], signal), {
+      done: ({ length }) => (length > 0 ? `共提取 ${length} 个网址` : '没有找到网址'),
+    })
+  useAfterEdit(text, () => options.live && extract())
+
+  const changeOptions = (changed: typeof options) => {
+    setOptions(changed)
+    if (changed.live) extract(changed)
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="提取网址"
+      primaryIcon={TravelExploreRounded}
+      onPrimary={() => extract()}
+      secondaryLabel="复制全部"
+      onSecondary={links.length > 0 ? () => copyAll(links.join('\n')) : undefined}
+    >
+      <TextEditorPanel title="来源文本" hint="粘贴包含 http、https、ftp 或 www 地址的文本" input={text} />
+      <OptionsPanel options={switches} value={options} onChange={changeOptions} />
+      <FoundItemsPanel title="提取结果" unit="条" items={links}>
+        {(link, index) => (
+          <li className={styles.link}>
+            <span className={styles.position}>{index + 1}</span>
+            <span className={styles.address}>{link}</span>
+            <button type="button" title="复制网址" aria-label="复制网址" onClick={() => copyOne(link)}>
+              <ContentCopyRounded style={{ fontSize: 20 }} />
+            </button>
+          </li>
+        )}
+      </FoundItemsPanel>
+    </ToolPageChrome>
+  )
+}
