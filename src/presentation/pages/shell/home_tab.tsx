@@ -11,7 +11,7 @@ import { DiscoveryCards } from './home/discovery_cards'
 import { HomeHeader } from './home/home_header'
 import { HomeRankings } from './home/home_rankings'
 import { HomeSection } from './home/home_section'
-import { newestHomeTools, premiumToolIds } from './home/home_tools'
+import { newestHomeTools, recommendedToolIds } from './home/home_tools'
 import { NewestToolsBento } from './home/newest_tools_bento'
 import { PremiumCarousel } from './home/premium_carousel'
 import { RecentActivity } from './home/recent_activity'
@@ -27,7 +27,7 @@ export function HomeTab() {
   const navigator = useNavigator()
   const { tools, newestTools } = useNotifier(HomeState)
   const { showHomeSearch } = useNotifier(AppPreferencesController)
-  const premiumTools = toolsOf(premiumToolIds)
+  const premiumTools = toolsOf(recommendedToolIds)
 
   useEffect(() => {
     HomeNews.load()

@@ -4,9 +4,19 @@ import { pushDiscoverGroup } from '../shell_pages'
 import styles from './discovery_cards.module.css'
 
 const cards = [
-  { group: 'creative', title: '创作灵感', subtitle: '激发创意与表达', picture: 'home_creative_card.png' },
-  { group: 'productivity', title: '效率办公', subtitle: '提升效率更轻松', picture: 'home_office_card.png' },
-  { group: 'life', title: '生活助手', subtitle: '日常所需小帮手', picture: 'home_life_card.png' },
+  {
+    group: 'creative',
+    title: '创作灵感',
+    subtitle: '激发创意与表达',
+    picture: 'assets/illustrations/home_creative_card.png',
+  },
+  {
+    group: 'productivity',
+    title: '效率办公',
+    subtitle: '提升效率更轻松',
+    picture: 'assets/illustrations/home_office_card.png',
+  },
+  { group: 'life', title: '生活助手', subtitle: '日常所需小帮手', picture: 'assets/illustrations/home_life_card.png' },
 ] as const
 
 export function DiscoveryCards() {
@@ -26,7 +36,7 @@ export function DiscoveryCards() {
           <span className={styles.subtitle}>
             <AutoFitText text={subtitle} minFontSize={7.5} />
           </span>
-          <img src={`assets/illustrations/${picture}`} alt="" loading="lazy" decoding="async" />
+          <img src={picture} alt="" loading="lazy" decoding="async" />
         </button>
       ))}
     </div>

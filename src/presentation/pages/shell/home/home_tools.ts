@@ -2,7 +2,7 @@ import { toolsOf } from '@/application/home_rankings'
 import type { ToolItem } from '@/domain/entities/tool_item'
 
 /** The first five are in the carousel, the others stand in for rankings that can't be loaded. */
-export const premiumToolIds = [
+export const recommendedToolIds = [
   'video-extract-audio',
   'image-compress',
   'qr-generator-center',
