@@ -37,6 +37,9 @@ export function ProfileFavoritesPage() {
   /** There while favourites are chosen to be removed. */
   const [selection, setSelection] = useState<Selection>()
   const managing = selection !== undefined
+  /** What the cards show: with hundreds of them the buttons answer first. */
+  const marks = useDeferredValue(selection)
+  const marking = marks !== undefined
 
   const sources = useMemo(() => favoriteDisplaySources(tools, FavoriteToolsController.favoriteIds), [tools])
   const favorites = useMemo(() => {
@@ -53,8 +56,8 @@ export function ProfileFavoritesPage() {
   const listed = useMemo(() => (onWebsites ? [] : searchFavorites(favorites, wanted)), [favorites, wanted, onWebsites])
 
   const tap = useCallback(
-    (tool: ToolItem) => (managing ? setSelection((chosen = new Set()) => toggleOne(chosen, tool.id)) : openTool(tool)),
-    [managing],
+    (tool: ToolItem) => (marking ? setSelection((chosen = new Set()) => toggleOne(chosen, tool.id)) : openTool(tool)),
+    [marking],
   )
   const remove = async (chosen: readonly string[]) => {
     const sure = await confirm(navigator, {
@@ -82,7 +85,14 @@ export function ProfileFavoritesPage() {
         onTap: () => setSelection(managing ? undefined : new Set()),
       }}
       empty={
-        onWebsites && <LibraryStatus icon="public_rounded" title="暂无收藏网站" message="在网站页收藏后会显示在这里" />
+        onWebsites ? (
+          <LibraryStatus icon="public_rounded" title="暂无收藏网站" message="在网站页收藏后会显示在这里" />
+        ) : (
+          favorites.length > 0 &&
+          listed.length === 0 && (
+            <LibraryStatus icon="search_off_rounded" title="没有找到工具" message="请尝试名称或说明里的词" />
+          )
+        )
       }
     >
       <div className={styles.content} data-testid="profile_favorites_page">
@@ -100,7 +110,7 @@ export function ProfileFavoritesPage() {
         )}
         <ul className={styles.grid}>
           {listed.map((tool) => (
-            <FavoriteCard key={tool.id} tool={tool} onTap={tap} selected={selection?.has(tool.id)} useAssetIcon />
+            <FavoriteCard key={tool.id} tool={tool} onTap={tap} selected={marks?.has(tool.id)} useAssetIcon />
           ))}
         </ul>
         {favorites.length === 0 && !onWebsites && (
