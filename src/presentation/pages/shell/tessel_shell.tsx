@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
+import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { whenIdle } from '@/platform/when_idle'
 import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { BottomNav } from './bottom_nav'
 import { HomeTab } from './home_tab'
-import { openLink } from './launch_link'
+import { openLink, tabOf } from './launch_link'
 import { type ShellTabName, ShellTabs, shellTabs } from './shell_tabs'
 import styles from './tessel_shell.module.css'
 
@@ -29,6 +30,7 @@ export function TesselShell() {
   useEffect(() => {
     navigator.onAddress = openLink
     openLink(navigator.launchAddress)
+    if (!tabOf(navigator.launchAddress)) showDefaultTab().catch(() => {})
     whenIdle(() => {
       for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})
       import('./app_update_dialog').then(({ offerAppUpdate }) => offerAppUpdate(navigator)).catch(() => {})
@@ -45,6 +47,13 @@ export function TesselShell() {
       <BottomNav current={current} />
     </div>
   )
+}
+
+/** The tab that the user wants to start with, unless another was chosen before the preferences were read. */
+async function showDefaultTab(): Promise<void> {
+  await AppPreferencesController.loadAndRecordLaunch()
+  const name = shellTabs[AppPreferencesController.defaultTab]
+  if (name && ShellTabs.current === 'home') ShellTabs.show(name)
 }
 
 function Tab({ name }: { name: ShellTabName }) {
