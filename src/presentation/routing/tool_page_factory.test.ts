@@ -1,0 +1,8 @@
+import { expect, test } from 'vitest'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import { toolPages } from './tool_page_factory'
+
+test('every page belongs to a tool of the catalog', () => {
+  const known = new Set(ToolRegistry.all.map(({ id }) => id))
+  expect(Object.keys(toolPages).filter((id) => !known.has(id))).toEqual([])
+})
