@@ -3,6 +3,8 @@ import styles from './growing_list.module.css'
 
 interface GrowingListProps<Item> {
   items: readonly Item[]
+  /** What the items are about. While it stays, other items don't begin the list anew. */
+  subject?: unknown
   className?: string
   /** How many are drawn at once: as many as fill a screen keep typing quick. */
   step?: number
@@ -11,20 +13,21 @@ interface GrowingListProps<Item> {
 }
 
 /** A list of any length: it draws its first items, and more whenever its end comes near the screen. */
-export function GrowingList<Item>({ items, className, step = 100, children }: GrowingListProps<Item>) {
-  const [drawn, setDrawn] = useState({ items, count: step })
+export function GrowingList<Item>(props: GrowingListProps<Item>) {
+  const { items, subject = items, className, step = 100, children } = props
+  const [drawn, setDrawn] = useState({ subject, count: step })
   const end = useRef<HTMLLIElement>(null)
-  const count = drawn.items === items ? drawn.count : step
+  const count = drawn.subject === subject ? drawn.count : step
   const isWhole = count >= items.length
 
   useEffect(() => {
     if (!end.current || isWhole) return
     const observer = new IntersectionObserver(
-      ([entry]) => entry?.isIntersecting && setDrawn({ items, count: count + step }),
+      ([entry]) => entry?.isIntersecting && setDrawn({ subject, count: count + step }),
     )
     observer.observe(end.current)
     return () => observer.disconnect()
-  }, [items, count, step, isWhole])
+  }, [subject, count, step, isWhole])
 
   return (
     <ol className={className}>

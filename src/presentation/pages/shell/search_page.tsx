@@ -1,10 +1,11 @@
-import { memo, useLayoutEffect, useMemo, useRef } from 'react'
+import { memo, useMemo, useRef } from 'react'
 import { HomeState } from '@/application/home_state'
 import { searchTools, searchWebsites } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { GrowingList } from '@/presentation/widgets/growing_list'
 import { SectionTitle } from '@/presentation/widgets/section_title'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
@@ -28,16 +29,15 @@ export function SearchPage() {
   const { text, setText, query } = useSearchQuery()
   const scroller = useRef<HTMLDivElement>(null)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another query starts at its first result
-  useLayoutEffect(() => {
+  const type = (typed: string) => {
+    setText(typed)
     scroller.current?.scrollTo(0, 0)
-  }, [query])
-
+  }
   const remember = (searched: string) => {
     if (searched) SearchHistoryStore.save(withSearch(history, searched))
   }
   const searchFor = (chosen: string) => {
-    setText(chosen)
+    type(chosen)
     remember(chosen)
   }
 
@@ -53,7 +53,7 @@ export function SearchPage() {
             hint="搜索工具、网站或关键词"
             autoFocus
             value={text}
-            onChange={setText}
+            onChange={type}
             onSearch={() => remember(text.trim())}
           />
         </header>
@@ -97,29 +97,36 @@ const SearchResults = memo(function SearchResults({ query }: { query: string }) 
   if (tools.length + websites.length === 0) return <NoSearchResult query={query} />
   return (
     <>
-      {tools.length > 0 && <FoundTools title={query ? '工具结果' : '常用工具'} tools={tools} />}
-      {websites.length > 0 && <FoundWebsites title={query ? '网站结果' : '推荐网站'} websites={websites} />}
+      {tools.length > 0 && <FoundTools query={query} tools={tools} />}
+      {websites.length > 0 && <FoundWebsites query={query} websites={websites} />}
     </>
   )
 })
 
-function FoundTools({ title, tools }: { title: string; tools: readonly ToolItem[] }) {
+function FoundTools({ query, tools }: { query: string; tools: readonly ToolItem[] }) {
   return (
     <section className={styles.section}>
-      <SectionTitle icon="widgets_rounded" title={title} actionLabel={`${tools.length} 个`} />
-      {tools.map((tool) => (
-        <div key={tool.id} className={styles.row}>
-          <ToolListTile tool={tool} onTap={openTool} descriptionLines={2} useAssetIcon radius={12} />
-        </div>
-      ))}
+      <SectionTitle icon="widgets_rounded" title={query ? '工具结果' : '常用工具'} actionLabel={`${tools.length} 个`} />
+      <GrowingList items={tools} subject={query} step={5}>
+        {(tool) => (
+          <li className={styles.row}>
+            <ToolListTile tool={tool} onTap={openTool} descriptionLines={2} useAssetIcon radius={12} />
+          </li>
+        )}
+      </GrowingList>
     </section>
   )
 }
 
-function FoundWebsites({ title, websites }: { title: string; websites: readonly WebsiteItem[] }) {
+function FoundWebsites({ query, websites }: { query: string; websites: readonly WebsiteItem[] }) {
   return (
     <section className={styles.section}>
-      <SectionTitle icon="public_rounded" color="#4e9cf7" title={title} actionLabel={`${websites.length} 个`} />
+      <SectionTitle
+        icon="public_rounded"
+        color="#4e9cf7"
+        title={query ? '网站结果' : '推荐网站'}
+        actionLabel={`${websites.length} 个`}
+      />
       {websites.map((website) => (
         <div key={website.id} className={styles.row}>
           <SearchWebsiteTile website={website} />

@@ -76,9 +76,11 @@ export function ToolLibraryTab() {
           <RatingRanking load={ratings} found={found} searching={query !== ''} onRetry={loadRatings} />
         ) : found.length > 0 ? (
           <ToolCategories
+            key={segment}
             tools={found}
+            query={query}
             wideTiles={wideTiles}
-            expanded={query ? 'all' : expanded}
+            expanded={expanded}
             onToggle={toggleCategory}
           />
         ) : (

@@ -2,51 +2,75 @@ import { type CSSProperties, memo, useMemo } from 'react'
 import * as ToolCategoryRegistry from '@/data/catalog/tool_category_registry'
 import type { ToolCategory, ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { GrowingList } from '@/presentation/widgets/growing_list'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { SoftIconBox } from '../soft_icon_box'
 import styles from './tool_categories.module.css'
-import { ToolCategoryGrid } from './tool_category_grid'
+import { ToolLibraryMiniTile } from './tool_library_mini_tile'
 
 interface ToolCategoriesProps {
   tools: readonly ToolItem[]
+  /** What was searched for; then all categories are open. */
+  query: string
   /** Two columns of wide tiles, else three of high ones. */
   wideTiles: boolean
-  expanded: ReadonlySet<string> | 'all'
+  expanded: ReadonlySet<string>
   onToggle: (category: string) => void
 }
 
 /** The tools in their categories, which open and close. What everybody needs comes first. */
 export const ToolCategories = memo(function ToolCategories(props: ToolCategoriesProps) {
-  const { tools, wideTiles, expanded, onToggle } = props
-  const categories = useMemo(() => {
-    const groups = ToolCategoryRegistry.groupTools(tools)
+  const { tools, query, wideTiles, expanded, onToggle } = props
+  const columns = wideTiles ? 2 : 3
+  const lines = useMemo(() => {
+    const categories = ToolCategoryRegistry.groupTools(tools)
     const isDaily = ({ name }: ToolCategory) => name === '生活实用'
-    return [...groups.filter(isDaily), ...groups.filter((group) => !isDaily(group))]
-  }, [tools])
-
-  return categories.map((category) => {
-    const isExpanded = expanded === 'all' || expanded.has(category.name)
-    return (
-      <section key={category.name} style={{ '--category': category.color } as CSSProperties}>
-        <ToolCategoryHeader category={category} expanded={isExpanded} onTap={() => onToggle(category.name)} />
-        {isExpanded && <ToolCategoryGrid tools={category.tools} wideTiles={wideTiles} />}
-      </section>
+    return [...categories.filter(isDaily), ...categories.filter((category) => !isDaily(category))].flatMap(
+      (category) => {
+        const isExpanded = query !== '' || expanded.has(category.name)
+        return [{ category, isExpanded }, ...(isExpanded ? linesOf(category.tools, columns) : [])]
+      },
     )
-  })
+  }, [tools, query, columns, expanded])
+
+  return (
+    <GrowingList items={lines} subject={query} step={5}>
+      {(line) =>
+        'category' in line ? (
+          <li className={styles.category}>
+            <ToolCategoryHeader {...line} onTap={onToggle} />
+          </li>
+        ) : (
+          <li className={wideTiles ? styles.two : styles.three}>
+            {line.tools.map((tool, column) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: another search fills the same tiles, which is quicker
+              <ToolLibraryMiniTile key={column} tool={tool} wide={wideTiles} />
+            ))}
+          </li>
+        )
+      }
+    </GrowingList>
+  )
 })
+
+function linesOf(tools: readonly ToolItem[], columns: number): { tools: readonly ToolItem[] }[] {
+  return Array.from({ length: Math.ceil(tools.length / columns) }, (_, line) => ({
+    tools: tools.slice(line * columns, (line + 1) * columns),
+  }))
+}
 
 interface ToolCategoryHeaderProps {
   category: ToolCategory
-  expanded: boolean
-  onTap: () => void
+  isExpanded: boolean
+  onTap: (category: string) => void
 }
 
-function ToolCategoryHeader({ category, expanded, onTap }: ToolCategoryHeaderProps) {
+function ToolCategoryHeader({ category, isExpanded, onTap }: ToolCategoryHeaderProps) {
   const { name, count, icon, color } = category
   return (
-    <h2>
-      <button type="button" className={styles.header} aria-expanded={expanded} onClick={onTap}>
-        <SoftIconBox icon={icon} color={color} size={expanded ? 42 : 40} />
+    <h2 style={{ '--category': color } as CSSProperties}>
+      <button type="button" className={styles.header} aria-expanded={isExpanded} onClick={() => onTap(name)}>
+        <SoftIconBox icon={icon} color={color} size={isExpanded ? 42 : 40} />
         <span className={styles.name}>
           <AutoFitText text={name} minFontSize={9} />
         </span>

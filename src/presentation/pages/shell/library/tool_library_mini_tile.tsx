@@ -1,0 +1,38 @@
+import { memo } from 'react'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { AppAssets } from '@/presentation/design_system/app_assets'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { openTool } from '../open_tool'
+import styles from './tool_library_mini_tile.module.css'
+
+interface ToolLibraryMiniTileProps {
+  tool: ToolItem
+  /** Icon and title beside each other, else below each other. */
+  wide: boolean
+}
+
+export const ToolLibraryMiniTile = memo(function ToolLibraryMiniTile({ tool, wide }: ToolLibraryMiniTileProps) {
+  const picture = AppAssets.toolIcons[tool.id]
+  return (
+    <button
+      type="button"
+      className={`${styles.tile} ${wide ? styles.wide : styles.high}`}
+      onClick={() => openTool(tool)}
+    >
+      {picture ? (
+        <img src={picture} alt="" width={31} height={31} decoding="async" />
+      ) : (
+        <ToolGlyph icon={tool.icon} color={tool.color} size={31} />
+      )}
+      <span className={styles.title}>
+        <AutoFitText text={tool.title} minFontSize={6.5} maxLines={wide ? 1 : 2} />
+      </span>
+      {tool.pageKind === 'premium' && (
+        <span role="img" className={styles.badge} aria-label="精品工具">
+          精品
+        </span>
+      )}
+    </button>
+  )
+})
