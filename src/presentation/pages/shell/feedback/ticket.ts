@@ -1,0 +1,28 @@
+import type { Reply } from '@/data/remote/tessel_backend_api'
+import { isObject } from '@/data/remote/tessel_backend_api'
+
+export interface Ticket {
+  readonly id: string
+  readonly category: string
+  readonly content: string
+  readonly status: string
+  readonly replies: readonly TicketReply[]
+}
+
+export interface TicketReply {
+  readonly isFromStaff: boolean
+  readonly content: string
+}
+
+export function readTicket({ id, category, content, status, replies }: Reply): Ticket {
+  return {
+    id: String(id),
+    category: String(category ?? '反馈'),
+    content: String(content ?? ''),
+    status: String(status ?? 'pending'),
+    replies: (Array.isArray(replies) ? replies.filter(isObject) : []).map(({ author_type, content }) => ({
+      isFromStaff: author_type === 'admin',
+      content: String(content ?? ''),
+    })),
+  }
+}
