@@ -6,11 +6,17 @@ const families = import.meta.glob<ToolPages>('../pages/tools/*/pages.ts', { eage
 
 export const toolPages: ToolPages = Object.assign({}, ...Object.values(families))
 
+/** Prototypes that show how they are going to look. */
+const demonstratedToolIds = ['unit-converter', 'text-extract', 'zip', 'id-photo', 'table']
+
 /** Brings the code of a tool's page. */
 export async function loadToolPage(tool: ToolItem): Promise<ToolPage> {
   if (tool.id in mergedToolGroups) {
     return (await import('../pages/tools/merged_tool_center_page')).MergedToolCenterPage
   }
   const load = toolPages[tool.id]
-  return load ? load() : (await import('../pages/tools/missing_tool_page')).MissingToolPage
+  if (load) return load()
+  return demonstratedToolIds.includes(tool.id)
+    ? (await import('../pages/tools/tool_detail_page')).ToolDetailPage
+    : (await import('../pages/tools/missing_tool_page')).MissingToolPage
 }
