@@ -43,7 +43,7 @@ export const earlyTools: readonly CatalogRow[] = [
   ['time-zone-converter', '时区时间转换', '生活实用', 4, 'converter', 'schedule_rounded', '#b45a3c', '依据 IANA 时区和夏令时规则转换世界时间', ['时区转换', '世界时间', 'UTC', '夏令时', '时差', 'timezone']],
   ['screen-ppi-calculator', '屏幕 PPI 计算', '查询计算', 4, 'custom', 'monitor_rounded', '#377dce', '由分辨率和屏幕尺寸算出像素密度', ['ppi', 'dpi', '像素密度', '分辨率', '屏幕尺寸', '清晰度']],
   ['aspect-ratio-calculator', '尺寸比例计算器', '查询计算', 4, 'custom', 'aspect_ratio_rounded', '#9a5d9e', '按宽高比例算出另一边的尺寸', ['比例', '宽高比', '16:9', '4:3', '等比缩放', 'ratio']],
-  ['loan-calculator', '贷款还款计算器', '查询计算', 4, 'analyzer', 'request_quote_rounded', '#287a68', '计算贷款的每月还款、总利息和还款明细', ['贷款', '月供', '利息', '等额本息', '等额本金', 'loan']],
+  ['loan-calculator', '贷款还款计算器', '查询计算', 4, 'analyzer', 'request_quote_rounded', '#287a68', '计算贷款的每月还款、总利息和还款明细', ['贷款', '车贷', '月供', '利息', '等额本息', '等额本金', 'loan']],
   ['contrast-checker', '颜色对比度检测', '设计创作', 4, 'analyzer', 'contrast_rounded', '#596f96', '检查文字与背景的颜色是否足够清晰', ['对比度', 'wcag', '无障碍', '可读性', 'contrast']],
   ['gradient-generator', 'CSS 渐变生成器', '开发与编码', 4, 'generator', 'gradient_rounded', '#448ccb', '调出渐变色，复制 CSS 或保存为图片', ['渐变', '渐变色', 'gradient', 'css', '背景']],
   ['box-shadow-generator', 'CSS 阴影生成器', '开发与编码', 4, 'generator', 'filter_none_rounded', '#9a5d9e', '拖动调节盒子阴影并复制 CSS', ['阴影', '投影', 'box-shadow', 'shadow', 'css']],

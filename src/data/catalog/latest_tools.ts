@@ -25,9 +25,9 @@ export const latestTools: readonly CatalogRow[] = [
   ['fuel-cost-estimator', '油费估算', '查询计算', 11, 'custom', 'commute_rounded', '#b45a3c', '由路程、油耗和油价估算油费', ['油费', '路费', '自驾', '开车', '加油', '过路']],
   ['pension-calculator', '养老保险计算', '查询计算', 11, 'custom', 'elderly_rounded', '#5d7f3a', '估算退休后每月能领多少养老金', ['养老金', '退休金', '社保', '退休', '养老保险']],
   ['long-text-splitter', '长文本分割', '文本处理', 11, 'custom', 'vertical_split_rounded', '#596f96', '把长文章按字数切成几段', ['分段', '拆分', '字数限制', '切割', '长文']],
-  ['simplified-traditional-converter', '简繁体转换', '文本处理', 11, 'custom', 'g_translate_rounded', '#c0587e', '简体字与繁体字互相转换', ['繁体', '简体', '繁体字', '简繁', '台湾', '香港']],
+  ['simplified-traditional-converter', '简繁体转换', '文本处理', 11, 'custom', 'g_translate_rounded', '#c0587e', '简体字与繁体字互相转换', ['繁体', '简体', '繁体字', '简繁转换', '台湾', '香港']],
   ['chinese-word-segmenter', '中文分词', '文本处理', 11, 'custom', 'space_bar_rounded', '#b27616', '把中文句子切分成一个个词语', ['分词', '切词', '词语', '中文', 'nlp']],
-  ['fancy-nickname-generator', '花式昵称生成', '文本处理', 11, 'custom', 'drive_file_rename_outline_rounded', '#5d7f3a', '给名字加上花样字符，做成个性昵称', ['昵称', '网名', '花体字', '个性签名', '游戏名']],
+  ['fancy-nickname-generator', '花式昵称生成', '文本处理', 11, 'custom', 'drive_file_rename_outline_rounded', '#5d7f3a', '给名字加上花样字符，做成个性昵称', ['昵称', '网名', '火星文', '花体字', '个性签名', '游戏名']],
   ['coin-flip', '抛硬币', '休闲娱乐', 11, 'custom', 'monetization_on_rounded', '#7657c8', '抛一枚硬币，看是正面还是反面', ['硬币', '正反面', '抛硬币', '选择', '猜正反']],
   ['color-atlas', '颜色大全', '设计创作', 11, 'custom', 'auto_awesome_mosaic_rounded', '#4b7f68', '按节气浏览中国传统色，复制颜色值', ['传统色', '中国色', '颜色', '色卡', '配色', '国风']],
 ]

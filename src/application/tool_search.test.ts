@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import { websiteOf } from '@/data/datasources/websites'
+import { searchTools, searchWebsites } from './tool_search'
+
+const search = (query: string) => searchTools(ToolRegistry.visible(), query).map((tool) => tool.title)
+
+test.each([
+  ['去重', '文本行处理中心'],
+  ['json', 'JSON格式化'],
+  ['二维码', '二维码生成中心'],
+  ['压缩图片', '图片压缩'],
+  ['pdf', 'PDF 合并'],
+  ['汇率', '汇率换算'],
+  ['MD5', '哈希摘要中心'],
+  ['番茄钟', '番茄专注'],
+  ['计算器', '科学计算器'],
+  ['base64', 'Base 编码中心'],
+  ['木鱼', '功德木鱼'],
+  // Only members of the centres know these words.
+  ['胎压', '单位换算中心'],
+  ['公斤', '单位换算中心'],
+  ['去空格', '文本行处理中心'],
+])('people who type "%s" find %s', (query, title) => {
+  expect(search(query)).toContain(title)
+})
+
+test('results keep the order of the list and need the query letter by letter', () => {
+  const tools = ToolRegistry.visible()
+  const found = searchTools(tools, 'PDF')
+  expect(found.length).toBeGreaterThan(5)
+  expect(found).toEqual(tools.filter((tool) => found.includes(tool)))
+  expect(search('pdf 合并')).toEqual(['PDF 合并'])
+  expect(search('合并 pdf')).toEqual([])
+})
+
+test('websites are found by name, description and category', () => {
+  const website = (id: string, name: string, description: string, category: string) =>
+    websiteOf({ id, name, description, category, url: 'https://example.com' })
+  const websites = [
+    website('a', 'Icons 图库', '免费图标', '设计素材'),
+    website('b', '文档', '写作与 ICONS', '办公效率'),
+    website('c', '课程', '公开课', '学习资源'),
+  ]
+  const found = (query: string) => searchWebsites(websites, query).map(({ id }) => id)
+  expect([found('icons'), found('学习'), found('example')]).toEqual([['a', 'b'], ['c'], []])
+})
