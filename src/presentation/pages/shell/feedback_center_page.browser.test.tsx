@@ -51,12 +51,16 @@ test('feedback stays when it could not be sent, and so does what is typed while 
   await expect.element(screen.getByText('服务正在维护')).toBeVisible()
   await expect.element(content).toHaveValue('图片打不开')
 
-  const sent = Promise.withResolvers<object>()
-  submit.mockReturnValueOnce(sent.promise as never)
+  let arrive = () => {}
+  submit.mockReturnValueOnce(
+    new Promise((resolve) => {
+      arrive = () => resolve({})
+    }),
+  )
   await screen.getByRole('button', { name: '提交工单' }).click()
   await expect.element(screen.getByRole('button', { name: '提交中…' })).toBeDisabled()
   await content.fill('图片打不开，还有视频')
-  sent.resolve({})
+  arrive()
   await screen.getByText('还没有工单').click()
   await screen.getByRole('button', { name: '提交反馈' }).click()
   await expect.element(content).toHaveValue('图片打不开，还有视频')

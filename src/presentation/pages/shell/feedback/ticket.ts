@@ -1,5 +1,4 @@
-import type { Reply } from '@/data/remote/tessel_backend_api'
-import { isObject } from '@/data/remote/tessel_backend_api'
+import { isObject, type Reply } from '@/data/remote/tessel_backend_api'
 
 export interface Ticket {
   readonly id: string
