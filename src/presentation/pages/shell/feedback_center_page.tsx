@@ -37,7 +37,7 @@ export function FeedbackCenterPage() {
   }
 
   const submit = async () => {
-    if (trim(feedback.content).length < 5) return showTopNotice('请至少填写 5 个字的反馈内容')
+    if (trim(feedback.content).length < 5) return showTopNotice('请至少填写 5 个字的反馈内容', 'error')
     setSubmitting(true)
     try {
       await send(feedback)
@@ -51,7 +51,7 @@ export function FeedbackCenterPage() {
       choose('tickets')
       showTopNotice('工单已提交，可在“我的工单”跟踪进度')
     } catch (error) {
-      if (isShown()) showTopNotice(failureText(error))
+      if (isShown()) showTopNotice(failureText(error), 'error')
     } finally {
       setSubmitting(false)
     }

@@ -9,7 +9,7 @@ export async function refreshHome(): Promise<void> {
     await HomeState.refresh()
   } catch {
     AppHaptics.warn()
-    showTopNotice('刷新失败，请检查网络后重试')
+    showTopNotice('刷新失败，请检查网络后重试', 'error')
     return
   }
   await FavoriteToolsController.refreshFromCloud().catch(() => {})

@@ -14,7 +14,7 @@ export function SearchWebsiteTile({ website }: { website: WebsiteItem }) {
   const { id, name, description, url, color, icon } = website
   const open = async () => {
     const opened = await openExternalUrl(url)
-    showTopNotice(`${opened ? '正在打开' : '暂无法打开'} ${name}`)
+    showTopNotice(`${opened ? '正在打开' : '暂无法打开'} ${name}`, opened ? 'info' : 'error')
   }
   return (
     <button type="button" className={styles.tile} onClick={open}>

@@ -2,13 +2,17 @@ import { ChangeNotifier, useNotifier } from '@/core/change_notifier'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './top_notice.module.css'
 
+type NoticeKind = 'info' | 'error'
+
+const icons = { info: 'check_circle_rounded', error: 'error_outline_rounded' } as const
+
 class TopNotices extends ChangeNotifier {
-  shown: readonly { readonly id: number; readonly text: string }[] = []
+  shown: readonly { readonly id: number; readonly text: string; readonly kind: NoticeKind }[] = []
   #nextId = 1
 
-  add(text: string): void {
+  add(text: string, kind: NoticeKind): void {
     const id = this.#nextId++
-    this.shown = [...this.shown, { id, text }]
+    this.shown = [...this.shown, { id, text, kind }]
     this.notifyListeners()
     setTimeout(() => {
       this.shown = this.shown.filter((notice) => notice.id !== id)
@@ -20,18 +24,18 @@ class TopNotices extends ChangeNotifier {
 const notices = new TopNotices()
 
 /** Says something short at the top of the shell's pages. Each notice lives its own 1.8 seconds. */
-export function showTopNotice(text: string): void {
-  notices.add(text)
+export function showTopNotice(text: string, kind: NoticeKind = 'info'): void {
+  notices.add(text, kind)
 }
 
 export function TopNoticeHost() {
   const { shown } = useNotifier(notices)
   return (
     <div className={styles.host} role="status" aria-live="polite">
-      {shown.map(({ id, text }) => (
+      {shown.map(({ id, text, kind }) => (
         <div key={id} className={styles.notice}>
-          <span className={styles.icon}>
-            <ToolIcon name="check_circle_rounded" size={20} />
+          <span className={styles[kind]}>
+            <ToolIcon name={icons[kind]} size={20} />
           </span>
           <span className={styles.text}>{text}</span>
         </div>

@@ -48,7 +48,7 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
   }, [canRemember])
 
   const complain = ({ text, field }: Problem) => {
-    showTopNotice(text)
+    showTopNotice(text, 'error')
     form.current?.querySelector<HTMLElement>(`[name=${field}]`)?.focus()
   }
 

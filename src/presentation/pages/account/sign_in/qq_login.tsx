@@ -15,12 +15,12 @@ export function QqLogin({ agreed, signIn }: QuickLoginProps) {
   const [waiting, setWaiting] = useState(false)
 
   const start = async () => {
-    if (!agreed) return showTopNotice(notAgreed.text)
+    if (!agreed) return showTopNotice(notAgreed.text, 'error')
     setWaiting(true)
     const outcome = await authorize().catch((error) => ({ failure: explain(error) }))
     if (!isShown()) return
     setWaiting(false)
-    if (typeof outcome !== 'string') return showTopNotice(outcome.failure)
+    if (typeof outcome !== 'string') return showTopNotice(outcome.failure, 'error')
     signIn(() => AuthSessionController.loginWithUnifiedToken(outcome), 'QQ 登录成功')
   }
 

@@ -18,7 +18,7 @@ export function useSignIn() {
     const failure = await failureOf(run())
     if (!isShown()) return
     setBusy(false)
-    showTopNotice(failure ?? doneText)
+    showTopNotice(failure ?? doneText, failure ? 'error' : 'info')
     // A refused nickname is said, but its user has signed in all the same.
     if (!failure || AuthSessionController.loggedIn) navigator.pop()
   }

@@ -19,7 +19,7 @@ export function useSmsCode() {
     if (!isShown()) return
     setSending(false)
     if (!failure) startCountdown(secondsBetweenCodes)
-    showTopNotice(failure ?? '验证码已发送')
+    showTopNotice(failure ?? '验证码已发送', failure ? 'error' : 'info')
   }
 
   return { send, label: sending ? '发送中…' : secondsLeft > 0 ? `${secondsLeft}s` : '获取验证码' }

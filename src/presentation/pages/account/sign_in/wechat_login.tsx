@@ -20,7 +20,7 @@ export function WechatLogin({ agreed, signIn }: QuickLoginProps) {
   }
   const failed = (message: string) => {
     setWaitingFor(undefined)
-    showTopNotice(message)
+    showTopNotice(message, 'error')
   }
 
   const resume = useEffectEvent(async () => {
@@ -38,7 +38,7 @@ export function WechatLogin({ agreed, signIn }: QuickLoginProps) {
   }, [controller])
 
   const start = () => {
-    if (!agreed) return showTopNotice(notAgreed.text)
+    if (!agreed) return showTopNotice(notAgreed.text, 'error')
     setWaitingFor('app')
     controller.startAppAuth(confirmed, failed)
   }

@@ -29,7 +29,7 @@ function Panel({ announcement }: { announcement: Announcement }) {
       const { AnnouncementSheet } = await import('./announcement_sheet')
       await navigator.show((shown) => <AnnouncementSheet announcement={announcement} {...shown} />)
     } catch {
-      showTopNotice('公告暂时打不开，请检查网络后重试')
+      showTopNotice('公告暂时打不开，请检查网络后重试', 'error')
     }
     void CloudSyncController.trackEvent('announcement_closed', { announcement_id: id })
   }
