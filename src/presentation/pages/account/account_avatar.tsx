@@ -10,12 +10,11 @@ export function AccountAvatar({ size }: { size: number }) {
   const preview = useMemo(() => avatarPreview && `data:image/jpeg;base64,${toBase64(avatarPreview)}`, [avatarPreview])
   const address = preview ?? avatarUrl
   const [loaded, setLoaded] = useState<string>()
+  const isLoaded = address !== undefined && loaded === address
   return (
     <span className={styles.avatar} style={{ width: size, height: size }}>
-      {loaded !== address || !address ? <img src="assets/images/avatar_cat.png" alt="" /> : null}
-      {address && (
-        <img key={address} src={address} alt="" onLoad={() => setLoaded(address)} hidden={loaded !== address} />
-      )}
+      {!isLoaded && <img src="assets/images/avatar_cat.png" alt="" />}
+      {address && <img key={address} src={address} alt="" hidden={!isLoaded} onLoad={() => setLoaded(address)} />}
     </span>
   )
 }

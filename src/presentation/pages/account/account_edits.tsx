@@ -6,6 +6,7 @@ import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
 import PinRounded from '@mui/icons-material/PinRounded'
 import { type ComponentProps, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
+import { ports } from '@/core/ports'
 import { showTopNotice } from '@/presentation/pages/shell/top_notice'
 import type { Shown } from '@/presentation/routing/navigator'
 import { AccountSheet } from './account_sheet'
@@ -100,8 +101,9 @@ export function ContactSheet({ edit, open, close }: ContactSheetProps) {
     if (sending || contact.trim() === '') return
     setSending(true)
     const failure = await failureOf(edit.sendCode(contact.trim()))
+    if (failure) ports.showNotice(failure, { kind: 'error' })
     // At the top, clear of the field that waits for the code.
-    showTopNotice(failure ?? '验证码已发送')
+    else showTopNotice('验证码已发送')
     if (isShown()) setSending(false)
   }
 

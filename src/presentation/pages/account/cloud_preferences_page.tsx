@@ -46,11 +46,18 @@ export function CloudPreferencesPage() {
   const { status, preferences } = useNotifier(CloudSyncController)
   const [saving, setSaving] = useState<string>()
 
+  const notice = (text: string, kind: 'info' | 'error') => isShown() && ports.showNotice(text, { kind })
+
   const save = async (key: string, value: boolean) => {
     setSaving(key)
-    const notice = await savePreference(key, value)
+    try {
+      if (!AuthSessionController.loggedIn) throw new Error('请先登录后使用云服务')
+      const sent = await CloudSyncController.updatePreferences({ [key]: value })
+      if (!sent) notice('本地已保存，云同步稍后重试', 'info')
+    } catch (error) {
+      notice(`保存失败：${failureText(error)}`, 'error')
+    }
     setSaving((latest) => (latest === key ? undefined : latest))
-    if (notice && isShown()) ports.showNotice(notice, { kind: 'error' })
   }
 
   return (
@@ -77,15 +84,4 @@ export function CloudPreferencesPage() {
       ))}
     </ProfileSubPageScaffold>
   )
-}
-
-/** What the user should know about it, if anything. */
-async function savePreference(key: string, value: boolean): Promise<string | undefined> {
-  if (!AuthSessionController.loggedIn) return '保存失败：请先登录后使用云服务'
-  try {
-    const sent = await CloudSyncController.updatePreferences({ [key]: value })
-    return sent ? undefined : '本地已保存，云同步稍后重试'
-  } catch (error) {
-    return `保存失败：${failureText(error)}`
-  }
 }
