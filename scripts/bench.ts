@@ -1,0 +1,95 @@
+// Prints what the app promises about its speed, measured on the built app as a phone with a processor at a quarter of
+// this machine's speed sees it.
+import { spawn } from 'node:child_process'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { chromium, type Page } from 'playwright'
+import { buildApp, serverBundle } from './build.js'
+import { findChromium } from './find_chromium.js'
+
+const slowdown = 4
+
+/** The scripts that the page loads before it shows anything: those that index.html names and what they import. */
+function firstPageBytes(): number {
+  const named = [...readFileSync('dist/index.html', 'utf8').matchAll(/(?:src|href)="\.?\/(built\/[^"]+\.js)"/g)]
+  return named.reduce((sum, [, file = '']) => sum + gzipSync(readFileSync(join('dist', file))).length, 0)
+}
+
+async function openSlowly(address: string): Promise<Page> {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true })
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  await page.goto(address)
+  return page
+}
+
+async function firstContent(address: string): Promise<number> {
+  const page = await openSlowly(address)
+  await page.getByText('最近上新').waitFor()
+  const time = await page.evaluate(() => performance.now())
+  await page.context().close()
+  return time
+}
+
+async function firstTool(address: string): Promise<number> {
+  const page = await openSlowly(address)
+  await page.getByText('最近上新').waitFor()
+  await page.waitForTimeout(2000)
+  const time = await page.evaluate(async () => {
+    const start = performance.now()
+    location.hash = '/tool/text-deduplicate'
+    while (!document.body.textContent.includes('待去重文本')) await new Promise(requestAnimationFrame)
+    return performance.now() - start
+  })
+  await page.context().close()
+  return time
+}
+
+async function worstFrameWhileTyping(address: string): Promise<number> {
+  const page = await openSlowly(`${address}/#/search`)
+  const field = page.getByRole('searchbox')
+  await field.click()
+  const frames = page.evaluate(async () => {
+    let worst = 0
+    let last = performance.now()
+    for (const end = last + 3000; last < end; ) {
+      const now = await new Promise(requestAnimationFrame)
+      worst = Math.max(worst, now - last)
+      last = now
+    }
+    return worst
+  })
+  for (const key of 'json') await field.press(key, { delay: 120 })
+  for (let index = 0; index < 4; index++) await field.press('Backspace', { delay: 120 })
+  const worst = await frames
+  await page.context().close()
+  return worst
+}
+
+async function median(measure: () => Promise<number>): Promise<string> {
+  const times = [await measure(), await measure(), await measure()].sort((a, b) => a - b)
+  return `${Math.round(times[1] ?? 0)} ms`
+}
+
+buildApp()
+const dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))
+const server = spawn(process.execPath, [serverBundle], { env: { ...process.env, PORT: '0', DATA_DIR: dataDir } })
+const address = await new Promise<string>((resolve) => {
+  server.stdout.on('data', (text) => {
+    const [found] = /http:\S+/.exec(String(text)) ?? []
+    if (found) resolve(found)
+  })
+})
+const browser = await chromium.launch({ executablePath: findChromium() })
+
+console.log(`首页脚本（压缩后）      ${Math.round(firstPageBytes() / 1024)} KB，上限 200 KB`)
+console.log(`首页出现内容            ${await median(() => firstContent(address))}，上限 1500 ms`)
+console.log(`打开第一个工具          ${await median(() => firstTool(address))}`)
+console.log(`搜索输入时最慢的一帧    ${await median(() => worstFrameWhileTyping(address))}`)
+
+await browser.close()
+server.kill()
+rmSync(dataDir, { recursive: true, force: true })
