@@ -29,7 +29,7 @@ async function openSlowly(address: string): Promise<Page> {
 async function firstContent(address: string): Promise<number> {
   const page = await openSlowly(address)
   await page.getByText('最近上新').waitFor()
-  const time = await page.evaluate(() => performance.now())
+  const time = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0)
   await page.context().close()
   return time
 }
