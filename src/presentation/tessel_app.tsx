@@ -2,13 +2,13 @@ import { LegalConsentController } from '@/application/legal_consent_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { FeatureSwitches } from '@/core/env/build_settings'
 import { TesselShell } from './pages/shell/tessel_shell'
-import { TopNoticeHost } from './pages/shell/top_notice'
 import { LazyPage, PageCode } from './routing/lazy_page'
 import type { Navigator } from './routing/navigator'
 import { PageStack } from './routing/page_stack'
 import { ToastHost } from './widgets/app_toast'
 import { AppVisibilityGate } from './widgets/app_visibility_gate'
 import { KeyboardDismissOverlay } from './widgets/keyboard_dismiss_overlay'
+import { TopNoticeHost } from './widgets/top_notice'
 
 const consentGate = new PageCode(
   '用户协议与隐私政策',

@@ -7,12 +7,12 @@ import PinRounded from '@mui/icons-material/PinRounded'
 import { type ComponentProps, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { ports } from '@/core/ports'
-import { showTopNotice } from '@/presentation/pages/shell/top_notice'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { Shown } from '@/presentation/routing/navigator'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { AccountSheet } from './account_sheet'
 import { AuthField } from './auth_field'
 import { failureOf } from './failure_of'
-import { useIsShown } from './use_is_shown'
 
 /** What the sheets for one line of the profile say and do. */
 export const nameEdits = {

@@ -15,8 +15,9 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import { AuthApiException } from '@/data/remote/auth_api'
-import { ProfileSubPageScaffold } from '@/presentation/pages/shell/profile_sub_page_scaffold'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ContactSheet, contactEdits, NameSheet, nameEdits, PasswordSheet } from './account_edits'
 import styles from './account_profile_page.module.css'
 import { AccountRow, AccountSection } from './account_section'
@@ -26,7 +27,6 @@ import { DestroyAccountSheet, destroyWords } from './destroy_account_sheet'
 import { DevicesPage } from './devices_page'
 import { ProfileCard } from './profile_card'
 import { useAccountAction } from './use_account_action'
-import { useIsShown } from './use_is_shown'
 
 const shortestPassword = 8
 
@@ -95,7 +95,7 @@ export function AccountProfilePage() {
   }
 
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="账号资料"
       centeredTitle
       action={{ icon: RefreshRounded, label: '刷新资料', enabled: !busy, onTap: refresh }}
@@ -155,6 +155,6 @@ export function AccountProfilePage() {
       </button>
       <p className={styles.signOutNote}>仅退出当前登录，保留账号和云端数据</p>
       {busy && <CircularProgress className={styles.progress} size={28} aria-label="正在处理" />}
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }

@@ -9,13 +9,13 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { failureText } from '@/core/errors'
 import { ports } from '@/core/ports'
-import { ProfileSubPageScaffold } from '@/presentation/pages/shell/profile_sub_page_scaffold'
-import { ToggleSettingRow } from '@/presentation/pages/shell/toggle_setting_row'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { IconSource } from '@/presentation/widgets/icon'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
+import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
 import { AccountSection } from './account_section'
 import styles from './cloud_preferences_page.module.css'
-import { useIsShown } from './use_is_shown'
 
 interface Preference {
   readonly key: string
@@ -61,7 +61,7 @@ export function CloudPreferencesPage() {
   }
 
   return (
-    <ProfileSubPageScaffold title="云同步与隐私" centeredTitle>
+    <SubPageScaffold title="云同步与隐私" centeredTitle>
       <SoftPanel className={styles.status}>
         <CloudSyncRounded />
         <div>
@@ -82,6 +82,6 @@ export function CloudPreferencesPage() {
           ))}
         </AccountSection>
       ))}
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }

@@ -10,9 +10,9 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import { failureText } from '@/core/errors'
 import type { PlainObject } from '@/core/plain_object'
-import { ProfileSubPageScaffold } from '@/presentation/pages/shell/profile_sub_page_scaffold'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import styles from './devices_page.module.css'
 
 const icons: Readonly<Record<string, IconSource>> = {
@@ -42,7 +42,7 @@ export function DevicesPage() {
   useEffect(refresh, [refresh])
 
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="登录设备"
       centeredTitle
       action={{ icon: RefreshRounded, label: '刷新设备', onTap: refresh }}
@@ -65,7 +65,7 @@ export function DevicesPage() {
           </li>
         ))}
       </ul>
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 

@@ -1,9 +1,9 @@
 import OpenInNewRounded from '@mui/icons-material/OpenInNewRounded'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { openExternalUrl } from '@/platform/external_url'
-import { SubPageHeader } from '@/presentation/pages/shell/sub_page_header'
 import type { Navigator } from '@/presentation/routing/navigator'
 import { ExternalWebSurface } from '@/presentation/widgets/external_web_surface'
+import { SubPageHeader } from '@/presentation/widgets/sub_page_header'
 import styles from './legal_document_page.module.css'
 
 const documents = {

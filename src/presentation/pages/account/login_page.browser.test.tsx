@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { readRememberedLogin, rememberLogin } from '@/application/remembered_login'
-import { TopNoticeHost } from '@/presentation/pages/shell/top_notice'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
+import { TopNoticeHost } from '@/presentation/widgets/top_notice'
 import { LoginPage } from './login_page'
 
 vi.mock('@/application/cloud_sync_controller', () => ({

@@ -6,6 +6,7 @@ import { ports } from '@/core/ports'
 import { cropAvatar } from '@/platform/avatar_picture'
 import { imageFiles } from '@/platform/files/import_filters'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
@@ -13,7 +14,6 @@ import { AccountAvatar } from './account_avatar'
 import { AvatarSheet } from './avatar_sheet'
 import styles from './profile_card.module.css'
 import type { useAccountAction } from './use_account_action'
-import { useIsShown } from './use_is_shown'
 
 const maxBytes = 5 * 1024 * 1024
 

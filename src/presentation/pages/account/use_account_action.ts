@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { ports } from '@/core/ports'
 import { AuthApiException } from '@/data/remote/auth_api'
-import { useIsShown } from './use_is_shown'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 
 /** Runs one change of the account at a time and says how it ended. What comes while one runs is ignored. */
 export function useAccountAction() {

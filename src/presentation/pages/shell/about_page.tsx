@@ -12,20 +12,20 @@ import * as AppUpdateService from '@/application/app_update_service'
 import { failureText } from '@/core/errors'
 import { appVersion } from '@/data/remote/tessel_backend_api'
 import type { ToolIconName } from '@/domain/entities/tool_item'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/confirm_dialog'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { openLegalDocument } from '../account/legal_document_page'
-import { useIsShown } from '../account/use_is_shown'
 import styles from './about_page.module.css'
 import { showAppUpdateDialog } from './app_update_dialog'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import { pushFeedbackCenter } from './shell_pages'
-import { SoftIconBox } from './soft_icon_box'
-import { showTopNotice } from './top_notice'
 
 const version = `V${appVersion}`
 
@@ -55,7 +55,7 @@ export function AboutPage() {
   }
 
   return (
-    <ProfileSubPageScaffold title="关于我们" centeredTitle>
+    <SubPageScaffold title="关于我们" centeredTitle>
       <div className={styles.sections}>
         <SoftPanel className={styles.product}>
           <img src="assets/images/logo_tessel.png" alt="" />
@@ -105,7 +105,7 @@ export function AboutPage() {
 
         <p className={styles.footer}>{new Date().getFullYear()} Tessel</p>
       </div>
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 

@@ -6,6 +6,7 @@ import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { SectionTitle } from '@/presentation/widgets/section_title'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import styles from './collection_pages.module.css'
 import { confirmClearRecentTools } from './collections/clear_recent_tools'
@@ -13,7 +14,6 @@ import { discoveryGroups } from './collections/discovery_groups'
 import { ToolList } from './collections/tool_list'
 import { UsageEmptyState } from './collections/usage_empty_state'
 import { openTool } from './open_tool'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import type { DiscoveryGroup } from './shell_pages'
 import { TabbedPage } from './tabbed_page'
 
@@ -32,9 +32,9 @@ export function DiscoverGroupPage({ group }: { group: DiscoveryGroup }) {
   const { label, includes } = discoveryGroups[group]
   const tools = useNotifier(HomeState).tools.filter(includes)
   return (
-    <ProfileSubPageScaffold title={label} empty={tools.length === 0 && '暂无记录，使用工具后会显示在这里'}>
+    <SubPageScaffold title={label} empty={tools.length === 0 && '暂无记录，使用工具后会显示在这里'}>
       <ToolList tools={tools} />
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 
@@ -43,13 +43,13 @@ export function RecentToolsPage() {
   const tools = useNotifier(RecentToolsController).ids.flatMap((id) => ToolRegistry.findById(id) ?? [])
   const clear = () => confirmClearRecentTools(navigator, '清空最近使用？')
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="最近使用"
       action={{ label: '清空', enabled: tools.length > 0, onTap: clear }}
       empty={tools.length === 0 && <UsageEmptyState />}
     >
       <ToolList tools={tools} />
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 
@@ -58,10 +58,10 @@ const rankColors = ['#e98b16', '#8a92a6', '#c58b5a']
 /** The tools that are used most, the first one first. */
 export function PopularToolsPage({ tools }: { tools: readonly ToolItem[] }) {
   if (tools.length === 0) {
-    return <ProfileSubPageScaffold title="大家都在用" empty="榜单还在统计中，稍后再来看看" />
+    return <SubPageScaffold title="大家都在用" empty="榜单还在统计中，稍后再来看看" />
   }
   return (
-    <ProfileSubPageScaffold title="大家都在用">
+    <SubPageScaffold title="大家都在用">
       <SectionTitle icon="local_fire_department_rounded" title="全平台使用排行" />
       <ol className={styles.ranking}>
         {tools.map((tool, index) => (
@@ -73,6 +73,6 @@ export function PopularToolsPage({ tools }: { tools: readonly ToolItem[] }) {
           </li>
         ))}
       </ol>
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }

@@ -5,6 +5,7 @@ import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/confirm_dialog'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { AddFavoritesCard } from './favorites/add_favorites_card'
 import { FavoriteCard } from './favorites/favorite_card'
 import {
@@ -21,7 +22,6 @@ import { ManageRow } from './favorites/manage_row'
 import styles from './favorites_page.module.css'
 import { LibraryStatus } from './library/library_status'
 import { openTool } from './open_tool'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import { SegmentedTextTabs } from './segmented_text_tabs'
 import { ShellTabs } from './shell_tabs'
 
@@ -77,7 +77,7 @@ export function ProfileFavoritesPage() {
   }
 
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="我的收藏"
       action={{
         label: managing ? '完成' : '管理',
@@ -121,6 +121,6 @@ export function ProfileFavoritesPage() {
           />
         )}
       </div>
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }

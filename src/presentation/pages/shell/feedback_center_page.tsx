@@ -4,9 +4,11 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { failureText } from '@/core/errors'
 import { trim } from '@/core/text'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { useIsShown } from '../account/use_is_shown'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { type Feedback, FeedbackForm } from './feedback/feedback_form'
 import { type FeedbackMode, FeedbackModeSwitch } from './feedback/feedback_mode_switch'
 import { FeedbackTicketPage } from './feedback/feedback_ticket_page'
@@ -14,8 +16,6 @@ import { reachCloud } from './feedback/reach_cloud'
 import { readTicket, type Ticket } from './feedback/ticket'
 import { TicketList, TicketListState } from './feedback/ticket_list'
 import styles from './feedback_center_page.module.css'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
-import { showTopNotice } from './top_notice'
 
 /** Where users write to the staff and follow what became of it. */
 export function FeedbackCenterPage() {
@@ -63,7 +63,7 @@ export function FeedbackCenterPage() {
     </Button>
   )
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="反馈中心"
       centeredTitle
       bottomBar={mode === 'form' && bottomBar}
@@ -79,7 +79,7 @@ export function FeedbackCenterPage() {
         )}
         {mode === 'tickets' && tickets.result && <TicketList tickets={tickets.result} onTap={openTicket} />}
       </div>
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 

@@ -6,14 +6,14 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { Icon } from '@/presentation/widgets/icon'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
+import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import styles from './general_settings_page.module.css'
 import { SettingsSection } from './profile/settings_section'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import { SearchHistoryStore } from './search_history_store'
 import { SegmentedTextTabs } from './segmented_text_tabs'
 import { SettingsRow } from './settings_row'
-import { ToggleSettingRow } from './toggle_setting_row'
-import { showTopNotice } from './top_notice'
 
 const startTabs = ['首页', '工具库', '收藏', '我的']
 
@@ -27,7 +27,7 @@ export function GeneralSettingsPage() {
   }
 
   return (
-    <ProfileSubPageScaffold title="通用设置" centeredTitle>
+    <SubPageScaffold title="通用设置" centeredTitle>
       <div className={styles.sections}>
         <SettingsSection title="启动与首页">
           <SoftPanel padding={0} className={styles.panel}>
@@ -55,7 +55,7 @@ export function GeneralSettingsPage() {
           <p className={styles.note}>不会删除收藏、使用记录、登录状态或云端数据。</p>
         </SettingsSection>
       </div>
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 

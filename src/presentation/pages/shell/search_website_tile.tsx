@@ -1,11 +1,11 @@
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { openExternalUrl } from '@/platform/external_url'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { AssetGlyph } from '@/presentation/widgets/tool_glyph'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import styles from './search_website_tile.module.css'
-import { SoftIconBox } from './soft_icon_box'
-import { showTopNotice } from './top_notice'
 
 /** The websites that have a drawn icon. */
 const drawn = new Set(['docs', 'icons', 'palette', 'nav', 'mail', 'json', 'markdown'])

@@ -5,8 +5,8 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { AppThemeSettings } from '@/domain/entities/app_theme_settings'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
+import { TopNoticeHost } from '@/presentation/widgets/top_notice'
 import { ThemeAppearancePage } from './theme_page'
-import { TopNoticeHost } from './top_notice'
 
 const navigator = new Navigator()
 const { dataset } = document.documentElement

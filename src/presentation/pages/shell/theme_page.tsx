@@ -10,19 +10,19 @@ import { useState } from 'react'
 import { AppThemeController } from '@/application/app_theme_controller'
 import { type AppThemeSettings, themeChoices } from '@/domain/entities/app_theme_settings'
 import { palettes } from '@/presentation/design_system/app_theme_tokens'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { IconSource } from '@/presentation/widgets/icon'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { useIsShown } from '../account/use_is_shown'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
+import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { saveTheme } from './profile/save_theme'
 import { SettingsSection } from './profile/settings_section'
 import { ColorChoiceCard, ThemeModeCard } from './profile/theme_cards'
 import { ThemePreview } from './profile/theme_preview'
 import { useTriedTheme } from './profile/use_tried_theme'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import { SegmentedTextTabs } from './segmented_text_tabs'
 import styles from './theme_page.module.css'
-import { ToggleSettingRow } from './toggle_setting_row'
-import { showTopNotice } from './top_notice'
 
 const modes: Readonly<Record<AppThemeSettings['themeMode'], { label: string; icon: IconSource }>> = {
   system: { label: '跟随系统', icon: BrightnessAutoRounded },
@@ -84,7 +84,7 @@ export function ThemeAppearancePage() {
 
   return (
     <div ref={page}>
-      <ProfileSubPageScaffold title="主题外观" centeredTitle>
+      <SubPageScaffold title="主题外观" centeredTitle>
         <div className={styles.sections}>
           <ThemePreview palette={draft.palette} />
 
@@ -147,7 +147,7 @@ export function ThemeAppearancePage() {
             </Button>
           </div>
         </div>
-      </ProfileSubPageScaffold>
+      </SubPageScaffold>
     </div>
   )
 }

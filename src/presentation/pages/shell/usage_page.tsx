@@ -6,13 +6,13 @@ import * as ToolRegistry from '@/data/catalog/tool_registry'
 import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import { confirmClearRecentTools } from './collections/clear_recent_tools'
 import { groupByDay, usageRanges } from './collections/usage_days'
 import { UsageEmptyState } from './collections/usage_empty_state'
 import { openTool } from './open_tool'
-import { ProfileSubPageScaffold } from './profile_sub_page_scaffold'
 import styles from './usage_page.module.css'
 
 /** The tools that the user opened last, day by day. */
@@ -28,7 +28,7 @@ export function ProfileUsagePage() {
 
   const clear = () => confirmClearRecentTools(navigator, '清空使用记录？')
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="使用记录"
       action={{ label: '清空', icon: DeleteOutlineRounded, enabled: entries.length > 0, onTap: clear }}
       empty={days.length === 0 && <UsageEmptyState filtered={entries.length > 0} />}
@@ -58,7 +58,7 @@ export function ProfileUsagePage() {
           </SoftPanel>
         </section>
       ))}
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 

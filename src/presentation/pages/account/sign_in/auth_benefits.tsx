@@ -1,4 +1,4 @@
-import { SoftIconBox } from '@/presentation/pages/shell/soft_icon_box'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import styles from './auth_benefits.module.css'
 

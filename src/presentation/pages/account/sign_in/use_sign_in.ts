@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
-import { showTopNotice } from '@/presentation/pages/shell/top_notice'
+import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { failureOf } from '../failure_of'
-import { useIsShown } from '../use_is_shown'
 
 export type SignIn = ReturnType<typeof useSignIn>['signIn']
 

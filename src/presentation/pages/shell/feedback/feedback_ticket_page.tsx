@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { ProfileSubPageScaffold } from '../profile_sub_page_scaffold'
+import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import styles from './feedback_ticket_page.module.css'
 import { ReplyBar } from './reply_bar'
 import { readTicket, type Ticket, type TicketReply } from './ticket'
@@ -27,7 +27,7 @@ export function FeedbackTicketPage({ id }: { id: string }) {
   }
 
   return (
-    <ProfileSubPageScaffold
+    <SubPageScaffold
       title="工单详情"
       centeredTitle
       empty={
@@ -43,7 +43,7 @@ export function FeedbackTicketPage({ id }: { id: string }) {
       bottomBar={ticket && ticket.status !== 'closed' && <ReplyBar onSend={reply} />}
     >
       {ticket && <TicketContent ticket={ticket} />}
-    </ProfileSubPageScaffold>
+    </SubPageScaffold>
   )
 }
 

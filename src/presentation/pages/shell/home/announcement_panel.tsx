@@ -5,7 +5,7 @@ import { type Announcement, HomeNews } from '@/application/home_news'
 import { useNotifier } from '@/core/change_notifier'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
-import { showTopNotice } from '../top_notice'
+import { showTopNotice } from '@/presentation/widgets/top_notice'
 import styles from './announcement_panel.module.css'
 
 /** The announcement of the moment; nothing when there is none. */

@@ -1,5 +1,5 @@
 import type { ToolIconName } from '@/domain/entities/tool_item'
-import { SoftIconBox } from '../soft_icon_box'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import styles from './library_status.module.css'
 
 interface LibraryStatusProps {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
-import styles from './profile_sub_page_scaffold.module.css'
 import { type SubPageAction, SubPageHeader } from './sub_page_header'
+import styles from './sub_page_scaffold.module.css'
 
-interface ProfileSubPageScaffoldProps {
+interface SubPageScaffoldProps {
   title: string
   children?: ReactNode
   centeredTitle?: boolean
@@ -14,8 +14,8 @@ interface ProfileSubPageScaffoldProps {
   empty?: ReactNode
 }
 
-/** The frame of the pages behind the profile tab: back, title, one scrolling column and an optional bar below. */
-export function ProfileSubPageScaffold(props: ProfileSubPageScaffoldProps) {
+/** The frame of a page behind the tabs: back, title, one scrolling column and an optional bar below. */
+export function SubPageScaffold(props: SubPageScaffoldProps) {
   const { title, children, centeredTitle, action, bottomBar, empty } = props
   return (
     <ThemedPageBackground>

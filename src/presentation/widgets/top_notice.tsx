@@ -23,7 +23,7 @@ class TopNotices extends ChangeNotifier {
 
 const notices = new TopNotices()
 
-/** Says something short at the top of the shell's pages. Each notice lives its own 1.8 seconds. */
+/** Says something short at the top of the screen. Each notice lives its own 1.8 seconds. */
 export function showTopNotice(text: string, kind: NoticeKind = 'info'): void {
   notices.add(text, kind)
 }
