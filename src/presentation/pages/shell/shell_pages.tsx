@@ -5,18 +5,27 @@ import type { Navigator } from '@/presentation/routing/navigator'
 /** The three groups that the home page leads into. */
 export type DiscoveryGroup = 'creative' | 'productivity' | 'life'
 
-const collections = () => import('./collection_pages')
-const newTools = new PageCode('最近上新', async () => (await import('./new_tools_page')).NewToolsPage)
+const collections = () => import('./collections/collection_pages')
+const newTools = new PageCode('最近上新', async () => (await import('./collections/new_tools_page')).NewToolsPage)
 const recentTools = new PageCode('最近使用', async () => (await collections()).RecentToolsPage)
 const discover = new PageCode('发现工具', async () => (await collections()).DiscoverPage)
 const discoverGroup = new PageCode('发现工具', async () => (await collections()).DiscoverGroupPage)
 const popularTools = new PageCode('大家都在用', async () => (await collections()).PopularToolsPage)
-const favorites = new PageCode('我的收藏', async () => (await import('./favorites_page')).ProfileFavoritesPage)
-const usage = new PageCode('使用记录', async () => (await import('./usage_page')).ProfileUsagePage)
-const feedbackCenter = new PageCode('反馈中心', async () => (await import('./feedback_center_page')).FeedbackCenterPage)
-const settings = new PageCode('通用设置', async () => (await import('./general_settings_page')).GeneralSettingsPage)
-const theme = new PageCode('主题外观', async () => (await import('./theme_page')).ThemeAppearancePage)
-const about = new PageCode('关于我们', async () => (await import('./about_page')).AboutPage)
+const favorites = new PageCode(
+  '我的收藏',
+  async () => (await import('./favorites/favorites_page')).ProfileFavoritesPage,
+)
+const usage = new PageCode('使用记录', async () => (await import('./collections/usage_page')).ProfileUsagePage)
+const feedbackCenter = new PageCode(
+  '反馈中心',
+  async () => (await import('./feedback/feedback_center_page')).FeedbackCenterPage,
+)
+const settings = new PageCode(
+  '通用设置',
+  async () => (await import('./profile/general_settings_page')).GeneralSettingsPage,
+)
+const theme = new PageCode('主题外观', async () => (await import('./profile/theme_page')).ThemeAppearancePage)
+const about = new PageCode('关于我们', async () => (await import('./profile/about_page')).AboutPage)
 const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
 
 export function pushNewToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {

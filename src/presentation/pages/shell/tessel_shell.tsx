@@ -5,15 +5,15 @@ import { whenIdle } from '@/platform/when_idle'
 import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { BottomNav } from './bottom_nav'
-import { HomeTab } from './home_tab'
+import { HomeTab } from './home/home_tab'
 import { openLink, tabOf } from './launch_link'
 import { type ShellTabName, ShellTabs, shellTabs } from './shell_tabs'
 import styles from './tessel_shell.module.css'
 
 const laterTabs = {
   tools: new PageCode('工具库', async () => (await import('./tool_library_tab')).ToolLibraryTab),
-  favorites: new PageCode('收藏', async () => (await import('./favorites_tab')).FavoritesTab),
-  profile: new PageCode('我的', async () => (await import('./profile_tab')).ProfileTab),
+  favorites: new PageCode('收藏', async () => (await import('./favorites/favorites_tab')).FavoritesTab),
+  profile: new PageCode('我的', async () => (await import('./profile/profile_tab')).ProfileTab),
 }
 
 /** The app's home: four tabs, each built when it is first chosen and kept from then on, over the bottom bar. */
@@ -33,7 +33,7 @@ export function TesselShell() {
     if (!tabOf(navigator.launchAddress)) showDefaultTab().catch(() => {})
     whenIdle(() => {
       for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})
-      import('./app_update_dialog').then(({ offerAppUpdate }) => offerAppUpdate(navigator)).catch(() => {})
+      import('./profile/app_update_dialog').then(({ offerAppUpdate }) => offerAppUpdate(navigator)).catch(() => {})
     })
   }, [navigator])
 

@@ -5,7 +5,7 @@ import { fillPorts } from '@/core/ports'
 import '@/presentation/design_system/global.css'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
-import { HomeTab } from '../home_tab'
+import { HomeTab } from './home_tab'
 
 const openRoute = vi.fn(async () => {})
 const replies: Record<string, unknown> = {

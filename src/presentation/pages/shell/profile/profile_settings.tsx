@@ -7,7 +7,6 @@ import type { ToolIconName } from '@/domain/entities/tool_item'
 import type { Navigator } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { SettingsRow } from '../settings_row'
 import {
   pushAboutPage,
   pushFavoritesPage,
@@ -18,6 +17,7 @@ import {
   pushUsagePage,
 } from '../shell_pages'
 import styles from './profile_settings.module.css'
+import { SettingsRow } from './settings_row'
 import { SettingsSection } from './settings_section'
 
 interface Entry {

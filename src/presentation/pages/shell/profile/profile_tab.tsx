@@ -1,15 +1,15 @@
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
 import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
-import { favoriteDisplaySources } from './favorites/favorite_list'
-import { PageFrame } from './page_frame'
-import { CollectorCard } from './profile/collector_card'
-import { ProfileHero } from './profile/profile_hero'
-import { ProfileSettings } from './profile/profile_settings'
-import { ProfileStats } from './profile/profile_stats'
+import { favoriteDisplaySources } from '../favorites/favorite_list'
+import { PageFrame } from '../page_frame'
+import { PullToRefresh } from '../pull_to_refresh'
+import { refreshHome } from '../refresh_home'
+import { CollectorCard } from './collector_card'
+import { ProfileHero } from './profile_hero'
+import { ProfileSettings } from './profile_settings'
+import { ProfileStats } from './profile_stats'
 import styles from './profile_tab.module.css'
-import { PullToRefresh } from './pull_to_refresh'
-import { refreshHome } from './refresh_home'
 
 /** The fourth tab: who is signed in, what they have used and collected, and the way to every setting. */
 export function ProfileTab() {

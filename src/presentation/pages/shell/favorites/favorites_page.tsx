@@ -6,8 +6,12 @@ import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/confirm_dialog'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
-import { AddFavoritesCard } from './favorites/add_favorites_card'
-import { FavoriteCard } from './favorites/favorite_card'
+import { LibraryStatus } from '../library/library_status'
+import { openTool } from '../open_tool'
+import { SegmentedTextTabs } from '../segmented_text_tabs'
+import { ShellTabs } from '../shell_tabs'
+import { AddFavoritesCard } from './add_favorites_card'
+import { FavoriteCard } from './favorite_card'
 import {
   type FavoriteSortMode,
   favoriteDisplaySources,
@@ -15,15 +19,11 @@ import {
   searchFavorites,
   sortFavorites,
   toggleOne,
-} from './favorites/favorite_list'
-import { FavoriteSearchRow } from './favorites/favorite_search_row'
-import { FavoritesSummary } from './favorites/favorites_summary'
-import { ManageRow } from './favorites/manage_row'
+} from './favorite_list'
+import { FavoriteSearchRow } from './favorite_search_row'
 import styles from './favorites_page.module.css'
-import { LibraryStatus } from './library/library_status'
-import { openTool } from './open_tool'
-import { SegmentedTextTabs } from './segmented_text_tabs'
-import { ShellTabs } from './shell_tabs'
+import { FavoritesSummary } from './favorites_summary'
+import { ManageRow } from './manage_row'
 
 const segments = ['工具', '网站', '全部']
 

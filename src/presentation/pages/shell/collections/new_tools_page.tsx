@@ -1,11 +1,11 @@
 import { addDays } from '@/core/dates'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
-import { TimelineRailItem } from './collections/timeline_rail_item'
-import { UpdateLogTimeline } from './collections/update_log_timeline'
+import { openTool } from '../open_tool'
 import styles from './new_tools_page.module.css'
-import { openTool } from './open_tool'
 import { TabbedPage } from './tabbed_page'
+import { TimelineRailItem } from './timeline_rail_item'
+import { UpdateLogTimeline } from './update_log_timeline'
 
 interface NewToolsPageProps {
   tools: readonly ToolItem[]

@@ -9,11 +9,11 @@ import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { SearchHistoryStore } from '../search_history_store'
+import { SegmentedTextTabs } from '../segmented_text_tabs'
 import styles from './general_settings_page.module.css'
-import { SettingsSection } from './profile/settings_section'
-import { SearchHistoryStore } from './search_history_store'
-import { SegmentedTextTabs } from './segmented_text_tabs'
 import { SettingsRow } from './settings_row'
+import { SettingsSection } from './settings_section'
 
 const startTabs = ['首页', '工具库', '收藏', '我的']
 
