@@ -1,6 +1,7 @@
 import { useId } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './feedback_feature_card.module.css'
 import { pushFeedbackCenter } from './shell_pages'
@@ -16,7 +17,9 @@ export function FeedbackFeatureCard() {
     <button type="button" className={styles.card} onClick={open}>
       <FeedbackIllustration size={92} />
       <span className={styles.text}>
-        <strong className={styles.title}>反馈要加的功能给作者</strong>
+        <strong className={styles.title}>
+          <AutoFitText text="反馈要加的功能给作者" minFontSize={9} />
+        </strong>
         <span className={styles.hint}>没有搜到想要的？把需求告诉作者</span>
         <span className={styles.pill}>去反馈</span>
       </span>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import styles from './hero_band.module.css'
 
 interface HeroBandProps {
@@ -14,8 +14,8 @@ interface HeroBandProps {
 export function HeroBand({ title, subtitle, illustration, action }: HeroBandProps) {
   const { path, width, right, top } = illustration
   return (
-    <header className={styles.band}>
-      <img className={styles.illustration} src={path} alt="" style={{ width, right, top }} />
+    <header className={styles.band} style={{ '--picture-width': `${width}px` } as CSSProperties}>
+      <img className={styles.illustration} src={path} alt="" style={{ right, top }} />
       <h1 className={styles.title}>{title}</h1>
       <p className={styles.subtitle}>{subtitle}</p>
       <div className={styles.action}>{action}</div>
