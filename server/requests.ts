@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
+import { isPlainObject } from '@/core/plain_object'
 
 /** Stands before every handler that reads JSON. */
 export const shortBody = bodyLimit({
@@ -13,11 +14,7 @@ export const shortBody = bodyLimit({
 /** The JSON object that a request carries; anything else counts as an empty one. */
 export async function bodyObject(c: Context): Promise<Record<string, unknown>> {
   const body: unknown = await c.req.json().catch(() => undefined)
-  return isObject(body) ? body : {}
-}
-
-export function isObject(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
+  return isPlainObject(body) ? body : {}
 }
 
 export function textOf(value: unknown): string {

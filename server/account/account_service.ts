@@ -1,7 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
+import { isPlainObject } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
-import { bearerToken, bodyObject, clientAddress, isObject, shortBody, textOf } from '../requests'
+import { bearerToken, bodyObject, clientAddress, shortBody, textOf } from '../requests'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
 import type { Account, Accounts } from './accounts'
@@ -86,7 +87,7 @@ export function accountService(
   ) => post(path, async (body, c) => handle(await accounts.owner(bearerToken(c)), body, c))
 
   post('/api/auth/login', async ({ method, data }, c) => {
-    const fields = isObject(data) ? data : {}
+    const fields = isPlainObject(data) ? data : {}
     const account =
       method === 'phone'
         ? await logInByPhone(validPhone(fields.phone), textOf(fields.code))
@@ -95,7 +96,7 @@ export function accountService(
   })
 
   post('/api/auth/register', async ({ data }) => {
-    const fields = isObject(data) ? data : {}
+    const fields = isPlainObject(data) ? data : {}
     const username = validUsername(fields.username)
     const password = await hashPassword(validPassword(fields.password))
     return signedIn(await accounts.create({ username, password }))

@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
+import { isPlainObject } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ServiceContext } from '../context'
-import { bodyObject, isObject, shortBody, textOf } from '../requests'
+import { bodyObject, shortBody, textOf } from '../requests'
 import { openDocument } from '../store'
 
 const mostEvents = 100
@@ -17,7 +18,7 @@ export function openToolUses(context: ServiceContext) {
     const { events } = await bodyObject(c)
     const batch = Array.isArray(events) ? events.slice(0, mostEvents) : []
     const opened = batch.flatMap((event) => {
-      if (!isObject(event) || event.event_name !== 'tool_opened' || !isObject(event.properties)) return []
+      if (!isPlainObject(event) || event.event_name !== 'tool_opened' || !isPlainObject(event.properties)) return []
       return ToolRegistry.findById(textOf(event.properties.tool_id))?.id ?? []
     })
     if (opened.length > 0) {

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
-import { bodyObject, isObject, shortBody } from '../requests'
+import { isPlainObject } from '@/core/plain_object'
+import { bodyObject, shortBody } from '../requests'
 import { type CloudStates, changesSince, clearRecentTools, once, put, snapshot } from './cloud_states'
 import type { Session, Sessions } from './sessions'
 
@@ -106,7 +107,7 @@ async function itemsOf(c: Context): Promise<Item[]> {
   const { items } = await bodyObject(c)
   if (!Array.isArray(items)) throw new HTTPException(400, { message: '同步内容不完整' })
   return items.map((item) => {
-    if (!isObject(item) || typeof item.tool_id !== 'string' || typeof item.active !== 'boolean') {
+    if (!isPlainObject(item) || typeof item.tool_id !== 'string' || typeof item.active !== 'boolean') {
       throw new HTTPException(400, { message: '同步内容不完整' })
     }
     return { tool_id: item.tool_id, active: item.active, value: item.value }

@@ -1,6 +1,7 @@
 import { decodeUtf8 } from '@/core/bytes'
 import { BuildChannel, ServiceOrigins } from '@/core/env/build_settings'
-import { isObject, platform, type Reply } from '@/data/remote/tessel_backend_api'
+import { isPlainObject, type PlainObject } from '@/core/plain_object'
+import { platform } from '@/data/remote/tessel_backend_api'
 import { deviceVendor } from '@/platform/device_vendor'
 import { openExternalUrl } from '@/platform/external_url'
 import { exchange } from '@/platform/http/exchange'
@@ -53,11 +54,11 @@ async function requestUpdate(): Promise<AppUpdateInfo | undefined> {
     { headTime: timeLimit, bodyTime: timeLimit },
   )
   const reply: unknown = JSON.parse(decodeUtf8(bytes))
-  return answer.status === 200 && isObject(reply) && isObject(reply.data) ? infoOf(reply.data) : undefined
+  return answer.status === 200 && isPlainObject(reply) && isPlainObject(reply.data) ? infoOf(reply.data) : undefined
 }
 
 /** Fails for lists and numbers that are none. */
-function infoOf(data: Reply): AppUpdateInfo {
+function infoOf(data: PlainObject): AppUpdateInfo {
   for (const code of [data.version_code, data.minimum_supported_code]) {
     if (code != null && typeof code !== 'number') throw new TypeError('a version code must be a number')
   }
@@ -69,7 +70,7 @@ function infoOf(data: Reply): AppUpdateInfo {
       .map(String)
       .filter((line) => line.trim() !== ''),
     targets: listOf(data.targets)
-      .filter(isObject)
+      .filter(isPlainObject)
       .map(({ url }) => ({ url: String(url ?? '') }))
       .filter(({ url }) => url !== ''),
   }

@@ -1,6 +1,7 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { adaptLegacyAppName } from '@/core/env/build_settings'
 import * as FeatureGate from '@/core/env/feature_gate'
+import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { StoredValue } from '@/platform/stored_value'
 import { AuthSessionController } from './auth_session_controller'
@@ -18,7 +19,7 @@ export interface Announcement {
 /** What the gateway has for the home page, which does without what can't be loaded. */
 class News extends ChangeNotifier {
   /** How often tools are used and marked as favourites. */
-  rankings: TesselBackendApi.Reply | undefined
+  rankings: PlainObject | undefined
   #announcements: readonly Announcement[] = []
   readonly #viewed = new Set<string>()
   readonly #dismissed = new StoredValue<readonly string[]>('dismissed_announcements_v1', {
@@ -76,7 +77,7 @@ class News extends ChangeNotifier {
 
 export const HomeNews = new News()
 
-function announcementOf(reply: TesselBackendApi.Reply): Announcement {
+function announcementOf(reply: PlainObject): Announcement {
   const text = (name: string) => {
     const value = reply[name]
     if (value == null) return undefined

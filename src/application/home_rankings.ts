@@ -1,6 +1,5 @@
+import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import type { Reply } from '@/data/remote/tessel_backend_api'
-import { isObject } from '@/data/remote/tessel_backend_api'
 import type { ToolItem } from '@/domain/entities/tool_item'
 
 export interface HomeRankingSections {
@@ -10,10 +9,8 @@ export interface HomeRankingSections {
 }
 
 /** The ranked ids of one list of the gateway's reply, best first. */
-export function rankingIdsFromPayload(payload: Reply | undefined, key: 'favorites' | 'usage'): string[] {
-  const ranked = payload?.[key]
-  if (!Array.isArray(ranked)) return []
-  return ranked.flatMap((entry) => (isObject(entry) && entry.tool_id != null ? String(entry.tool_id) : []))
+export function rankingIdsFromPayload(payload: PlainObject | undefined, key: 'favorites' | 'usage'): string[] {
+  return plainObjectsIn(payload?.[key]).flatMap(({ tool_id }) => (tool_id == null ? [] : String(tool_id)))
 }
 
 /** Shares the ranked tools out: the first four favourites are kept for the top, the popular list takes from the rest. */

@@ -1,4 +1,4 @@
-import { isObject, type Reply } from '@/data/remote/tessel_backend_api'
+import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
 import type { ToolItem } from '@/domain/entities/tool_item'
 
 export interface RatingRankingEntry {
@@ -9,12 +9,15 @@ export interface RatingRankingEntry {
 }
 
 /** The rated tools of the gateway's rankings, in its order. */
-export function parseRatingRows(payload: Reply): readonly Reply[] {
-  return Array.isArray(payload.ratings) ? payload.ratings.filter(isObject) : []
+export function parseRatingRows(payload: PlainObject): readonly PlainObject[] {
+  return plainObjectsIn(payload.ratings)
 }
 
 /** Numbers the rows whose tool is offered here. Order and threshold are the gateway's. */
-export function buildRatingRanking(rows: readonly Reply[], tools: readonly ToolItem[]): readonly RatingRankingEntry[] {
+export function buildRatingRanking(
+  rows: readonly PlainObject[],
+  tools: readonly ToolItem[],
+): readonly RatingRankingEntry[] {
   const toolsById = new Map(tools.map((tool) => [tool.id, tool]))
   const entries: RatingRankingEntry[] = []
   for (const { tool_id, average, count } of rows) {

@@ -1,6 +1,11 @@
-/** A JSON object whose members nobody has looked at yet. */
+/** A JSON object as it came, stored or sent: its reader looks at each member before trusting it. */
 export type PlainObject = Readonly<Record<string, unknown>>
 
 export function isPlainObject(value: unknown): value is PlainObject {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+/** The objects of a list; none when it is no list. */
+export function plainObjectsIn(value: unknown): PlainObject[] {
+  return Array.isArray(value) ? value.filter(isPlainObject) : []
 }

@@ -1,6 +1,7 @@
+import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
-import { isObject, type Reply, TesselBackendApiException } from '@/data/remote/tessel_backend_api'
+import { TesselBackendApiException } from '@/data/remote/tessel_backend_api'
 import { activeIds, applyChange, emptySnapshot, readSnapshot } from './cloud_snapshot'
 import { layOver, type PendingWrite } from './pending_writes'
 
@@ -15,7 +16,7 @@ export class CloudLink {
   #cursor = 0
   #tokens: Tokens
 
-  private constructor(reply: Reply) {
+  private constructor(reply: PlainObject) {
     this.#tokens = tokensOf(reply)
   }
 
@@ -62,7 +63,7 @@ export class CloudLink {
     for (;;) {
       const cursor = this.#cursor
       const { changes, next_cursor, has_more } = await this.run((token) => TesselBackendApi.changes(token, cursor))
-      if (Array.isArray(changes)) this.snapshot = changes.filter(isObject).reduce(applyChange, this.snapshot)
+      this.snapshot = plainObjectsIn(changes).reduce(applyChange, this.snapshot)
       this.#cursor = cursorOf(next_cursor) ?? cursor
       if (has_more !== true || this.#cursor === cursor) return
     }
@@ -74,7 +75,7 @@ export class CloudLink {
    */
   async send(write: PendingWrite, justPulled: boolean): Promise<void> {
     const next = layOver(this.snapshot, write)
-    await this.run((token): Promise<Reply> => {
+    await this.run((token): Promise<PlainObject> => {
       switch (write.domain) {
         case 'recent':
           return TesselBackendApi.recordRecent(token, write.toolId, write.key)
@@ -95,7 +96,7 @@ export class CloudLink {
   }
 }
 
-function tokensOf({ access_token, refresh_token }: Reply): Tokens {
+function tokensOf({ access_token, refresh_token }: PlainObject): Tokens {
   if (!access_token || !refresh_token) throw new TesselBackendApiException(500, '云同步会话数据不完整')
   return { access: String(access_token), refresh: String(refresh_token) }
 }

@@ -1,13 +1,13 @@
-import { isObject, type Reply } from '@/data/remote/tessel_backend_api'
+import { isPlainObject, type PlainObject, plainObjectsIn } from '@/core/plain_object'
 
 /** What the cloud keeps about one tool: `active`, and `rating` for a rated one. */
-export interface CloudEntry extends Reply {
+export interface CloudEntry extends PlainObject {
   readonly tool_id: string
 }
 
 /** The user's state in the cloud. The last used tool stands first. */
 export interface CloudSnapshot {
-  readonly preferences: Reply
+  readonly preferences: PlainObject
   readonly favorites: readonly CloudEntry[]
   readonly recent_tools: readonly CloudEntry[]
   readonly ratings: readonly CloudEntry[]
@@ -17,13 +17,13 @@ const lists = ['favorites', 'recent_tools', 'ratings'] as const
 
 export const emptySnapshot: CloudSnapshot = { preferences: {}, favorites: [], recent_tools: [], ratings: [] }
 
-export function readSnapshot(reply: Reply): CloudSnapshot {
+export function readSnapshot(reply: PlainObject): CloudSnapshot {
   const entries = Object.fromEntries(lists.map((list) => [list, entriesOf(reply[list])]))
   return { ...emptySnapshot, ...entries, preferences: objectOf(objectOf(reply.settings).values) }
 }
 
 /** Takes over one change of the gateway's feed. */
-export function applyChange(snapshot: CloudSnapshot, { domain, tool_id, payload }: Reply): CloudSnapshot {
+export function applyChange(snapshot: CloudSnapshot, { domain, tool_id, payload }: PlainObject): CloudSnapshot {
   const given = objectOf(payload)
   if (domain === 'settings') return { ...snapshot, preferences: objectOf(given.values) }
   const list = lists.find((name) => name === domain)
@@ -36,12 +36,11 @@ export function applyChange(snapshot: CloudSnapshot, { domain, tool_id, payload 
 }
 
 function entriesOf(value: unknown): CloudEntry[] {
-  const entries = Array.isArray(value) ? value.filter(isObject) : []
-  return entries.map((entry) => ({ ...entry, tool_id: String(entry.tool_id ?? '') }))
+  return plainObjectsIn(value).map((entry) => ({ ...entry, tool_id: String(entry.tool_id ?? '') }))
 }
 
-function objectOf(value: unknown): Reply {
-  return isObject(value) ? value : {}
+function objectOf(value: unknown): PlainObject {
+  return isPlainObject(value) ? value : {}
 }
 
 export function activeIds(entries: readonly CloudEntry[]): ReadonlySet<string> {

@@ -3,8 +3,9 @@ import { setUmengEnabled } from '@/analytics/umeng_bridge_io'
 import { ChangeNotifier } from '@/core/change_notifier'
 import { newTimeId } from '@/core/dates'
 import { oneAtATime } from '@/core/one_at_a_time'
+import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
-import { type Reply, TesselBackendApiException } from '@/data/remote/tessel_backend_api'
+import { TesselBackendApiException } from '@/data/remote/tessel_backend_api'
 import { exclusive } from '@/platform/exclusive'
 import { CloudLink } from './cloud_link'
 import { activeIds, type CloudSnapshot, emptySnapshot } from './cloud_snapshot'
@@ -54,7 +55,7 @@ export class CloudSync extends ChangeNotifier {
   }
 
   /** The user's preferences, also those that the cloud doesn't have yet. */
-  get preferences(): Reply {
+  get preferences(): PlainObject {
     return this.#signIn ? this.#view(this.#signIn).preferences : {}
   }
 
@@ -127,7 +128,7 @@ export class CloudSync extends ChangeNotifier {
   }
 
   /** True when the cloud has them, false when they are kept and sent later. Fails when the gateway refuses them. */
-  async updatePreferences(values: Reply): Promise<boolean> {
+  async updatePreferences(values: PlainObject): Promise<boolean> {
     const key = this.#newKey('preferences')
     await this.#write({ domain: 'preferences', values }, key)
     await this.#followPreferences()
@@ -146,28 +147,28 @@ export class CloudSync extends ChangeNotifier {
     return this.connected && !waits
   }
 
-  devices(): Promise<Reply[]> {
+  devices(): Promise<PlainObject[]> {
     return this.#authorized(TesselBackendApi.devices)
   }
 
-  feedbackTickets(): Promise<Reply[]> {
+  feedbackTickets(): Promise<PlainObject[]> {
     return this.#authorized(TesselBackendApi.feedbackTickets)
   }
 
-  feedbackTicket(id: string): Promise<Reply> {
+  feedbackTicket(id: string): Promise<PlainObject> {
     return this.#authorized((token) => TesselBackendApi.feedbackTicket(token, id))
   }
 
-  submitFeedback(category: string, contact: string, content: string): Promise<Reply> {
+  submitFeedback(category: string, contact: string, content: string): Promise<PlainObject> {
     return this.#authorized((token) => TesselBackendApi.submitFeedback(token, category, contact, content))
   }
 
-  replyFeedback(id: string, content: string): Promise<Reply> {
+  replyFeedback(id: string, content: string): Promise<PlainObject> {
     return this.#authorized((token) => TesselBackendApi.replyFeedback(token, id, content))
   }
 
   /** Never fails, and nothing should wait for it. */
-  async trackEvent(name: string, properties: Reply = {}): Promise<void> {
+  async trackEvent(name: string, properties: PlainObject = {}): Promise<void> {
     await this.#events.track(name, properties)
     this.#sendSoon()
   }

@@ -1,4 +1,4 @@
-import type { Reply } from '@/data/remote/tessel_backend_api'
+import type { PlainObject } from '@/core/plain_object'
 import { applyChange, type CloudSnapshot } from './cloud_snapshot'
 
 /** What the user changed. A set of favourites lists the tools that were decided, and those of them that are marked. */
@@ -7,7 +7,7 @@ export type Write =
   | { readonly domain: 'recent-clear' }
   | { readonly domain: 'rating'; readonly toolId: string; readonly rating: number | null }
   | { readonly domain: 'favorites'; readonly active: readonly string[]; readonly known: readonly string[] }
-  | { readonly domain: 'preferences'; readonly values: Reply }
+  | { readonly domain: 'preferences'; readonly values: PlainObject }
 
 /** A change on its way to the cloud of one account; without an account to that of the first one that signs in. */
 export type PendingWrite = Write & { readonly key: string; readonly account?: string }
@@ -16,7 +16,7 @@ const domains: readonly unknown[] = ['recent', 'recent-clear', 'rating', 'favori
 const mostWrites = 200
 
 /** Whether a stored record is one that this version can send. */
-export function isPendingWrite(record: Reply): record is Reply & PendingWrite {
+export function isPendingWrite(record: PlainObject): record is PlainObject & PendingWrite {
   return typeof record.key === 'string' && domains.includes(record.domain)
 }
 
@@ -75,7 +75,7 @@ const switches = { recent: 'syncRecentTools', 'recent-clear': 'syncRecentTools',
 const accountSwitches = new Set(['syncFavorites', 'syncRecentTools', 'syncSettings', 'analyticsEnabled'])
 
 /** What the user lets the cloud have of a write: all of it, a part or nothing. */
-export function allowed(write: PendingWrite, preferences: Reply): PendingWrite[] {
+export function allowed(write: PendingWrite, preferences: PlainObject): PendingWrite[] {
   if (write.domain === 'rating') return [write]
   if (write.domain !== 'preferences') return preferences[switches[write.domain]] === false ? [] : [write]
   if (preferences.syncSettings !== false) return [write]

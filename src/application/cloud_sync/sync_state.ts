@@ -1,4 +1,4 @@
-import { isObject, type Reply } from '@/data/remote/tessel_backend_api'
+import { isPlainObject, plainObjectsIn } from '@/core/plain_object'
 import { StoredValue } from '@/platform/stored_value'
 import { isPendingWrite, type PendingWrite } from './pending_writes'
 
@@ -35,12 +35,12 @@ export function openSyncStore(): SyncStore {
     empty: emptySyncState,
     decode: (text) => {
       const stored: unknown = JSON.parse(text)
-      if (!isObject(stored)) throw new Error('not a sync state')
+      if (!isPlainObject(stored)) throw new Error('not a sync state')
       return {
         ...emptySyncState,
         ...stored,
-        events: objectsOf(stored.events) as unknown as EventRecord[],
-        pendingWrites: objectsOf(stored.pendingWrites).filter(isPendingWrite),
+        events: plainObjectsIn(stored.events) as unknown as EventRecord[],
+        pendingWrites: plainObjectsIn(stored.pendingWrites).filter(isPendingWrite),
       }
     },
   })
@@ -52,8 +52,4 @@ export function openSyncStore(): SyncStore {
     // A browser that can't store a change keeps it for as long as the page is open.
     update: (change) => stored.update(change).catch(() => {}),
   }
-}
-
-function objectsOf(value: unknown): Reply[] {
-  return Array.isArray(value) ? value.filter(isObject) : []
 }

@@ -1,5 +1,7 @@
 /** The remote switches of tools and modules. What the table does not name is on, so without a network everything is. */
 
+import { isPlainObject } from '@/core/plain_object'
+
 interface FeatureSwitch {
   readonly enabled?: unknown
   readonly maintenance?: unknown
@@ -8,14 +10,10 @@ interface FeatureSwitch {
 
 let switches: ReadonlyMap<string, FeatureSwitch> = new Map()
 
-function isObject(value: unknown): value is object {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
-}
-
 /** Replaces the table by the `features` of a configuration reply; anything but an object leaves it as it was. */
 export function take(features: unknown): void {
-  if (!isObject(features)) return
-  switches = new Map(Object.entries(features).map(([key, value]) => [key, isObject(value) ? { ...value } : {}]))
+  if (!isPlainObject(features)) return
+  switches = new Map(Object.entries(features).map(([key, value]) => [key, isPlainObject(value) ? { ...value } : {}]))
 }
 
 export function toolEnabled(id: string): boolean {

@@ -1,10 +1,8 @@
 import { decodeUtf8 } from '@/core/bytes'
 import { BuildChannel, ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError } from '@/core/errors'
+import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { exchange as exchangeHttp } from '@/platform/http/exchange'
-
-/** The gateway's answers as they came; their readers look at each member before they trust it. */
-export type Reply = Readonly<Record<string, unknown>>
 
 /** What builds of this app call themselves towards the gateway. */
 export const platform = 'android'
@@ -54,28 +52,24 @@ async function request(method: string, path: string, call: Call = {}) {
   }
 }
 
-async function object(method: string, path: string, call?: Call): Promise<Reply> {
+async function object(method: string, path: string, call?: Call): Promise<PlainObject> {
   const { status, ok, value } = await request(method, path, call)
   if (!ok) {
-    const detail = isObject(value) ? value.detail : undefined
+    const detail = isPlainObject(value) ? value.detail : undefined
     throw new TesselBackendApiException(status, detail == null ? '云同步失败' : String(detail))
   }
-  if (!isObject(value)) throw new FormatError('云服务返回的内容无法识别，请稍后重试')
+  if (!isPlainObject(value)) throw new FormatError('云服务返回的内容无法识别，请稍后重试')
   return value
 }
 
-async function list(path: string, call?: Call): Promise<Reply[]> {
+async function list(path: string, call?: Call): Promise<PlainObject[]> {
   const { status, ok, value } = await request('GET', path, call)
   if (!ok || !Array.isArray(value)) throw new TesselBackendApiException(status, '内容加载失败')
-  return value.filter(isObject)
-}
-
-export function isObject(value: unknown): value is Reply {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
+  return value.filter(isPlainObject)
 }
 
 /** Opens a gateway session for a login of the account service. */
-export function exchange(deviceId: string, unifiedAccessToken: string): Promise<Reply> {
+export function exchange(deviceId: string, unifiedAccessToken: string): Promise<PlainObject> {
   const body = {
     unified_access_token: unifiedAccessToken,
     device_id: deviceId,
@@ -85,7 +79,7 @@ export function exchange(deviceId: string, unifiedAccessToken: string): Promise<
   return object('POST', '/session/exchange', { body })
 }
 
-export function refresh(refreshToken: string): Promise<Reply> {
+export function refresh(refreshToken: string): Promise<PlainObject> {
   return object('POST', '/session/refresh', { body: { refresh_token: refreshToken } })
 }
 
@@ -93,11 +87,11 @@ export async function logout(token: string): Promise<void> {
   await send('POST', '/session/logout', { token })
 }
 
-export function bootstrap(token: string): Promise<Reply> {
+export function bootstrap(token: string): Promise<PlainObject> {
   return object('GET', '/sync/bootstrap', { token })
 }
 
-export function changes(token: string, cursor: number): Promise<Reply> {
+export function changes(token: string, cursor: number): Promise<PlainObject> {
   return object('GET', `/sync/changes?cursor=${cursor}`, { token })
 }
 
@@ -107,83 +101,88 @@ export function syncFavorites(
   active: ReadonlySet<string>,
   known: ReadonlySet<string>,
   key: string,
-): Promise<Reply> {
+): Promise<PlainObject> {
   const items = Array.from(known, (id) => ({ tool_id: id, active: active.has(id) }))
   return object('PUT', '/sync/favorites', { token, key, body: { items } })
 }
 
-export function syncRating(token: string, toolId: string, rating: number | null, key: string): Promise<Reply> {
+export function syncRating(token: string, toolId: string, rating: number | null, key: string): Promise<PlainObject> {
   const items = [{ tool_id: toolId, active: rating !== null, value: rating }]
   return object('PUT', '/sync/ratings', { token, key, body: { items } })
 }
 
-export function recordRecent(token: string, toolId: string, key: string): Promise<Reply> {
+export function recordRecent(token: string, toolId: string, key: string): Promise<PlainObject> {
   const items = [{ tool_id: toolId, active: true, value: 1 }]
   return object('PUT', '/sync/recent-tools', { token, key, body: { items } })
 }
 
-export function clearRecent(token: string, key: string): Promise<Reply> {
+export function clearRecent(token: string, key: string): Promise<PlainObject> {
   return object('DELETE', '/sync/recent-tools', { token, key })
 }
 
 /** Without a token the events are nobody's. */
-export function sendEvents(events: readonly object[], token?: string): Promise<Reply> {
+export function sendEvents(events: readonly object[], token?: string): Promise<PlainObject> {
   return object('POST', '/events/batch', { token, body: { events } })
 }
 
-export function updatePreferences(token: string, values: Reply): Promise<Reply> {
+export function updatePreferences(token: string, values: PlainObject): Promise<PlainObject> {
   return object('PATCH', '/me/preferences', { token, body: values })
 }
 
-export function devices(token: string): Promise<Reply[]> {
+export function devices(token: string): Promise<PlainObject[]> {
   return list('/me/devices', { token })
 }
 
-export function feedbackTickets(token: string): Promise<Reply[]> {
+export function feedbackTickets(token: string): Promise<PlainObject[]> {
   return list('/feedback', { token })
 }
 
-export function submitFeedback(token: string, category: string, contact: string, content: string): Promise<Reply> {
+export function submitFeedback(
+  token: string,
+  category: string,
+  contact: string,
+  content: string,
+): Promise<PlainObject> {
   return object('POST', '/feedback', { token, body: { category, content, contact, platform } })
 }
 
-export function replyFeedback(token: string, ticketId: string, content: string): Promise<Reply> {
+export function replyFeedback(token: string, ticketId: string, content: string): Promise<PlainObject> {
   return object('POST', `/feedback/${ticketId}/replies`, { token, body: { content } })
 }
 
-export function feedbackTicket(token: string, ticketId: string): Promise<Reply> {
+export function feedbackTicket(token: string, ticketId: string): Promise<PlainObject> {
   return object('GET', `/feedback/${ticketId}`, { token })
 }
 
-export function config(): Promise<Reply> {
+export function config(): Promise<PlainObject> {
   return object('GET', '/config')
 }
 
-export function toolRankings(): Promise<Reply> {
+export function toolRankings(): Promise<PlainObject> {
   return object('GET', '/tools/rankings')
 }
 
-export function announcements(): Promise<Reply[]> {
+export function announcements(): Promise<PlainObject[]> {
   return list('/announcements')
 }
 
-export function releaseNotes(): Promise<Reply[]> {
+export function releaseNotes(): Promise<PlainObject[]> {
   return list('/releases/notes?platform=web')
 }
 
-export function wechatAppLogin(code: string): Promise<Reply> {
+export function wechatAppLogin(code: string): Promise<PlainObject> {
   return object('POST', '/auth/wechat/app/login', { body: { code, channels: BuildChannel.reportChannels } })
 }
 
-export function appLoginPoll(loginSessionId: string, deviceId: string): Promise<Reply> {
+export function appLoginPoll(loginSessionId: string, deviceId: string): Promise<PlainObject> {
   const body = { login_session_id: loginSessionId, device_id: deviceId }
   return object('POST', '/auth/wechat/mini-program/app-login/poll', { body })
 }
 
-export function qqAppLogin(accessToken: string, openid: string): Promise<Reply> {
+export function qqAppLogin(accessToken: string, openid: string): Promise<PlainObject> {
   return object('POST', '/auth/qq/app/login', { body: { openid, access_token: accessToken } })
 }
 
-export function qqLoginSessionStatus(sessionId: string): Promise<Reply> {
+export function qqLoginSessionStatus(sessionId: string): Promise<PlainObject> {
   return object('GET', `/auth/qq/session/${encodeURIComponent(sessionId)}`)
 }

@@ -3,6 +3,7 @@ import { HomeState } from '@/application/home_state'
 import { parseRatingRows } from '@/application/tool_rating_ranking'
 import { searchTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
+import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -38,7 +39,7 @@ export function ToolLibraryTab() {
   const [segment, setSegment] = useState<Segment>('全部')
   const [wideTiles, setWideTiles] = useState(true)
   const [expanded, setExpanded] = useState<ReadonlySet<string>>(new Set(['生活实用']))
-  const ratings = useToolTask<readonly TesselBackendApi.Reply[]>()
+  const ratings = useToolTask<readonly PlainObject[]>()
 
   const found = useMemo(() => {
     const source = segment === '最近' ? tools.filter((tool) => tool.isRecent) : tools

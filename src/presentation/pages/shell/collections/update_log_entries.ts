@@ -1,6 +1,6 @@
 import { dateText, parseDateTime } from '@/core/dates'
+import type { PlainObject } from '@/core/plain_object'
 import { trim } from '@/core/text'
-import type { Reply } from '@/data/remote/tessel_backend_api'
 
 export interface UpdateLogEntry {
   readonly version: string
@@ -42,7 +42,7 @@ export const builtInEntries: readonly UpdateLogEntry[] = [
 ]
 
 /** Of a note's text only the items of its lists are shown. */
-export function entryOfNote({ version, published_at, content, summary }: Reply): UpdateLogEntry {
+export function entryOfNote({ version, published_at, content, summary }: PlainObject): UpdateLogEntry {
   const items = String(content ?? '')
     .split('\n')
     .map(trim)

@@ -1,4 +1,4 @@
-import { isObject, type Reply } from '@/data/remote/tessel_backend_api'
+import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
 
 export interface Ticket {
   readonly id: string
@@ -13,13 +13,13 @@ export interface TicketReply {
   readonly content: string
 }
 
-export function readTicket({ id, category, content, status, replies }: Reply): Ticket {
+export function readTicket({ id, category, content, status, replies }: PlainObject): Ticket {
   return {
     id: String(id),
     category: String(category ?? '反馈'),
     content: String(content ?? ''),
     status: String(status ?? 'pending'),
-    replies: (Array.isArray(replies) ? replies.filter(isObject) : []).map(({ author_type, content }) => ({
+    replies: plainObjectsIn(replies).map(({ author_type, content }) => ({
       isFromStaff: author_type === 'admin',
       content: String(content ?? ''),
     })),

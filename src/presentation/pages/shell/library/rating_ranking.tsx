@@ -2,7 +2,7 @@ import { type CSSProperties, useMemo } from 'react'
 import { HomeState } from '@/application/home_state'
 import { buildRatingRanking, formatRatingAverage, type RatingRankingEntry } from '@/application/tool_rating_ranking'
 import { useNotifier } from '@/core/change_notifier'
-import type { Reply } from '@/data/remote/tessel_backend_api'
+import type { PlainObject } from '@/core/plain_object'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
@@ -12,7 +12,7 @@ import { LibraryStatus, nothingFound } from './library_status'
 import styles from './rating_ranking.module.css'
 
 interface RatingRankingProps {
-  load: ToolTask<readonly Reply[]>
+  load: ToolTask<readonly PlainObject[]>
   onRetry: () => void
   /** The tools that may be listed. They keep the rank that they have among all. */
   found: readonly ToolItem[]
