@@ -10,7 +10,7 @@ interface SegmentedChoiceProps<Value extends string> {
   onChange: (value: Value) => void
 }
 
-/** One of a few choices, all in view. */
+/** A bar of equally wide choices, one of them chosen. */
 export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProps<Value>) {
   const { label, options, value, onChange } = props
   const name = useId()

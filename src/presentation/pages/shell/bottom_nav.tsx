@@ -2,13 +2,13 @@ import type { CSSProperties } from 'react'
 import type { ToolIconName } from '@/domain/entities/tool_item'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './bottom_nav.module.css'
-import { type ShellTabName, ShellTabs, shellTabs } from './shell_tabs'
+import { type ShellTabName, ShellTabs, shellTabs, shellTabTitles } from './shell_tabs'
 
-const items: Readonly<Record<ShellTabName, { label: string; icon: ToolIconName }>> = {
-  home: { label: '首页', icon: 'home_rounded' },
-  tools: { label: '工具库', icon: 'grid_view_rounded' },
-  favorites: { label: '收藏', icon: 'star_rounded' },
-  profile: { label: '我的', icon: 'person_rounded' },
+const icons: Readonly<Record<ShellTabName, ToolIconName>> = {
+  home: 'home_rounded',
+  tools: 'grid_view_rounded',
+  favorites: 'star_rounded',
+  profile: 'person_rounded',
 }
 
 /** The floating bar with the four tabs. The highlight slides to the one in front. */
@@ -24,8 +24,8 @@ export function BottomNav({ current }: { current: ShellTabName }) {
           aria-current={name === current ? 'page' : undefined}
           onClick={() => ShellTabs.choose(name)}
         >
-          <ToolIcon name={items[name].icon} size={24} />
-          {items[name].label}
+          <ToolIcon name={icons[name]} size={24} />
+          {shellTabTitles[name]}
         </button>
       ))}
     </nav>

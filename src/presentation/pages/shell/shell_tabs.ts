@@ -1,8 +1,10 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import * as AppHaptics from '@/platform/app_haptics'
 
-export const shellTabs = ['home', 'tools', 'favorites', 'profile'] as const
-export type ShellTabName = (typeof shellTabs)[number]
+/** The tabs by name, in the order of the bar. */
+export const shellTabTitles = { home: '首页', tools: '工具库', favorites: '收藏', profile: '我的' }
+export type ShellTabName = keyof typeof shellTabTitles
+export const shellTabs = Object.keys(shellTabTitles) as ShellTabName[]
 
 export function isShellTab(name: string | null): name is ShellTabName {
   return shellTabs.some((tab) => tab === name)

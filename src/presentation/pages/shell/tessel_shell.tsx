@@ -7,13 +7,16 @@ import { useNavigator } from '@/presentation/routing/page_stack'
 import { BottomNav } from './bottom_nav'
 import { HomeTab } from './home/home_tab'
 import { openLink, tabOf } from './launch_link'
-import { type ShellTabName, ShellTabs, shellTabs } from './shell_tabs'
+import { type ShellTabName, ShellTabs, shellTabs, shellTabTitles } from './shell_tabs'
 import styles from './tessel_shell.module.css'
 
 const laterTabs = {
-  tools: new PageCode('工具库', async () => (await import('./tool_library_tab')).ToolLibraryTab),
-  favorites: new PageCode('收藏', async () => (await import('./favorites/favorites_tab')).FavoritesTab),
-  profile: new PageCode('我的', async () => (await import('./profile/profile_tab')).ProfileTab),
+  tools: new PageCode(shellTabTitles.tools, async () => (await import('./tool_library_tab')).ToolLibraryTab),
+  favorites: new PageCode(
+    shellTabTitles.favorites,
+    async () => (await import('./favorites/favorites_tab')).FavoritesTab,
+  ),
+  profile: new PageCode(shellTabTitles.profile, async () => (await import('./profile/profile_tab')).ProfileTab),
 }
 
 /** The app's home: four tabs, each built when it is first chosen and kept from then on, over the bottom bar. */

@@ -5,10 +5,10 @@ import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/confirm_dialog'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { LibraryStatus } from '../library/library_status'
 import { openTool } from '../open_tool'
-import { SegmentedTextTabs } from '../segmented_text_tabs'
 import { ShellTabs } from '../shell_tabs'
 import { AddFavoritesCard } from './add_favorites_card'
 import { FavoriteCard } from './favorite_card'
@@ -25,13 +25,13 @@ import styles from './favorites_page.module.css'
 import { FavoritesSummary } from './favorites_summary'
 import { ManageRow } from './manage_row'
 
-const segments = ['工具', '网站', '全部']
+const segments = { tools: '工具', websites: '网站', all: '全部' }
 
 /** All favourites, to be found, sorted and removed. */
 export function ProfileFavoritesPage() {
   const navigator = useNavigator()
   const { tools } = useNotifier(HomeState)
-  const [segment, setSegment] = useState(0)
+  const [segment, setSegment] = useState<keyof typeof segments>('tools')
   const [search, setSearch] = useState('')
   const [sortMode, setSortMode] = useState<FavoriteSortMode>('favoritedAt')
   /** There while favourites are chosen to be removed. */
@@ -52,7 +52,7 @@ export function ProfileFavoritesPage() {
     )
   }, [tools, sources, sortMode])
   const wanted = useDeferredValue(search)
-  const onWebsites = segments[segment] === '网站'
+  const onWebsites = segment === 'websites'
   const listed = useMemo(() => (onWebsites ? [] : searchFavorites(favorites, wanted)), [favorites, wanted, onWebsites])
 
   const tap = useCallback(
@@ -96,7 +96,7 @@ export function ProfileFavoritesPage() {
       }
     >
       <div className={styles.content} data-testid="profile_favorites_page">
-        <SegmentedTextTabs labels={segments} selected={segment} onChange={setSegment} />
+        <SegmentedChoice label="收藏种类" options={segments} value={segment} onChange={setSegment} />
         <FavoritesSummary count={favorites.length} text="常用功能都在这里" />
         <FavoriteSearchRow search={search} onSearch={setSearch} sortMode={sortMode} onSort={setSortMode} />
         {selection && listed.length > 0 && (

@@ -5,17 +5,16 @@ import { AppPreferencesController } from '@/application/app_preferences_controll
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { Icon } from '@/presentation/widgets/icon'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { SearchHistoryStore } from '../search_history_store'
-import { SegmentedTextTabs } from '../segmented_text_tabs'
+import { type ShellTabName, shellTabs, shellTabTitles } from '../shell_tabs'
 import styles from './general_settings_page.module.css'
 import { SettingsRow } from './settings_row'
 import { SettingsSection } from './settings_section'
-
-const startTabs = ['首页', '工具库', '收藏', '我的']
 
 /** How the app opens. Every change is stored at once. */
 export function GeneralSettingsPage() {
@@ -43,7 +42,12 @@ export function GeneralSettingsPage() {
                 <Icon icon={HomeRounded} size={20} />
                 启动默认页面
               </p>
-              <SegmentedTextTabs labels={startTabs} selected={defaultTab} onChange={changeStartTab} />
+              <SegmentedChoice
+                label="启动默认页面"
+                options={shellTabTitles}
+                value={shellTabs[defaultTab] ?? 'home'}
+                onChange={changeStartTab}
+              />
               <p className={styles.note}>从桌面正常打开时生效；外部链接仍会进入指定页面。</p>
             </div>
           </SoftPanel>
@@ -63,7 +67,8 @@ function changeHomeSearch(showHomeSearch: boolean): void {
   keep(AppPreferencesController.setShowHomeSearch(showHomeSearch), { showHomeSearch })
 }
 
-function changeStartTab(defaultTab: number): void {
+function changeStartTab(tab: ShellTabName): void {
+  const defaultTab = shellTabs.indexOf(tab)
   keep(AppPreferencesController.setDefaultTab(defaultTab), { defaultTab })
 }
 

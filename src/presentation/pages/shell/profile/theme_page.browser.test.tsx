@@ -27,7 +27,8 @@ test('a look is shown while it is chosen, and gone with the page unless it was s
   const screen = await openPage()
   await screen.getByRole('button', { name: '深色模式' }).click()
   await screen.getByRole('switch', { name: '柔和圆角' }).click()
-  await expect.element(screen.getByRole('button', { name: '标准' }).nth(1)).toHaveAttribute('aria-pressed', 'true')
+  const radii = screen.getByRole('radiogroup', { name: '圆角大小' })
+  await expect.element(radii.getByRole('radio', { name: '标准' })).toBeChecked()
   expect(dataset.brightness).toBe('dark')
   expect(AppThemeController.settings).toEqual(AppThemeSettings.defaults)
 

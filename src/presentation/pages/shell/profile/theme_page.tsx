@@ -12,11 +12,11 @@ import { type AppThemeSettings, themeChoices } from '@/domain/entities/app_theme
 import { palettes } from '@/presentation/design_system/app_theme_tokens'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { IconSource } from '@/presentation/widgets/icon'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
-import { SegmentedTextTabs } from '../segmented_text_tabs'
 import { saveTheme } from './save_theme'
 import { SettingsSection } from './settings_section'
 import { ColorChoiceCard, ThemeModeCard } from './theme_cards'
@@ -64,11 +64,16 @@ const switches: readonly ThemeSwitch[] = [
   },
 ]
 
-const scales = [
-  { choice: 'textScale', title: '字体大小', labels: ['小', '标准', '大'] },
-  { choice: 'radiusScale', title: '圆角大小', labels: ['小', '标准', '柔和'] },
-  { choice: 'shadowScale', title: '阴影强度', labels: ['关闭', '极轻', '轻度', '轻中', '标准', '重度'] },
-] as const
+const textScales = { compact: '小', standard: '标准', relaxed: '大' }
+const radiusScales = { small: '小', standard: '标准', soft: '柔和' }
+const shadowScales = {
+  none: '关闭',
+  subtle: '极轻',
+  light: '轻度',
+  medium: '轻中',
+  standard: '标准',
+  strong: '重度',
+}
 
 /** The page itself is the preview: it is shown in the look that is being chosen, the rest of the app once it is saved. */
 export function ThemeAppearancePage() {
@@ -128,18 +133,30 @@ export function ThemeAppearancePage() {
             ))}
           </SoftPanel>
 
-          {scales.map(({ choice, title, labels }) => {
-            const members: readonly string[] = themeChoices[choice]
-            return (
-              <SettingsSection key={choice} title={title}>
-                <SegmentedTextTabs
-                  labels={labels}
-                  selected={members.indexOf(draft[choice])}
-                  onChange={(index) => change({ [choice]: members[index] })}
-                />
-              </SettingsSection>
-            )
-          })}
+          <SettingsSection title="字体大小">
+            <SegmentedChoice
+              label="字体大小"
+              options={textScales}
+              value={draft.textScale}
+              onChange={(textScale) => change({ textScale })}
+            />
+          </SettingsSection>
+          <SettingsSection title="圆角大小">
+            <SegmentedChoice
+              label="圆角大小"
+              options={radiusScales}
+              value={draft.radiusScale}
+              onChange={(radiusScale) => change({ radiusScale })}
+            />
+          </SettingsSection>
+          <SettingsSection title="阴影强度">
+            <SegmentedChoice
+              label="阴影强度"
+              options={shadowScales}
+              value={draft.shadowScale}
+              onChange={(shadowScale) => change({ shadowScale })}
+            />
+          </SettingsSection>
 
           <div className={styles.save}>
             <Button variant="contained" fullWidth onClick={save}>
