@@ -12,20 +12,18 @@ interface ToggleSettingRowProps {
   onChange: (value: boolean) => void
   /** Shows that the change is on its way, in place of the switch. */
   saving?: boolean
-  /** A hairline under the row. */
-  divided?: boolean
 }
 
 /** A setting that is on or off. It shows the value it is given: the caller changes that. */
 export function ToggleSettingRow(props: ToggleSettingRowProps) {
-  const { icon, label, description, value, onChange, saving = false, divided = false } = props
+  const { icon, label, description, value, onChange, saving = false } = props
   const change = (next: boolean) => {
     AppHaptics.select()
     onChange(next)
   }
   return (
     // biome-ignore lint/a11y/noLabelWithoutControl: the control is in a condition
-    <label className={`${styles.row} ${divided ? styles.divided : ''}`}>
+    <label className={styles.row}>
       <Icon icon={icon} size={20} />
       <span className={styles.text}>
         <span className={styles.label}>{label}</span>

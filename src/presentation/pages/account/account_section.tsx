@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { RowPanel } from '@/presentation/widgets/row_panel'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './account_section.module.css'
 
@@ -9,9 +9,7 @@ export function AccountSection({ title, children }: { title: string; children: R
   return (
     <section className={styles.section}>
       <h2>{title}</h2>
-      <SoftPanel padding={0} className={styles.rows}>
-        {children}
-      </SoftPanel>
+      <RowPanel>{children}</RowPanel>
     </section>
   )
 }

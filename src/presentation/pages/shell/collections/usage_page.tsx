@@ -5,7 +5,7 @@ import { useNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { RowPanel } from '@/presentation/widgets/row_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
@@ -51,11 +51,11 @@ export function ProfileUsagePage() {
       {days.map(({ label, usages }) => (
         <section key={usages[0]?.id} className={styles.day}>
           <h2 className={styles.label}>{label}</h2>
-          <SoftPanel padding={0} className={styles.usages}>
+          <RowPanel>
             {usages.map((usage) => (
               <UsageRow key={usage.id} {...usage} />
             ))}
-          </SoftPanel>
+          </RowPanel>
         </section>
       ))}
     </SubPageScaffold>
@@ -74,7 +74,7 @@ function UsageRow({ id, usedAt }: RecentToolUsage) {
     </span>
   )
   return (
-    <div className={styles.usage}>
+    <div>
       <ToolListTile
         tool={tool}
         onTap={openTool}

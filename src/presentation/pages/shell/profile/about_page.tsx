@@ -18,6 +18,7 @@ import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/confirm_dialog'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { RowPanel } from '@/presentation/widgets/row_panel'
 import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
@@ -75,7 +76,7 @@ export function AboutPage() {
           ))}
         </SoftPanel>
 
-        <SoftPanel padding={0} className={styles.rows}>
+        <RowPanel>
           <InfoRow
             icon={AppsRounded}
             label="功能介绍"
@@ -93,7 +94,7 @@ export function AboutPage() {
           />
           <InfoRow icon={SystemUpdateRounded} label="检查更新" value={version} onTap={checkUpdate} />
           <InfoRow icon={StarOutlineRounded} label="评分支持" onTap={() => pushFeedbackCenter(navigator)} />
-        </SoftPanel>
+        </RowPanel>
 
         <div className={styles.banner}>
           <div>

@@ -5,8 +5,8 @@ import { AppPreferencesController } from '@/application/app_preferences_controll
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { Icon } from '@/presentation/widgets/icon'
+import { RowPanel } from '@/presentation/widgets/row_panel'
 import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
@@ -29,13 +29,12 @@ export function GeneralSettingsPage() {
     <SubPageScaffold title="通用设置" centeredTitle>
       <div className={styles.sections}>
         <SettingsSection title="启动与首页">
-          <SoftPanel padding={0} className={styles.panel}>
+          <RowPanel>
             <ToggleSettingRow
               icon={SearchRounded}
               label="首页显示搜索栏"
               value={showHomeSearch}
               onChange={changeHomeSearch}
-              divided
             />
             <div className={styles.startTab}>
               <p className={styles.label}>
@@ -50,12 +49,12 @@ export function GeneralSettingsPage() {
               />
               <p className={styles.note}>从桌面正常打开时生效；外部链接仍会进入指定页面。</p>
             </div>
-          </SoftPanel>
+          </RowPanel>
         </SettingsSection>
         <SettingsSection title="存储">
-          <SoftPanel padding={0} className={styles.panel}>
+          <RowPanel>
             <SettingsRow icon={CleaningServicesRounded} label="清理搜索缓存" onTap={clearSearches} />
-          </SoftPanel>
+          </RowPanel>
           <p className={styles.note}>不会删除收藏、使用记录、登录状态或云端数据。</p>
         </SettingsSection>
       </div>

@@ -6,7 +6,7 @@ import { ports } from '@/core/ports'
 import type { ToolIconName } from '@/domain/entities/tool_item'
 import type { Navigator } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { RowPanel } from '@/presentation/widgets/row_panel'
 import {
   pushAboutPage,
   pushFavoritesPage,
@@ -16,7 +16,6 @@ import {
   pushUpdateLog,
   pushUsagePage,
 } from '../shell_pages'
-import styles from './profile_settings.module.css'
 import { SettingsRow } from './settings_row'
 import { SettingsSection } from './settings_section'
 
@@ -64,17 +63,11 @@ export function ProfileSettings() {
     const offered = entries.filter(({ isOffered }) => isOffered?.() ?? true)
     return (
       <SettingsSection key={title} title={title}>
-        <SoftPanel padding={0} className={styles.panel}>
-          {offered.map(({ icon, label, open }, index) => (
-            <SettingsRow
-              key={label}
-              icon={icon}
-              label={label}
-              onTap={() => open(navigator)}
-              divided={index < offered.length - 1}
-            />
+        <RowPanel>
+          {offered.map(({ icon, label, open }) => (
+            <SettingsRow key={label} icon={icon} label={label} onTap={() => open(navigator)} />
           ))}
-        </SoftPanel>
+        </RowPanel>
       </SettingsSection>
     )
   })

@@ -7,17 +7,15 @@ interface SettingsRowProps {
   icon: IconSource
   label: string
   onTap: () => void
-  /** A hairline under the row. */
-  divided?: boolean
 }
 
-export function SettingsRow({ icon, label, onTap, divided = false }: SettingsRowProps) {
+export function SettingsRow({ icon, label, onTap }: SettingsRowProps) {
   const tap = () => {
     AppHaptics.tap()
     onTap()
   }
   return (
-    <button type="button" className={`${styles.row} ${divided ? styles.divided : ''}`} onClick={tap}>
+    <button type="button" className={styles.row} onClick={tap}>
       <Icon icon={icon} size={26} />
       <span className={styles.label}>{label}</span>
       <ToolIcon name="chevron_right_rounded" size={20} />

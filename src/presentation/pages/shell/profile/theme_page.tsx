@@ -12,8 +12,8 @@ import { type AppThemeSettings, themeChoices } from '@/domain/entities/app_theme
 import { palettes } from '@/presentation/design_system/app_theme_tokens'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { IconSource } from '@/presentation/widgets/icon'
+import { RowPanel } from '@/presentation/widgets/row_panel'
 import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToggleSettingRow } from '@/presentation/widgets/toggle_setting_row'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
@@ -120,18 +120,17 @@ export function ThemeAppearancePage() {
             </div>
           </SettingsSection>
 
-          <SoftPanel padding={0} className={styles.panel}>
-            {switches.map(({ icon, label, isOn, turn }, index) => (
+          <RowPanel>
+            {switches.map(({ icon, label, isOn, turn }) => (
               <ToggleSettingRow
                 key={label}
                 icon={icon}
                 label={label}
                 value={isOn(draft)}
                 onChange={(on) => change(turn(on))}
-                divided={index < switches.length - 1}
               />
             ))}
-          </SoftPanel>
+          </RowPanel>
 
           <SettingsSection title="字体大小">
             <SegmentedChoice
