@@ -1,5 +1,7 @@
+export type NoticeKind = 'info' | 'error'
+
 export interface NoticeOptions {
-  readonly kind?: 'info' | 'error'
+  readonly kind?: NoticeKind
   readonly milliseconds?: number
 }
 

@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { FormatError, failureText, UnsupportedError } from '@/core/errors'
 import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
 import type { ImportedResultFile } from '@/platform/files/result_file_importer'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
+import { useIsShown } from './use_is_shown'
 import type { ToolTask } from './use_tool_task'
 
 type Notices = Pick<ToolTask<unknown>, 'say'>
@@ -37,14 +38,7 @@ export function usePickedFiles(task: Notices, filter: ResultFileImportFilter) {
 
 /** Reads the chosen files that the tool takes and says which one it doesn't. Gives none once the page has closed. */
 function useTake(task: Notices, filter: ResultFileImportFilter) {
-  const closed = useRef(false)
-  useEffect(() => {
-    closed.current = false
-    return () => {
-      closed.current = true
-    }
-  }, [])
-
+  const isShown = useIsShown()
   return async (choose: () => Promise<File[]>): Promise<ImportedResultFile[]> => {
     try {
       const chosen = await choose()
@@ -52,7 +46,7 @@ function useTake(task: Notices, filter: ResultFileImportFilter) {
       if (refused) task.say(unsupportedMessage(filter, refused.name), 'error')
       const taken = chosen.filter(({ name }) => takes(filter, name))
       const files = await Promise.all(taken.map(ResultFileImporter.readFile))
-      return closed.current ? [] : files
+      return isShown() ? files : []
     } catch (error) {
       const isSentence = error instanceof FormatError || error instanceof UnsupportedError
       task.say(isSentence ? error.message : `读取文件失败：${failureText(error)}`, 'error')

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from './auto_fit_text'
+import { RatingChip } from './rating_chip'
 import { SoftPanel } from './soft_panel'
 import { ToolGlyph, ToolPicture } from './tool_glyph'
 import { ToolIcon } from './tool_icon'
@@ -38,12 +39,7 @@ export const ToolListTile = memo(function ToolListTile(props: ToolListTileProps)
           <button type="button" className={styles.title} onClick={() => onTap(tool)}>
             <AutoFitText text={tool.title} minFontSize={7} />
           </button>
-          {tool.rating > 0 && (
-            <span className={styles.rating}>
-              <ToolIcon name="star_rounded" size={12} />
-              {tool.rating}分
-            </span>
-          )}
+          <RatingChip rating={tool.rating} />
         </div>
         <p className={descriptionLines === 2 ? styles.twoLines : styles.oneLine}>{tool.description}</p>
       </div>

@@ -1,8 +1,7 @@
 import { ChangeNotifier, useNotifier } from '@/core/change_notifier'
+import type { NoticeKind } from '@/core/ports'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './top_notice.module.css'
-
-type NoticeKind = 'info' | 'error'
 
 const icons = { info: 'check_circle_rounded', error: 'error_outline_rounded' } as const
 

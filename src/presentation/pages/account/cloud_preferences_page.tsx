@@ -8,7 +8,7 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { failureText } from '@/core/errors'
-import { ports } from '@/core/ports'
+import { type NoticeKind, ports } from '@/core/ports'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { IconSource } from '@/presentation/widgets/icon'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
@@ -46,7 +46,7 @@ export function CloudPreferencesPage() {
   const { status, preferences } = useNotifier(CloudSyncController)
   const [saving, setSaving] = useState<string>()
 
-  const notice = (text: string, kind: 'info' | 'error') => isShown() && ports.showNotice(text, { kind })
+  const notice = (text: string, kind: NoticeKind) => isShown() && ports.showNotice(text, { kind })
 
   const save = async (key: string, value: boolean) => {
     setSaving(key)

@@ -1,9 +1,9 @@
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
 import { openTool } from '../open_tool'
 import styles from './newest_tools_bento.module.css'
-import { ToolIllustration } from './tool_illustration'
 
 const illustrations: Readonly<Record<string, string>> = {
   'image-eraser': 'assets/illustrations/home_new_ai_watermark.webp',

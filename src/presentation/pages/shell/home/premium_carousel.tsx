@@ -4,11 +4,11 @@ import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
 import { openTool } from '../open_tool'
 import { advanceByItself } from './advance_by_itself'
 import { Phrases } from './phrases'
 import styles from './premium_carousel.module.css'
-import { ToolIllustration } from './tool_illustration'
 
 /** Recommended tools, one card at a time. They pass by themselves while somebody looks and nobody touches. */
 export function PremiumCarousel({ tools }: { tools: readonly ToolItem[] }) {

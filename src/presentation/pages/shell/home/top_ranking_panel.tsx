@@ -2,8 +2,8 @@ import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
 import { Phrases } from './phrases'
-import { ToolIllustration } from './tool_illustration'
 import styles from './top_ranking_panel.module.css'
 
 interface TopRankingPanelProps {

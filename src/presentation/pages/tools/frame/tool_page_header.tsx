@@ -1,14 +1,14 @@
 import ArrowBackRounded from '@mui/icons-material/ArrowBackRounded'
-import StarRounded from '@mui/icons-material/StarRounded'
 import IconButton from '@mui/material/IconButton'
-import { useState } from 'react'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { RatingChip } from '@/presentation/widgets/rating_chip'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
 import { ToolAppBarActions, ToolFavoriteButton, ToolMoreButton } from './tool_actions'
 import styles from './tool_page_header.module.css'
 
@@ -60,25 +60,18 @@ function RatedToolTitle({ tool, ...fit }: { tool: ToolItem; minFontSize: number;
       <h1 className={styles.title}>
         <AutoFitText text={tool.title} {...fit} />
       </h1>
-      {rating > 0 && (
-        <span className={styles.rating} data-testid={`tool-rating-label-${tool.id}`}>
-          <StarRounded style={{ fontSize: 13 }} />
-          {rating}分
-        </span>
-      )}
+      <RatingChip rating={rating} testId={`tool-rating-label-${tool.id}`} />
     </div>
   )
 }
 
 function PremiumToolVisual({ tool }: { tool: ToolItem }) {
-  const [missing, setMissing] = useState(false)
   return (
     <div className={styles.visual} data-testid="premium-tool-visual" style={{ color: tool.color }} aria-hidden>
-      {missing ? (
-        <ToolGlyph icon={tool.icon} color={tool.color} size={88} raised />
-      ) : (
-        <img src={AppAssets.premiumToolIllustration(tool.id)} alt="" onError={() => setMissing(true)} />
-      )}
+      <ToolIllustration
+        path={AppAssets.premiumToolIllustration(tool.id)}
+        fallback={<ToolGlyph icon={tool.icon} color={tool.color} size={88} raised />}
+      />
     </div>
   )
 }
