@@ -28,7 +28,6 @@ export function AccountSheet(props: AccountSheetProps) {
           onSubmit()
         }}
       >
-        <i className={styles.handle} />
         <h2 id={titleId}>{title}</h2>
         {help && <p className={styles.help}>{help}</p>}
         {children}
