@@ -114,3 +114,12 @@ function removeDotSegments(path: string): string {
   }
   return kept.join('/')
 }
+
+/** The address as the browser reads it. `URL.canParse` and `URL.parse` are newer than some phones. */
+export function toUrl(text: string | URL): URL | undefined {
+  try {
+    return new URL(text)
+  } catch {
+    return undefined
+  }
+}

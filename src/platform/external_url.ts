@@ -1,3 +1,4 @@
+import { toUrl } from '@/core/uri'
 import { ensureFreshTap } from './fresh_tap'
 
 /** Addresses of these kinds would run or show foreign content as our own, or reach into the device. */
@@ -5,7 +6,7 @@ const refusedSchemes = new Set(['javascript:', 'data:', 'blob:', 'file:', 'vbscr
 
 /** Only absolute addresses with a host are opened: web pages and links into other apps. */
 export function parseExternalUrl(text: string): URL | undefined {
-  const url = URL.canParse(text) ? new URL(text) : undefined
+  const url = toUrl(text)
   return url?.host && !refusedSchemes.has(url.protocol) ? url : undefined
 }
 

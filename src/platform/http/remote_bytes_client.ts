@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { toUrl } from '@/core/uri'
 import { exchange, HttpError } from './exchange'
 import { isLocalName } from './relay_fetch'
 
@@ -36,7 +37,6 @@ export async function get(
 }
 
 function isAllowed(address: string | URL): boolean {
-  if (!URL.canParse(address)) return false
-  const url = new URL(address)
-  return url.protocol === 'https:' || (url.protocol === 'http:' && isLocalName(url))
+  const url = toUrl(address)
+  return url?.protocol === 'https:' || (url?.protocol === 'http:' && isLocalName(url))
 }

@@ -6,7 +6,7 @@ export async function exportWidgetImage(
   fileName: string,
   { pixelRatio = 2.5 } = {},
 ): Promise<string> {
-  if (!region?.checkVisibility() || region.offsetHeight === 0) throw new Error('导出区域尚未准备好')
+  if (!region?.offsetHeight) throw new Error('导出区域尚未准备好')
   const { domToBlob } = await import('modern-screenshot')
   const picture = await domToBlob(region, {
     type: 'image/png',
