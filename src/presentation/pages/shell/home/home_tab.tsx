@@ -36,35 +36,33 @@ export function HomeTab() {
   return (
     <PageFrame>
       <PullToRefresh onRefresh={() => Promise.all([HomeNews.load(), refreshHome()])}>
-        <div className={styles.feed}>
-          <HomeHeader />
-          {showHomeSearch && (
-            <div className={styles.search}>
-              <SearchBar hint="今天想解决什么？" onSearch={() => pushSearchPage(navigator)} />
-            </div>
-          )}
-          <AnnouncementPanel />
-          <PremiumCarousel tools={premiumTools.slice(0, 5)} />
-          <HomeSection
-            icon="new_releases_rounded"
-            title="最近上新"
-            actionLabel="全部 〉"
-            onAction={() => pushNewToolsPage(navigator, newestTools)}
-          >
-            <NewestToolsBento tools={newestHomeTools(newestTools)} />
-          </HomeSection>
-          <RecentActivity />
-          <HomeSection
-            icon="auto_awesome_rounded"
-            title="发现工具"
-            actionLabel="更多 〉"
-            onAction={() => pushDiscoverPage(navigator)}
-          >
-            <DiscoveryCards />
-          </HomeSection>
-          <HomeRankings premiumTools={premiumTools} />
-          <CollectionProgressCard count={tools.length} />
-        </div>
+        <HomeHeader />
+        {showHomeSearch && (
+          <div className={styles.search}>
+            <SearchBar hint="今天想解决什么？" onSearch={() => pushSearchPage(navigator)} />
+          </div>
+        )}
+        <AnnouncementPanel />
+        <PremiumCarousel tools={premiumTools.slice(0, 5)} />
+        <HomeSection
+          icon="new_releases_rounded"
+          title="最近上新"
+          actionLabel="全部 〉"
+          onAction={() => pushNewToolsPage(navigator, newestTools)}
+        >
+          <NewestToolsBento tools={newestHomeTools(newestTools)} />
+        </HomeSection>
+        <RecentActivity />
+        <HomeSection
+          icon="auto_awesome_rounded"
+          title="发现工具"
+          actionLabel="更多 〉"
+          onAction={() => pushDiscoverPage(navigator)}
+        >
+          <DiscoveryCards />
+        </HomeSection>
+        <HomeRankings premiumTools={premiumTools} />
+        <CollectionProgressCard count={tools.length} />
       </PullToRefresh>
     </PageFrame>
   )
