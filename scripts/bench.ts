@@ -1,13 +1,11 @@
 // Prints what the app promises about its speed, measured on the built app as a phone with a processor at a quarter of
 // this machine's speed sees it.
-import { spawn } from 'node:child_process'
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from 'playwright'
-import { buildApp, serverBundle } from './build.js'
 import { findChromium } from './find_chromium.js'
+import { serveBuiltApp } from './serve_built_app'
 
 const slowdown = 4
 
@@ -74,15 +72,7 @@ async function median(measure: () => Promise<number>): Promise<string> {
   return `${Math.round(times[1] ?? 0)} ms`
 }
 
-buildApp()
-const dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))
-const server = spawn(process.execPath, [serverBundle], { env: { ...process.env, PORT: '0', DATA_DIR: dataDir } })
-const address = await new Promise<string>((resolve) => {
-  server.stdout.on('data', (text) => {
-    const [found] = /http:\S+/.exec(String(text)) ?? []
-    if (found) resolve(found)
-  })
-})
+const { address, stop } = await serveBuiltApp()
 const browser = await chromium.launch({ executablePath: findChromium() })
 
 console.log(`首页脚本（压缩后）      ${Math.round(firstPageBytes() / 1024)} KB，上限 200 KB`)
@@ -91,5 +81,4 @@ console.log(`打开第一个工具          ${await median(() => firstTool(addre
 console.log(`搜索输入时最慢的一帧    ${await median(() => worstFrameWhileTyping(address))}`)
 
 await browser.close()
-server.kill()
-rmSync(dataDir, { recursive: true, force: true })
+stop()
