@@ -1,13 +1,14 @@
 import { setClkLogEnabled } from '@/analytics/clklog_bridge_io'
 import { registerUmengPush, setUmengEnabled } from '@/analytics/umeng_bridge_io'
+import * as FeatureGate from '@/core/env/feature_gate'
 import { within } from '@/core/within'
+import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { AppPreferencesController } from './app_preferences_controller'
 import { AppThemeController } from './app_theme_controller'
 import { AuthSessionController } from './auth_session_controller'
 import { applyCloudSettings } from './cloud_settings'
 import { CloudSyncController } from './cloud_sync_controller'
 import { FavoriteToolsController } from './favorite_tools_controller'
-import { loadFeatureSwitches } from './feature_switches'
 import { HomeState } from './home_state'
 import { LegalConsentController } from './legal_consent_controller'
 import { RecentToolsController } from './recent_tools_controller'
@@ -33,6 +34,12 @@ export async function startUp(): Promise<void> {
 
   await LegalConsentController.settled()
   await trackLaunchEvents()
+}
+
+/** Asks which tools and modules are switched off. After a failure all is as it was. */
+async function loadFeatureSwitches(): Promise<void> {
+  const { features } = await TesselBackendApi.config()
+  FeatureGate.take(features)
 }
 
 async function trackLaunchEvents(): Promise<void> {
