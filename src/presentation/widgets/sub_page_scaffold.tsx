@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
+import { ScrollingPage } from './scrolling_page'
 import { type SubPageAction, SubPageHeader } from './sub_page_header'
 import styles from './sub_page_scaffold.module.css'
 
@@ -19,20 +20,21 @@ export function SubPageScaffold(props: SubPageScaffoldProps) {
   const { title, children, centeredTitle, action, bottomBar, empty } = props
   return (
     <ThemedPageBackground>
-      <div className={styles.page}>
-        <SubPageHeader title={title} centeredTitle={centeredTitle} action={action} />
-        <div className={styles.scroller}>
-          <div className={styles.content}>
-            {children}
-            {empty && <div className={styles.empty}>{empty}</div>}
-          </div>
+      <ScrollingPage
+        header={<SubPageHeader title={title} centeredTitle={centeredTitle} action={action} />}
+        bottomBar={
+          bottomBar && (
+            <footer className={styles.bar}>
+              <div className={styles.barContent}>{bottomBar}</div>
+            </footer>
+          )
+        }
+      >
+        <div className={styles.content}>
+          {children}
+          {empty && <div className={styles.empty}>{empty}</div>}
         </div>
-        {bottomBar && (
-          <footer className={styles.bar}>
-            <div className={styles.barContent}>{bottomBar}</div>
-          </footer>
-        )}
-      </div>
+      </ScrollingPage>
     </ThemedPageBackground>
   )
 }

@@ -1,21 +1,18 @@
 import type { ReactNode } from 'react'
+import { ScrollingPage } from './scrolling_page'
 import { ThemedPageBackground } from './themed_page_background'
-import styles from './themed_page_scaffold.module.css'
 
 interface ThemedPageScaffoldProps {
   children: ReactNode
-  /** Stays below the scrolling content. It keeps clear of the system's own bar by itself. */
+  /** Stays below the scrolling content, and keeps clear of the system's own bar by itself. */
   bottomBar?: ReactNode
 }
 
-/** A whole page: its ground, its content, which scrolls on its own, and the bar at its bottom. */
-export function ThemedPageScaffold({ children, bottomBar }: ThemedPageScaffoldProps) {
+/** The ground and frame of a tool's page. */
+export function ThemedPageScaffold(props: ThemedPageScaffoldProps) {
   return (
     <ThemedPageBackground fadeToSurface>
-      <div className={styles.scaffold}>
-        <div className={styles.content}>{children}</div>
-        {bottomBar && <div className={styles.bar}>{bottomBar}</div>}
-      </div>
+      <ScrollingPage {...props} />
     </ThemedPageBackground>
   )
 }
