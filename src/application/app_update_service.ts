@@ -7,7 +7,6 @@ import { openExternalUrl } from '@/platform/external_url'
 import { exchange } from '@/platform/http/exchange'
 
 const currentVersionCode = '1001006'
-const timeLimit = 8000
 
 const vendorChannels: Readonly<Record<string, string>> = {
   xiaomi: 'xiaomi',
@@ -51,7 +50,7 @@ async function requestUpdate(): Promise<AppUpdateInfo | undefined> {
   const { answer, bytes } = await exchange(
     `${ServiceOrigins.gateway}/api/v1/app/update?${query}`,
     {},
-    { headTime: timeLimit, bodyTime: timeLimit },
+    { headTime: 8000 },
   )
   const reply: unknown = JSON.parse(decodeUtf8(bytes))
   return answer.status === 200 && isPlainObject(reply) && isPlainObject(reply.data) ? infoOf(reply.data) : undefined

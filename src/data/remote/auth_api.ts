@@ -2,8 +2,8 @@ import { decodeUtf8, fromBase64 } from '@/core/bytes'
 import { BuildChannel, ServiceOrigins } from '@/core/env/build_settings'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import type { AuthResult } from '@/domain/entities/auth_result'
-import { strictText } from '@/platform/http/exchange'
-import { NetworkError, type RemoteRequest, relayFetch } from '@/platform/http/relay_fetch'
+import { exchange, strictText, TimeoutError } from '@/platform/http/exchange'
+import { NetworkError, type RemoteRequest } from '@/platform/http/relay_fetch'
 import { friendlyMessage } from './account_messages'
 
 /** A refusal by the account service, or no answer from it. The message is the text that the user reads. */
@@ -11,7 +11,7 @@ export class AuthApiException extends Error {
   override readonly name = 'AuthApiException'
 }
 
-const longestWait = 15_000
+const timeLimits = { headTime: 15_000 }
 
 export function loginWithPassword(username: string, password: string): Promise<AuthResult> {
   const body = { method: 'username', data: { username, password } }
@@ -76,18 +76,19 @@ export async function updateAvatar(
   const place = await post('/exs.oss/create_upload_url', { name: fileName, type }, '获取上传地址失败，请重试', token)
   const address = String(place.upload_url ?? '') || String(place.url ?? '')
   if (address === '') throw new AuthApiException('上传地址获取失败，请重试')
-  const { status } = await upload(address, image, type)
-  if (status < 200 || status > 299) throw new AuthApiException(`图片上传失败（${status}），请重试`)
+  const { ok, status } = await upload(address, image, type)
+  if (!ok) throw new AuthApiException(`图片上传失败（${status}），请重试`)
   return post('/user/updateAvatar', { avatar: address }, '头像保存失败，请重试', token)
 }
 
 async function upload(address: string, body: Uint8Array<ArrayBuffer>, type: string): Promise<Response> {
   try {
     const url = new URL(address.replace(/^http:/i, 'https:'), ServiceOrigins.account)
-    const signal = AbortSignal.timeout(longestWait)
-    return await relayFetch(url, { method: 'PUT', headers: { 'Content-Type': type }, body, signal })
+    return (await exchange(url, { method: 'PUT', headers: { 'Content-Type': type }, body }, timeLimits)).answer
   } catch (error) {
-    throw new AuthApiException(isTimeout(error) ? '头像上传超时，请重试' : '头像上传失败，请检查网络后重试')
+    throw new AuthApiException(
+      error instanceof TimeoutError ? '头像上传超时，请重试' : '头像上传失败，请检查网络后重试',
+    )
   }
 }
 
@@ -120,18 +121,13 @@ async function send(path: string, request: RemoteRequest, fallback: string): Pro
 export async function readReply(path: string, request: RemoteRequest = {}): Promise<unknown> {
   try {
     const url = new URL(`/api${path}`, ServiceOrigins.account)
-    const reply = await relayFetch(url, { ...request, signal: AbortSignal.timeout(longestWait) })
-    return JSON.parse(strictText(new Uint8Array(await reply.arrayBuffer())))
+    return JSON.parse(strictText((await exchange(url, request, timeLimits)).bytes))
   } catch (error) {
-    if (isTimeout(error)) throw new AuthApiException('连接账号服务超时，请稍后重试')
-    // A `TypeError` is a connection that broke in the middle of the reply.
-    const isOffline = error instanceof NetworkError || error instanceof TypeError
-    throw new AuthApiException(isOffline ? '网络异常，请检查网络后重试' : '账号服务响应异常，请稍后重试')
+    if (error instanceof TimeoutError) throw new AuthApiException('连接账号服务超时，请稍后重试')
+    throw new AuthApiException(
+      error instanceof NetworkError ? '网络异常，请检查网络后重试' : '账号服务响应异常，请稍后重试',
+    )
   }
-}
-
-function isTimeout(error: unknown): boolean {
-  return error instanceof DOMException && error.name === 'TimeoutError'
 }
 
 /** A request whose reply signs the user in. */

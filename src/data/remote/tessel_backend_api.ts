@@ -8,8 +8,6 @@ import { exchange as exchangeHttp } from '@/platform/http/exchange'
 export const platform = 'android'
 export const appVersion = '1.1.6'
 
-const timeLimit = 15_000
-
 /** The gateway refused. The detail is the text that the user reads. */
 export class TesselBackendApiException extends Error {
   override readonly name = 'TesselBackendApiException'
@@ -38,7 +36,7 @@ async function send(method: string, path: string, { token, key, body }: Call) {
   const { answer, bytes } = await exchangeHttp(
     `${ServiceOrigins.gateway}/api/v1${path}`,
     { method, headers, body: body && JSON.stringify(body) },
-    { headTime: timeLimit, bodyTime: timeLimit },
+    { headTime: 15_000 },
   )
   return { status: answer.status, ok: answer.ok, bytes }
 }

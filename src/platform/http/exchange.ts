@@ -2,6 +2,9 @@ import { decodeUtf8 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
 import { NetworkError, type RemoteRequest, relayFetch } from './relay_fetch'
 
+/** No answer came in time. */
+export class TimeoutError extends NetworkError {}
+
 /** A site answered, with a status that means failure. */
 export class HttpError extends Error {
   override readonly name = 'HttpError'
@@ -17,8 +20,8 @@ export class HttpError extends Error {
 interface ExchangeRules {
   /** Milliseconds until the head of the answer must be there. */
   readonly headTime: number
-  /** Milliseconds that the body may take after it. */
-  readonly bodyTime: number
+  /** Milliseconds that the body may take after it, if not as many. */
+  readonly bodyTime?: number
   readonly maxBytes?: number
   readonly tooLarge?: string
   /** Looks at the head before the body is read, and throws to refuse it. */
@@ -40,14 +43,14 @@ export async function exchange(address: string | URL, request: RemoteRequest, ru
   let timer: ReturnType<typeof setTimeout> | undefined
   const allow = (milliseconds: number) => {
     clearTimeout(timer)
-    timer = setTimeout(() => inner.abort(new NetworkError('请求超时，请稍后重试')), milliseconds)
+    timer = setTimeout(() => inner.abort(new TimeoutError('请求超时，请稍后重试')), milliseconds)
   }
 
   try {
     allow(rules.headTime)
     const answer = await relayFetch(address, { ...request, signal })
     rules.checkHead?.(answer)
-    allow(rules.bodyTime)
+    allow(rules.bodyTime ?? rules.headTime)
     return { answer, bytes: await readBody(answer, rules) }
   } catch (error) {
     throw signal.aborted ? signal.reason : error

@@ -21,14 +21,10 @@ export async function send(
   const hasBody = input.body !== '' && method !== 'GET' && method !== 'HEAD'
   // As bytes, since a browser gives a text a content type that the user didn't ask for.
   const body = hasBody ? encodeUtf8(input.body) : undefined
-  const time = input.timeoutSeconds * 1000
 
   const start = performance.now()
-  const { answer, bytes } = await exchange(
-    address,
-    { method, headers, body, signal },
-    { headTime: time, bodyTime: time },
-  )
+  const request = { method, headers, body, signal }
+  const { answer, bytes } = await exchange(address, request, { headTime: input.timeoutSeconds * 1000 })
   return {
     statusCode: answer.status,
     reasonPhrase: answer.statusText,

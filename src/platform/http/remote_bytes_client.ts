@@ -24,7 +24,6 @@ export async function get(
     { signal },
     {
       headTime: timeout,
-      bodyTime: timeout,
       maxBytes,
       tooLarge,
       checkHead({ ok, status, headers }) {

@@ -16,7 +16,6 @@ export async function get(address: string | URL, { timeout = 15_000, signal }: T
       const request = { headers: { 'user-agent': 'tessel/1.0' }, signal }
       const { bytes } = await exchange(address, request, {
         headTime: timeout,
-        bodyTime: timeout,
         maxBytes,
         checkHead({ ok, status }) {
           if (!ok) throw new HttpError(`服务返回 ${status}`, status)
