@@ -18,7 +18,10 @@ const navigator = new Navigator()
 fillPorts({
   openRoute: (name) => openRoute(navigator, name),
   showNotice: showToast,
-  askForTap: async () => (await import('./presentation/widgets/continue_dialog')).askForTap(navigator),
+  askForTap: async () => {
+    const { confirm } = await import('./presentation/widgets/confirm_dialog')
+    return confirm(navigator, { title: '已准备好', text: '浏览器需要你再点一下，才能接着做。', yes: '继续' })
+  },
 })
 
 startTheme()

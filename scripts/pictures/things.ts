@@ -337,7 +337,7 @@ export const plant = (pot: Tone = 'orange') =>
 export const eraser = () =>
   block('pink', 42, 68, 12) + rect('#FFF6EC', -21, 12, 42, 22, 8) + rect('#FFFFFF60', -13, -24, 7, 30, 3.5)
 
-export const pill = (width: number, height: number) => {
+const pill = (width: number, height: number) => {
   const [x, r] = [width / 2 - height / 2, height / 2]
   return `M${-x}${-r}H${x}A${r} ${r} 0 0 1 ${x} ${r}H${-x}A${r} ${r} 0 0 1 ${-x}${-r}Z`
 }

@@ -10,7 +10,7 @@ interface Entry {
   readonly at: number
 }
 
-export const toolDomains = ['favorites', 'recent_tools', 'ratings'] as const
+const toolDomains = ['favorites', 'recent_tools', 'ratings'] as const
 export type ToolDomain = (typeof toolDomains)[number]
 
 /**

@@ -5,7 +5,7 @@ import { Agent, buildConnector } from 'undici'
 
 export type AddressRule = (address: string) => boolean
 
-export class AddressRefused extends Error {
+class AddressRefused extends Error {
   readonly code = 'ADDRESS_REFUSED'
 }
 

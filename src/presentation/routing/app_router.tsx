@@ -21,7 +21,7 @@ const namedPages: Readonly<Record<string, ReactNode>> = {
 }
 
 /** The page of a named address, or nothing when no page has that name. */
-export function pageOf(name: string): ReactNode | undefined {
+function pageOf(name: string): ReactNode | undefined {
   if (Object.hasOwn(namedPages, name)) return namedPages[name]
   const tool = ToolRegistry.findByRoute(name)
   return tool && <ToolPageLoader tool={tool} />

@@ -19,7 +19,7 @@ export async function openLegalDocument(navigator: Navigator, key: LegalDocument
 }
 
 /** The user agreement or the privacy policy, as the product's web site shows it. */
-export function LegalDocumentPage({ document }: { document: LegalDocumentKey }) {
+function LegalDocumentPage({ document }: { document: LegalDocumentKey }) {
   const { path, title } = documents[document]
   const url = new URL(path, ServiceOrigins.site).href
   return (
