@@ -9,9 +9,9 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { ports } from '@/core/ports'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { Shown } from '@/presentation/routing/navigator'
+import { IconField } from '@/presentation/widgets/icon_field'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { AccountSheet } from './account_sheet'
-import { AuthField } from './auth_field'
 import { failureOf } from './failure_of'
 
 /** What the sheets for one line of the profile say and do. */
@@ -51,7 +51,7 @@ export function NameSheet({ edit, current, open, close }: NameSheetProps) {
       submitLabel="保存修改"
       onSubmit={() => close(text.trim())}
     >
-      <AuthField
+      <IconField
         icon={edit.icon}
         hint={edit.hint}
         value={text}
@@ -116,8 +116,8 @@ export function ContactSheet({ edit, open, close }: ContactSheetProps) {
       submitLabel="确认绑定"
       onSubmit={() => close({ contact: contact.trim(), code: code.trim() })}
     >
-      <AuthField {...edit.field} value={contact} onChange={setContact} autoFocus required />
-      <AuthField
+      <IconField {...edit.field} value={contact} onChange={setContact} autoFocus required />
+      <IconField
         icon={PinRounded}
         hint="验证码"
         value={code}
@@ -139,7 +139,7 @@ interface NewPassword {
 
 export function PasswordSheet({ open, close }: Shown<NewPassword>) {
   const [passwords, setPasswords] = useState<NewPassword>({ current: '', next: '', repeated: '' })
-  const field = (name: keyof NewPassword, hint: string): ComponentProps<typeof AuthField> => ({
+  const field = (name: keyof NewPassword, hint: string): ComponentProps<typeof IconField> => ({
     icon: LockOutlineRounded,
     hint,
     type: 'password',
@@ -156,9 +156,9 @@ export function PasswordSheet({ open, close }: Shown<NewPassword>) {
       submitLabel="确认修改"
       onSubmit={() => close(passwords)}
     >
-      <AuthField {...field('current', '当前密码')} autoFocus />
-      <AuthField {...field('next', '新密码')} required />
-      <AuthField {...field('repeated', '再次输入新密码')} required />
+      <IconField {...field('current', '当前密码')} autoFocus />
+      <IconField {...field('next', '新密码')} required />
+      <IconField {...field('repeated', '再次输入新密码')} required />
     </AccountSheet>
   )
 }

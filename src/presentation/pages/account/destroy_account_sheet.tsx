@@ -2,8 +2,8 @@ import LockOutlineRounded from '@mui/icons-material/LockOutlineRounded'
 import WarningAmberRounded from '@mui/icons-material/WarningAmberRounded'
 import { useState } from 'react'
 import type { Shown } from '@/presentation/routing/navigator'
+import { IconField } from '@/presentation/widgets/icon_field'
 import { AccountSheet } from './account_sheet'
-import { AuthField } from './auth_field'
 import styles from './destroy_account_sheet.module.css'
 
 /** What the user has to type before the account is deleted. */
@@ -31,7 +31,7 @@ export function DestroyAccountSheet({ open, close }: Shown<Confirmation>) {
         <WarningAmberRounded />
         如果只是暂时不用，请选择退出登录。注销后不能撤销，也无法找回数据。
       </p>
-      <AuthField
+      <IconField
         icon={LockOutlineRounded}
         hint="登录密码"
         type="password"
@@ -40,7 +40,7 @@ export function DestroyAccountSheet({ open, close }: Shown<Confirmation>) {
         onChange={setPassword}
         required
       />
-      <AuthField icon="edit_rounded" hint={`输入“${destroyWords}”确认`} value={words} onChange={setWords} required />
+      <IconField icon="edit_rounded" hint={`输入“${destroyWords}”确认`} value={words} onChange={setWords} required />
     </AccountSheet>
   )
 }

@@ -2,9 +2,9 @@ import Button from '@mui/material/Button'
 import { type FormEvent, useEffect, useRef, useState } from 'react'
 import { readRememberedLogin, rememberLogin } from '@/application/remembered_login'
 import * as AppHaptics from '@/platform/app_haptics'
+import { IconField } from '@/presentation/widgets/icon_field'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
-import { AuthField } from '../auth_field'
 import { AuthAgreementRow } from './auth_agreement_row'
 import styles from './auth_form.module.css'
 import {
@@ -94,14 +94,14 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
         </div>
         {method === 'sms' ? (
           <div key="sms" className={styles.fields}>
-            <AuthField
+            <IconField
               {...field('phone')}
               icon="phone_android_rounded"
               hint="请输入手机号"
               type="tel"
               autoComplete="tel-national"
             />
-            <AuthField
+            <IconField
               {...field('code')}
               icon="verified_user_rounded"
               hint="请输入验证码"
@@ -112,8 +112,8 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
           </div>
         ) : (
           <div key="account" className={styles.fields}>
-            <AuthField {...field('account')} icon="person_rounded" hint="请输入账号/手机号" autoComplete="username" />
-            <AuthField
+            <IconField {...field('account')} icon="person_rounded" hint="请输入账号/手机号" autoComplete="username" />
+            <IconField
               {...field('password')}
               icon="lock_rounded"
               hint={method === 'register' ? '设置登录密码' : '请输入密码'}
@@ -121,7 +121,7 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
               autoComplete={method === 'register' ? 'new-password' : 'current-password'}
             />
             {method === 'register' && (
-              <AuthField {...field('nickname')} icon="badge_rounded" hint="昵称（选填）" autoComplete="nickname" />
+              <IconField {...field('nickname')} icon="badge_rounded" hint="昵称（选填）" autoComplete="nickname" />
             )}
           </div>
         )}

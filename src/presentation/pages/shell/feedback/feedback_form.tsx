@@ -7,8 +7,9 @@ import CheckRounded from '@mui/icons-material/CheckRounded'
 import HandshakeRounded from '@mui/icons-material/HandshakeRounded'
 import LightbulbRounded from '@mui/icons-material/LightbulbRounded'
 import MoreHorizRounded from '@mui/icons-material/MoreHorizRounded'
-import { AuthField } from '@/presentation/pages/account/auth_field'
 import { Icon } from '@/presentation/widgets/icon'
+import { IconField } from '@/presentation/widgets/icon_field'
+import { MessageField } from '@/presentation/widgets/message_field'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import styles from './feedback_form.module.css'
 
@@ -67,17 +68,17 @@ export function FeedbackForm({ feedback, onChange }: FeedbackFormProps) {
             </span>
           )}
         </div>
-        <textarea
-          className={styles.content}
+        <MessageField
           aria-labelledby="feedback-content"
-          rows={6}
+          minLines={6}
+          maxLines={10}
           maxLength={longestText}
           placeholder="请描述使用场景、期望结果；问题类反馈请附复现步骤。"
           value={content}
-          onChange={(event) => onChange({ content: event.target.value })}
+          onChange={(content) => onChange({ content })}
         />
         <h2>联系方式（选填）</h2>
-        <AuthField
+        <IconField
           icon={AlternateEmailRounded}
           hint="手机号、邮箱或微信"
           value={contact}

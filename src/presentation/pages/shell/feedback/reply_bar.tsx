@@ -2,6 +2,7 @@ import Button from '@mui/material/Button'
 import { useState } from 'react'
 import { failureText } from '@/core/errors'
 import { trim } from '@/core/text'
+import { MessageField } from '@/presentation/widgets/message_field'
 import styles from './reply_bar.module.css'
 
 /** Takes one message after the other. A message that can't be sent stays in its field. */
@@ -32,12 +33,13 @@ export function ReplyBar({ onSend }: { onSend: (content: string) => Promise<void
         </p>
       )}
       <div className={styles.bar}>
-        <textarea
-          rows={1}
+        <MessageField
+          minLines={1}
+          maxLines={4}
           aria-label="补充信息或回复客服"
           placeholder="补充信息或回复客服"
           value={text}
-          onChange={(event) => setText(event.target.value)}
+          onChange={setText}
         />
         <Button variant="contained" disabled={sending} onClick={send}>
           发送

@@ -1,8 +1,8 @@
 import type { ComponentPropsWithoutRef } from 'react'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
-import styles from './auth_field.module.css'
+import styles from './icon_field.module.css'
 
-interface AuthFieldProps
+interface IconFieldProps
   extends Omit<ComponentPropsWithoutRef<'input'>, 'value' | 'onChange' | 'placeholder' | 'className' | 'style'> {
   icon: IconSource
   hint: string
@@ -12,8 +12,8 @@ interface AuthFieldProps
   action?: { readonly label: string; readonly onTap: () => void }
 }
 
-/** One line for an account's data. `type="password"` hides it; everything else that an input knows can be given too. */
-export function AuthField({ icon, hint, value, onChange, action, ...input }: AuthFieldProps) {
+/** A line of a form outside the tools, named by its icon and hint. `type="password"` hides it; everything else that an input knows can be given too. */
+export function IconField({ icon, hint, value, onChange, action, ...input }: IconFieldProps) {
   return (
     <div className={styles.field}>
       <label className={styles.line}>
