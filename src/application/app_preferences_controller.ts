@@ -1,5 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import { dateText } from '@/core/dates'
+import { addDays, dateText } from '@/core/dates'
 import { StoredValue } from '@/platform/stored_value'
 
 interface AppPreferences {
@@ -12,7 +12,6 @@ interface AppPreferences {
 }
 
 const initial: AppPreferences = { showHomeSearch: true, defaultTab: 0, streakDays: 1, lastOpenDate: null }
-const day = 86_400_000
 
 /** How the app opens, and for how many days in a row it has been opened. */
 export class AppPreferencesHolder extends ChangeNotifier {
@@ -39,7 +38,7 @@ export class AppPreferencesHolder extends ChangeNotifier {
   async loadAndRecordLaunch(): Promise<void> {
     await this.#stored.loaded
     const today = dateText(new Date())
-    const yesterday = dateText(new Date(Date.now() - day))
+    const yesterday = dateText(addDays(new Date(), -1))
     if (this.#stored.value.lastOpenDate === today) return
     await this.#stored.update((stored) => {
       if (stored.lastOpenDate === today) return stored

@@ -5,11 +5,11 @@ import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import SmartphoneRounded from '@mui/icons-material/SmartphoneRounded'
 import Button from '@mui/material/Button'
 import CircularProgress from '@mui/material/CircularProgress'
-import { useCallback, useEffect, useState } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { dateTimeText, parseDateTime } from '@/core/dates'
-import { failureText } from '@/core/errors'
 import type { PlainObject } from '@/core/plain_object'
+import { useToolTask } from '@/presentation/models/use_tool_task'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
@@ -23,36 +23,28 @@ const icons: Readonly<Record<string, IconSource>> = {
   linux: ComputerRounded,
 }
 
-interface Answer {
-  readonly devices?: readonly PlainObject[]
-  readonly failure?: string
-}
-
 /** Where the account has been used. */
 export function DevicesPage() {
-  const [{ devices, failure }, setAnswer] = useState<Answer>({})
+  const { result: devices, busy, notice, run } = useToolTask<readonly PlainObject[]>()
 
-  const refresh = useCallback(() => {
-    setAnswer({})
-    CloudSyncController.devices().then(
-      (devices) => setAnswer({ devices }),
-      (error) => setAnswer({ failure: failureText(error) }),
-    )
+  const load = () => run(() => CloudSyncController.devices(), { failed: '设备列表加载失败：', onError: 'clear' })
+  const loadFirst = useEffectEvent(load)
+  useEffect(() => {
+    loadFirst()
   }, [])
-  useEffect(refresh, [refresh])
 
   return (
     <SubPageScaffold
       title="登录设备"
       centeredTitle
-      action={{ icon: RefreshRounded, label: '刷新设备', onTap: refresh }}
-      empty={!devices && !failure && <CircularProgress aria-label="正在加载" />}
+      action={{ icon: RefreshRounded, label: '刷新设备', onTap: load }}
+      empty={busy && !devices && <CircularProgress aria-label="正在加载" />}
     >
-      {failure && (
+      {notice && !busy && (
         <SoftPanel className={styles.message}>
           <CloudOffRounded />
-          <p>设备列表加载失败：{failure}</p>
-          <Button variant="contained" onClick={refresh}>
+          <p>{notice.text}</p>
+          <Button variant="contained" onClick={load}>
             重新加载
           </Button>
         </SoftPanel>
