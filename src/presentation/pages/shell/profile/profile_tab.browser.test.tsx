@@ -12,6 +12,8 @@ async function open({ loggedIn }: { loggedIn: boolean }) {
 }
 
 test('the figures are those of the signed-in user; the collection belongs to the device', async () => {
+  // Earlier tests of the same browser may have left some.
+  await FavoriteToolsController.remove(...FavoriteToolsController.favoriteIds)
   await FavoriteToolsController.toggle('qr')
   const signedOut = await open({ loggedIn: false })
   await expect.element(signedOut.getByText('点击登录')).toBeVisible()
