@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { ReactNode, Ref } from 'react'
 import styles from './scrolling_page.module.css'
 
 interface ScrollingPageProps {
@@ -7,14 +7,18 @@ interface ScrollingPageProps {
   children: ReactNode
   /** Stays below it, and keeps clear of the system's own bar by itself. */
   bottomBar?: ReactNode
+  /** The element that scrolls. */
+  scroller?: Ref<HTMLDivElement>
 }
 
 /** A page as high as the screen, whose content scrolls on its own. */
-export function ScrollingPage({ header, children, bottomBar }: ScrollingPageProps) {
+export function ScrollingPage({ header, children, bottomBar, scroller }: ScrollingPageProps) {
   return (
     <div className={styles.page}>
       {header}
-      <div className={styles.scroller}>{children}</div>
+      <div ref={scroller} className={styles.scroller}>
+        {children}
+      </div>
       {bottomBar}
     </div>
   )

@@ -1,5 +1,6 @@
 import { type ReactNode, type TouchEvent, useRef, useState } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
+import { Spinner } from '@/presentation/widgets/spinner'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './pull_to_refresh.module.css'
 
@@ -71,7 +72,7 @@ export function PullToRefresh({ onRefresh, children }: PullToRefreshProps) {
           data-refreshing={refreshing || undefined}
           onClick={refresh}
         >
-          {refreshing ? <span className={styles.spinner} /> : <ToolIcon name="refresh_rounded" size={22} />}
+          {refreshing ? <Spinner size={22} /> : <ToolIcon name="refresh_rounded" size={22} />}
         </button>
       </div>
       {children}

@@ -26,7 +26,7 @@ const settings = new PageCode(
 )
 const theme = new PageCode('主题外观', async () => (await import('./profile/theme_page')).ThemeAppearancePage)
 const about = new PageCode('关于我们', async () => (await import('./profile/about_page')).AboutPage)
-const search = new PageCode('搜索', async () => (await import('./search_page')).SearchPage)
+const search = new PageCode('搜索', async () => (await import('./search/search_page')).SearchPage)
 
 export function pushNewToolsPage(navigator: Navigator, tools: readonly ToolItem[]): void {
   navigator.push(<LazyPage code={newTools}>{(Page) => <Page tools={tools} />}</LazyPage>, '/new-tools')

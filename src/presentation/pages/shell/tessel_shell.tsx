@@ -11,7 +11,7 @@ import { type ShellTabName, ShellTabs, shellTabs, shellTabTitles } from './shell
 import styles from './tessel_shell.module.css'
 
 const laterTabs = {
-  tools: new PageCode(shellTabTitles.tools, async () => (await import('./tool_library_tab')).ToolLibraryTab),
+  tools: new PageCode(shellTabTitles.tools, async () => (await import('./library/tool_library_tab')).ToolLibraryTab),
   favorites: new PageCode(
     shellTabTitles.favorites,
     async () => (await import('./favorites/favorites_tab')).FavoritesTab,

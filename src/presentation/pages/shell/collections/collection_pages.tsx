@@ -1,4 +1,3 @@
-import type { CSSProperties } from 'react'
 import { HomeState } from '@/application/home_state'
 import { RecentToolsController } from '@/application/recent_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
@@ -9,6 +8,7 @@ import { SectionTitle } from '@/presentation/widgets/section_title'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import { openTool } from '../open_tool'
+import { RankNumber } from '../rank_number'
 import type { DiscoveryGroup } from '../shell_pages'
 import { confirmClearRecentTools } from './clear_recent_tools'
 import styles from './collection_pages.module.css'
@@ -53,8 +53,6 @@ export function RecentToolsPage() {
   )
 }
 
-const rankColors = ['#e98b16', '#8a92a6', '#c58b5a']
-
 /** The tools that are used most, the first one first. */
 export function PopularToolsPage({ tools }: { tools: readonly ToolItem[] }) {
   if (tools.length === 0) {
@@ -66,9 +64,7 @@ export function PopularToolsPage({ tools }: { tools: readonly ToolItem[] }) {
       <ol className={styles.ranking}>
         {tools.map((tool, index) => (
           <li key={tool.id} className={styles.ranked} data-testid={`popular-rank-${tool.id}`}>
-            <span className={styles.rank} style={{ '--rank': rankColors[index] ?? '#80756e' } as CSSProperties}>
-              {index + 1}
-            </span>
+            <RankNumber rank={index + 1} />
             <ToolListTile tool={tool} onTap={openTool} />
           </li>
         ))}

@@ -5,9 +5,9 @@ import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/confirm_dialog'
+import { ListStatus } from '@/presentation/widgets/list_status'
 import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
-import { LibraryStatus } from '../library/library_status'
 import { openTool } from '../open_tool'
 import { ShellTabs } from '../shell_tabs'
 import { AddFavoritesCard } from './add_favorites_card'
@@ -86,11 +86,11 @@ export function ProfileFavoritesPage() {
       }}
       empty={
         onWebsites ? (
-          <LibraryStatus icon="public_rounded" title="暂无收藏网站" message="在网站页收藏后会显示在这里" />
+          <ListStatus icon="public_rounded" title="暂无收藏网站" message="在网站页收藏后会显示在这里" />
         ) : (
           favorites.length > 0 &&
           listed.length === 0 && (
-            <LibraryStatus icon="search_off_rounded" title="没有找到工具" message="请尝试名称或说明里的词" />
+            <ListStatus icon="search_off_rounded" title="没有找到工具" message="请尝试名称或说明里的词" />
           )
         )
       }

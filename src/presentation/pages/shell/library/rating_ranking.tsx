@@ -1,14 +1,15 @@
-import { type CSSProperties, useMemo } from 'react'
+import { useMemo } from 'react'
 import { HomeState } from '@/application/home_state'
 import { buildRatingRanking, formatRatingAverage, type RatingRankingEntry } from '@/application/tool_rating_ranking'
 import { useNotifier } from '@/core/change_notifier'
 import type { PlainObject } from '@/core/plain_object'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
+import { ListStatus } from '@/presentation/widgets/list_status'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import { openTool } from '../open_tool'
-import { LibraryStatus, nothingFound } from './library_status'
+import { RankNumber } from '../rank_number'
 import styles from './rating_ranking.module.css'
 
 interface RatingRankingProps {
@@ -19,8 +20,7 @@ interface RatingRankingProps {
   searching: boolean
 }
 
-/** Gold, silver and bronze; grey for all others. */
-const rankColors = ['#e98b16', '#8a92a6', '#c58b5a']
+export const nothingFound = { title: '没有找到工具', message: '请尝试名称、分类或功能关键词' }
 
 /** How all users rate the tools, or why that isn't known. */
 export function RatingRanking({ load, onRetry, found, searching }: RatingRankingProps) {
@@ -31,14 +31,14 @@ export function RatingRanking({ load, onRetry, found, searching }: RatingRanking
     return buildRatingRanking(rows ?? [], tools).filter(({ tool }) => listed.has(tool))
   }, [rows, tools, found])
 
-  if (busy) return <LibraryStatus title="正在加载评分榜" message="全平台评分数据马上就好" />
+  if (busy) return <ListStatus title="正在加载评分榜" message="全平台评分数据马上就好" />
   if (notice?.kind === 'error') {
     const retry = { label: '重试', onTap: onRetry }
-    return <LibraryStatus icon="cloud_off_rounded" title="评分榜加载失败" message="请检查网络后重试" action={retry} />
+    return <ListStatus icon="cloud_off_rounded" title="评分榜加载失败" message="请检查网络后重试" action={retry} />
   }
   if (entries.length === 0) {
     const noRatings = { title: '暂无评分数据', message: '还没有人给工具评分，去用一用再回来看看' }
-    return <LibraryStatus icon="star_outline_rounded" {...(searching ? nothingFound : noRatings)} />
+    return <ListStatus icon="star_outline_rounded" {...(searching ? nothingFound : noRatings)} />
   }
   return (
     <section>
@@ -60,9 +60,7 @@ function RankedTool({ entry: { tool, rank, average, count } }: { entry: RatingRa
   const unrated = useMemo(() => ({ ...tool, rating: 0 }), [tool])
   return (
     <li className={styles.entry}>
-      <span className={styles.rank} style={{ '--rank': rankColors[rank - 1] ?? '#80756e' } as CSSProperties}>
-        {rank}
-      </span>
+      <RankNumber rank={rank} />
       <div className={styles.tool}>
         <ToolListTile
           tool={unrated}

@@ -1,8 +1,9 @@
 import type { ToolIconName } from '@/domain/entities/tool_item'
 import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
-import styles from './library_status.module.css'
+import styles from './list_status.module.css'
+import { Spinner } from './spinner'
 
-interface LibraryStatusProps {
+interface ListStatusProps {
   /** Without an icon something is being loaded. */
   icon?: ToolIconName
   title: string
@@ -10,13 +11,17 @@ interface LibraryStatusProps {
   action?: { readonly label: string; readonly onTap: () => void }
 }
 
-export const nothingFound = { title: '没有找到工具', message: '请尝试名称、分类或功能关键词' }
-
 /** Stands in the place of a list that is empty, on its way, or couldn't be loaded. */
-export function LibraryStatus({ icon, title, message, action }: LibraryStatusProps) {
+export function ListStatus({ icon, title, message, action }: ListStatusProps) {
   return (
     <div className={styles.status} role="status">
-      {icon ? <SoftIconBox icon={icon} color="var(--accent-text)" size={44} /> : <span className={styles.spinner} />}
+      {icon ? (
+        <SoftIconBox icon={icon} color="var(--accent-text)" size={44} />
+      ) : (
+        <span className={styles.spinner}>
+          <Spinner size={30} />
+        </span>
+      )}
       <p className={styles.title}>{title}</p>
       <p className={styles.message}>{message}</p>
       {action && (

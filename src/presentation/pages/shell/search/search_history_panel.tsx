@@ -11,7 +11,7 @@ interface SearchHistoryPanelProps {
 export function SearchHistoryPanel({ history, onUse, onRemove, onClear }: SearchHistoryPanelProps) {
   if (history.length === 0) return null
   return (
-    <section className={styles.panel}>
+    <section>
       <div className={styles.heading}>
         <span className={styles.icon}>
           <ToolIcon name="history_rounded" size={18} />

@@ -5,20 +5,20 @@ import { searchTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
+import { useSearchQuery } from '@/presentation/models/use_search_query'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { HeroBand } from './hero_band'
-import { CircleActionButton, ViewModeButton } from './library/library_buttons'
-import { LibraryStatus, nothingFound } from './library/library_status'
-import { RatingRanking } from './library/rating_ranking'
-import { SegmentTabs } from './library/segment_tabs'
-import { ToolCategories } from './library/tool_categories'
-import { PageFrame } from './page_frame'
-import { PullToRefresh } from './pull_to_refresh'
-import { refreshHome } from './refresh_home'
-import { SearchBar } from './search_bar'
-import { useSearchQuery } from './search_query'
-import { pushSearchPage } from './shell_pages'
+import { ListStatus } from '@/presentation/widgets/list_status'
+import { HeroBand } from '../hero_band'
+import { PageFrame } from '../page_frame'
+import { PullToRefresh } from '../pull_to_refresh'
+import { refreshHome } from '../refresh_home'
+import { SearchBar } from '../search_bar'
+import { pushSearchPage } from '../shell_pages'
+import { CircleActionButton, ViewModeButton } from './library_buttons'
+import { nothingFound, RatingRanking } from './rating_ranking'
+import { SegmentTabs } from './segment_tabs'
+import { ToolCategories } from './tool_categories'
 import styles from './tool_library_tab.module.css'
 
 const segments = ['全部', '最近', '评分'] as const
@@ -85,7 +85,7 @@ export function ToolLibraryTab() {
             onToggle={toggleCategory}
           />
         ) : (
-          <LibraryStatus
+          <ListStatus
             {...(query ? { icon: 'search_off_rounded', ...nothingFound } : emptySegments[segment])}
             action={!query && segment === '最近' ? { label: '去全部工具看看', onTap: () => choose('全部') } : undefined}
           />

@@ -4,20 +4,21 @@ import { searchTools, searchWebsites } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
+import { useSearchQuery } from '@/presentation/models/use_search_query'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { GrowingList } from '@/presentation/widgets/growing_list'
+import { ScrollingPage } from '@/presentation/widgets/scrolling_page'
 import { SectionTitle } from '@/presentation/widgets/section_title'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
+import { openTool } from '../open_tool'
+import { SearchBar } from '../search_bar'
 import { FeedbackFeatureCard, FeedbackIllustration } from './feedback_feature_card'
-import { openTool } from './open_tool'
-import { SearchBar } from './search_bar'
 import { SearchHistoryPanel } from './search_history_panel'
 import { SearchHistoryStore, withSearch } from './search_history_store'
 import styles from './search_page.module.css'
-import { useSearchQuery } from './search_query'
 import { SearchWebsiteTile } from './search_website_tile'
 
 const suggestions = ['图片压缩', '二维码', 'PDF', '配色', '在线文档']
@@ -43,44 +44,46 @@ export function SearchPage() {
 
   return (
     <ThemedPageBackground>
-      <div className={styles.page}>
-        <header className={styles.header}>
-          <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
-            <ToolIcon name="arrow_back_rounded" size={20} />
-          </button>
-          <h1 className={styles.title}>搜索</h1>
-          <SearchBar
-            hint="搜索工具、网站或关键词"
-            autoFocus
-            value={text}
-            onChange={type}
-            onSearch={() => remember(text.trim())}
-          />
-        </header>
-        <div ref={scroller} className={styles.scroller}>
-          <div className={styles.content}>
-            {query === '' && (
-              <>
-                <SearchHistoryPanel
-                  history={history}
-                  onUse={searchFor}
-                  onRemove={(removed) => SearchHistoryStore.save(history.filter((entry) => entry !== removed))}
-                  onClear={() => SearchHistoryStore.save([])}
-                />
-                <div className={styles.suggestions}>
-                  {suggestions.map((suggestion) => (
-                    <button key={suggestion} type="button" onClick={() => searchFor(suggestion)}>
-                      {suggestion}
-                    </button>
-                  ))}
-                </div>
-              </>
-            )}
-            <SearchResults query={query} />
-            <FeedbackFeatureCard />
-          </div>
+      <ScrollingPage
+        scroller={scroller}
+        header={
+          <header className={styles.header}>
+            <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
+              <ToolIcon name="arrow_back_rounded" size={20} />
+            </button>
+            <h1 className={styles.title}>搜索</h1>
+            <SearchBar
+              hint="搜索工具、网站或关键词"
+              autoFocus
+              value={text}
+              onChange={type}
+              onSearch={() => remember(text.trim())}
+            />
+          </header>
+        }
+      >
+        <div className={styles.content}>
+          {query === '' && (
+            <>
+              <SearchHistoryPanel
+                history={history}
+                onUse={searchFor}
+                onRemove={(removed) => SearchHistoryStore.save(history.filter((entry) => entry !== removed))}
+                onClear={() => SearchHistoryStore.save([])}
+              />
+              <div className={styles.suggestions}>
+                {suggestions.map((suggestion) => (
+                  <button key={suggestion} type="button" onClick={() => searchFor(suggestion)}>
+                    {suggestion}
+                  </button>
+                ))}
+              </div>
+            </>
+          )}
+          <SearchResults query={query} />
+          <FeedbackFeatureCard />
         </div>
-      </div>
+      </ScrollingPage>
     </ThemedPageBackground>
   )
 }

@@ -3,8 +3,8 @@ import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { pushFeedbackCenter } from '../shell_pages'
 import styles from './feedback_feature_card.module.css'
-import { pushFeedbackCenter } from './shell_pages'
 
 /** Leads to the feedback centre whoever didn't find a tool. */
 export function FeedbackFeatureCard() {
