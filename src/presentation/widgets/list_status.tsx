@@ -16,7 +16,7 @@ export function ListStatus({ icon, title, message, action }: ListStatusProps) {
   return (
     <div className={styles.status} role="status">
       {icon ? (
-        <SoftIconBox icon={icon} color="var(--accent-text)" size={44} />
+        <SoftIconBox icon={icon} size={44} />
       ) : (
         <span className={styles.spinner}>
           <Spinner size={30} />

@@ -1,13 +1,19 @@
-import type { CSSProperties } from 'react'
-import type { ToolIconName } from '@/domain/entities/tool_item'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { Icon, type IconSource } from './icon'
 import styles from './soft_icon_box.module.css'
 
+interface SoftIconBoxProps {
+  icon: IconSource
+  size: number
+  /** The theme's accent when not given. */
+  color?: string
+}
+
 /** An icon on a square tinted with its own colour. */
-export function SoftIconBox({ icon, color, size }: { icon: ToolIconName; color: string; size: number }) {
+export function SoftIconBox({ icon, size, color }: SoftIconBoxProps) {
+  const background = color && `color-mix(in srgb, ${color} 16%, transparent)`
   return (
-    <span className={styles.box} style={{ '--tint': color, width: size, height: size } as CSSProperties}>
-      <ToolIcon name={icon} size={Math.round(size * 0.58)} />
+    <span className={styles.box} style={{ width: size, height: size, color, background }}>
+      <Icon icon={icon} size={Math.round(size * 0.58)} />
     </span>
   )
 }

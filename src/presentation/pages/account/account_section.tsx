@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import type { IconSource } from '@/presentation/widgets/icon'
 import { RowPanel } from '@/presentation/widgets/row_panel'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import styles from './account_section.module.css'
 
@@ -26,9 +27,7 @@ interface AccountRowProps {
 export function AccountRow({ icon, title, value, onTap, severe = false }: AccountRowProps) {
   return (
     <button type="button" className={`${styles.row} ${severe ? styles.severe : ''}`} onClick={onTap}>
-      <span className={styles.icon}>
-        <Icon icon={icon} size={20} />
-      </span>
+      <SoftIconBox icon={icon} size={36} color={severe ? 'var(--error)' : undefined} />
       <span className={styles.text}>
         <span className={styles.title}>{title}</span>
         <span className={styles.value}>{value}</span>

@@ -10,18 +10,18 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import type { PlainObject } from '@/core/plain_object'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import styles from './devices_page.module.css'
 
-const icons: Readonly<Record<string, IconSource>> = {
-  android: SmartphoneRounded,
-  ios: SmartphoneRounded,
-  windows: ComputerRounded,
-  macos: ComputerRounded,
-  linux: ComputerRounded,
-}
+const icons = new Map([
+  ['android', SmartphoneRounded],
+  ['ios', SmartphoneRounded],
+  ['windows', ComputerRounded],
+  ['macos', ComputerRounded],
+  ['linux', ComputerRounded],
+])
 
 /** Where the account has been used. */
 export function DevicesPage() {
@@ -65,9 +65,7 @@ function Device({ platform, app_version, last_active_at }: PlainObject) {
   const name = String(platform ?? '未知平台')
   return (
     <SoftPanel className={styles.device}>
-      <span className={styles.icon}>
-        <Icon icon={Object.hasOwn(icons, name) ? (icons[name] ?? PublicRounded) : PublicRounded} size={26} />
-      </span>
+      <SoftIconBox icon={icons.get(name) ?? PublicRounded} size={46} />
       <div>
         <h2>
           {name.toUpperCase()} · v{String(app_version ?? '-')}

@@ -9,6 +9,7 @@ import { LegalConsentController } from '@/application/legal_consent_controller'
 import { quitApplication } from '@/platform/quit_application'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ConsentBackdrop } from './consent_backdrop'
 import styles from './legal_consent_gate.module.css'
@@ -29,7 +30,7 @@ export function LegalConsentGate() {
       <ConsentBackdrop />
       <div className={styles.card} id="legal-consent-dialog">
         <span className={styles.badge}>
-          <ToolIcon name="privacy_tip_rounded" size={28} />
+          <SoftIconBox icon="privacy_tip_rounded" size={56} />
         </span>
         <h1>用户协议与隐私政策</h1>
         <p>欢迎使用Tessel！开始使用前，请阅读并同意以下条款：</p>

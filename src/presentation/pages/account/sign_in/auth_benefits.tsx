@@ -14,7 +14,7 @@ export function AuthBenefits() {
     <SoftPanel className={styles.benefits}>
       {benefits.map(([icon, label]) => (
         <div key={label}>
-          <SoftIconBox icon={icon} color="var(--accent-text)" size={38} />
+          <SoftIconBox icon={icon} size={38} />
           {label}
         </div>
       ))}

@@ -2,7 +2,7 @@ import Button from '@mui/material/Button'
 import SwipeableDrawer from '@mui/material/SwipeableDrawer'
 import type { Announcement } from '@/application/home_news'
 import type { Shown } from '@/presentation/routing/navigator'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import styles from './announcement_sheet.module.css'
 
 interface AnnouncementSheetProps extends Shown<void> {
@@ -14,9 +14,7 @@ export function AnnouncementSheet({ announcement, open, close }: AnnouncementShe
     <SwipeableDrawer anchor="bottom" open={open} onOpen={() => {}} onClose={() => close()} disableSwipeToOpen>
       <div className={styles.sheet}>
         <header className={styles.header}>
-          <span className={styles.icon}>
-            <ToolIcon name="campaign_rounded" size={24} />
-          </span>
+          <SoftIconBox icon="campaign_rounded" size={42} />
           <h2 className={styles.title}>{announcement.title}</h2>
         </header>
         <p className={styles.content}>{announcement.content}</p>
