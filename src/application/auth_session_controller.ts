@@ -14,7 +14,7 @@ import {
 } from '@/domain/entities/user_session'
 import { ProtectedStorage } from '@/platform/protected_storage'
 import { CloudSyncController } from './cloud_sync_controller'
-import * as HuaweiLoginService from './huawei_login_service'
+import * as HuaweiLoginService from './sign_in/huawei_login_service'
 
 const recordKey = 'auth_session_v1'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
-import { readRememberedLogin, rememberLogin } from '@/application/remembered_login'
+import { readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
 import { TopNoticeHost } from '@/presentation/widgets/top_notice'

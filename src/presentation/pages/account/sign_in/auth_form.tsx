@@ -1,6 +1,6 @@
 import Button from '@mui/material/Button'
 import { type FormEvent, useEffect, useRef, useState } from 'react'
-import { readRememberedLogin, rememberLogin } from '@/application/remembered_login'
+import { readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import * as AppHaptics from '@/platform/app_haptics'
 import { IconField } from '@/presentation/widgets/icon_field'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'

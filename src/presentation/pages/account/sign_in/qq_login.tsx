@@ -1,9 +1,7 @@
 import { useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
-import { loginWithQqSdk } from '@/application/qq_login'
-import { failureText, UnsupportedError } from '@/core/errors'
-import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
-import { TesselBackendApiException } from '@/data/remote/tessel_backend_api'
+import { authorizeWithQq } from '@/application/sign_in/qq_login'
+import { failureText } from '@/core/errors'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { notAgreed } from './auth_methods'
@@ -17,7 +15,7 @@ export function QqLogin({ agreed, signIn }: QuickLoginProps) {
   const start = async () => {
     if (!agreed) return showTopNotice(notAgreed.text, 'error')
     setWaiting(true)
-    const outcome = await authorize().catch((error) => ({ failure: explain(error) }))
+    const outcome = await authorizeWithQq().catch((error) => ({ failure: failureText(error) }))
     if (!isShown()) return
     setWaiting(false)
     if (typeof outcome !== 'string') return showTopNotice(outcome.failure, 'error')
@@ -37,19 +35,4 @@ export function QqLogin({ agreed, signIn }: QuickLoginProps) {
       {waiting && <QuickLoginHint>正在等待 QQ 授权完成，完成授权后会自动登录</QuickLoginHint>}
     </>
   )
-}
-
-/** The unified access token for a user whom QQ knows. */
-async function authorize(): Promise<string> {
-  const { accessToken, openid } = await loginWithQqSdk()
-  const reply = await TesselBackendApi.qqAppLogin(accessToken, openid)
-  if (!reply.unified_access_token) throw new Error('没有登录凭证')
-  return String(reply.unified_access_token)
-}
-
-function explain(error: unknown): string {
-  if (error instanceof TesselBackendApiException) return error.detail
-  console.debug(`[qq-login] SDK 授权失败：${failureText(error)}`)
-  if (error instanceof UnsupportedError) return '当前平台暂不支持 QQ 登录，请使用手机号登录'
-  return error instanceof Error && error.name === 'TimeoutError' ? 'QQ 授权超时，请重试' : 'QQ 授权未完成，请重试'
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import * as HuaweiLoginService from '@/application/huawei_login_service'
+import * as HuaweiLoginService from '@/application/sign_in/huawei_login_service'
 import { isQqLoginConfigured } from '@/core/env/build_settings'
 import { isHarmonyOsPlatform } from '@/core/env/runtime_platform'
 import { AuthBenefits } from './auth_benefits'

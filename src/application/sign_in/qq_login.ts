@@ -1,4 +1,5 @@
 import { failureText, UnsupportedError } from '@/core/errors'
+import { AuthApiException } from '@/data/remote/auth_api'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { TesselBackendApiException } from '@/data/remote/tessel_backend_api'
 import { ProtectedStorage } from '@/platform/protected_storage'
@@ -9,6 +10,25 @@ const mostPolls = 180
 /** The QQ app's part of a sign-in. */
 export async function loginWithQqSdk(): Promise<{ accessToken: string; openid: string }> {
   throw new UnsupportedError('没有开通 QQ 登录：构建时没有提供 QQ_APP_ID')
+}
+
+/** The unified access token for a user whom QQ knows. */
+export async function authorizeWithQq(): Promise<string> {
+  try {
+    const { accessToken, openid } = await loginWithQqSdk()
+    const reply = await TesselBackendApi.qqAppLogin(accessToken, openid)
+    if (!reply.unified_access_token) throw new Error('没有登录凭证')
+    return String(reply.unified_access_token)
+  } catch (error) {
+    throw new AuthApiException(explain(error))
+  }
+}
+
+function explain(error: unknown): string {
+  if (error instanceof TesselBackendApiException) return error.detail
+  console.debug(`[qq-login] SDK 授权失败：${failureText(error)}`)
+  if (error instanceof UnsupportedError) return '当前平台暂不支持 QQ 登录，请使用手机号登录'
+  return error instanceof Error && error.name === 'TimeoutError' ? 'QQ 授权超时，请重试' : 'QQ 授权未完成，请重试'
 }
 
 interface PendingLogin {
