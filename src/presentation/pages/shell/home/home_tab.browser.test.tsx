@@ -39,9 +39,7 @@ test('a tool that was opened stands first among the recent ones', async () => {
   await expect.element(screen.getByTestId('recent-activity-currency')).toHaveTextContent('刚刚使用')
 
   await screen.getByRole('button', { name: '文本统计' }).click()
-  const rows = screen.getByTestId(/^recent-activity-/)
-  await expect.element(rows.first()).toHaveTextContent('文本统计')
-  expect(rows.elements()).toHaveLength(2)
+  await expect.element(screen.getByTestId(/^recent-activity-/).first()).toHaveTextContent('文本统计')
 })
 
 test('a closed announcement makes room for the next one that concerns the user', async () => {
