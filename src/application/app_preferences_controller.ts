@@ -40,7 +40,7 @@ export class AppPreferencesHolder extends ChangeNotifier {
     const today = dateText(new Date())
     const yesterday = dateText(addDays(new Date(), -1))
     if (this.#stored.value.lastOpenDate === today) return
-    await this.#stored.update((stored) => {
+    await this.#stored.keep((stored) => {
       if (stored.lastOpenDate === today) return stored
       const streakDays = stored.lastOpenDate === yesterday ? stored.streakDays + 1 : 1
       return { ...stored, streakDays, lastOpenDate: today }
@@ -68,7 +68,7 @@ export class AppPreferencesHolder extends ChangeNotifier {
     await this.#stored.loaded
     const next = { ...this.#stored.value, ...values }
     if (next.showHomeSearch === this.showHomeSearch && next.defaultTab === this.defaultTab) return
-    await this.#stored.update((stored) => ({ ...stored, ...values }))
+    await this.#stored.keep((stored) => ({ ...stored, ...values }))
   }
 }
 

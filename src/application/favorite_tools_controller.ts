@@ -42,7 +42,7 @@ class FavoriteTools extends ChangeNotifier {
   async refreshFromCloud(): Promise<void> {
     const favorites = await CloudSyncController.pullFavorites()
     if (!favorites) return
-    await this.#ids.update(() => favorites)
+    await this.#ids.keep(() => favorites)
     await this.#fillTimes()
   }
 
@@ -50,7 +50,7 @@ class FavoriteTools extends ChangeNotifier {
     const now = Date.now()
     // One millisecond apart, so that lists sorted by time keep the order of the ids.
     const missing = [...this.#ids.value].map((id, index) => [id, new Date(now - index)] as const)
-    await this.#times.update((times) => new Map([...missing, ...times].filter(([id]) => this.contains(id))))
+    await this.#times.keep((times) => new Map([...missing, ...times].filter(([id]) => this.contains(id))))
   }
 
   contains(id: string): boolean {
@@ -68,26 +68,30 @@ class FavoriteTools extends ChangeNotifier {
 
   /** Returns whether the tool is a favourite now. */
   async toggle(id: string): Promise<boolean> {
-    const now = new Date()
-    let marked = false
-    await this.#ids.update((ids) => {
-      marked = !ids.has(id)
-      const others = [...ids].filter((other) => other !== id)
-      return new Set(marked ? [...others, id] : others)
-    })
-    await this.#times.update((times) => {
-      const others = [...times].filter(([other]) => other !== id)
-      return new Map(marked ? [...others, [id, now]] : others)
-    })
-    await CloudSyncController.pushFavorites(this.#ids.value, id)
+    const marked = !this.contains(id)
+    await this.#mark(marked, [id])
     return marked
   }
 
   /** Several go in one change. */
-  async remove(...removed: readonly string[]): Promise<void> {
-    await this.#ids.update((ids) => new Set([...ids].filter((id) => !removed.includes(id))))
-    await this.#times.update((times) => new Map([...times].filter(([id]) => !removed.includes(id))))
-    await CloudSyncController.pushFavorites(this.#ids.value, ...removed)
+  remove(...ids: readonly string[]): Promise<void> {
+    return this.#mark(false, ids)
+  }
+
+  async #mark(marked: boolean, changed: readonly string[]): Promise<void> {
+    const now = new Date()
+    const isOther = (id: string) => !changed.includes(id)
+    const added = marked ? changed : []
+    const mark = (ids: ReadonlySet<string>) => new Set([...[...ids].filter(isOther), ...added])
+    // All at once: favourites that the cloud gives in between have the change already.
+    await Promise.all([
+      CloudSyncController.pushFavorites(mark(this.#ids.value), ...changed),
+      this.#ids.keep(mark),
+      this.#times.keep((times) => {
+        const others = [...times].filter(([id]) => isOther(id))
+        return new Map([...others, ...added.map((id) => [id, now] as const)])
+      }),
+    ])
   }
 }
 

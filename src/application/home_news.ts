@@ -41,7 +41,7 @@ class News extends ChangeNotifier {
     const loadAnnouncements = async () => {
       const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => []) : []
       // Otherwise a closed one would show up for a moment.
-      await this.#dismissed.loaded.catch(() => {})
+      await this.#dismissed.loaded
       this.#announcements = replies.map(announcementOf)
       this.notifyListeners()
     }

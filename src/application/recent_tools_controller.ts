@@ -38,9 +38,7 @@ class RecentTools extends ChangeNotifier {
     if (!cloud || cloud.preferences.syncRecentTools === false) return
     const ids = [...activeIds(cloud.recent_tools)].filter((id) => ToolRegistry.findById(id)).slice(0, longest)
     const now = new Date()
-    await this.#usages.update((usages) =>
-      ids.map((id) => usages.find((usage) => usage.id === id) ?? { id, usedAt: now }),
-    )
+    await this.#usages.keep((usages) => ids.map((id) => usages.find((usage) => usage.id === id) ?? { id, usedAt: now }))
   }
 
   /** Those that the catalog offers now. */
@@ -60,13 +58,15 @@ class RecentTools extends ChangeNotifier {
   async record(id: string): Promise<void> {
     if (!ToolRegistry.findById(id)) return
     const usage = { id, usedAt: new Date() }
-    await this.#usages.update((usages) => [usage, ...usages.filter((other) => other.id !== id)].slice(0, longest))
-    await CloudSyncController.recordRecent(id)
+    // Both at once: a list that the cloud gives in between has the tool already.
+    await Promise.all([
+      CloudSyncController.recordRecent(id),
+      this.#usages.keep((usages) => [usage, ...usages.filter((other) => other.id !== id)].slice(0, longest)),
+    ])
   }
 
   async clear(): Promise<void> {
-    await this.#usages.update(() => [])
-    await CloudSyncController.clearRecent()
+    await Promise.all([CloudSyncController.clearRecent(), this.#usages.keep(() => [])])
   }
 }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { LocalToolStateStore } from '@/platform/local_tool_state_store'
 
 // Written before the controllers are there, as by an earlier run.
@@ -16,6 +16,7 @@ await LocalToolStateStore.write(
 )
 await LocalToolStateStore.write('tool_ratings_v1', '{"text-sorter":4.7,"case-converter":"3","uuid-generator":6}')
 
+const { CloudSyncController } = await import('./cloud_sync_controller')
 const { FavoriteToolsController } = await import('./favorite_tools_controller')
 const { RecentToolsController, formatRecentUsageTime } = await import('./recent_tools_controller')
 const { ToolRatingController } = await import('./tool_rating_controller')
@@ -45,6 +46,15 @@ test('two quick taps mark and unmark a favourite', async () => {
   expect(ids).toContain('aes-converter')
   expect(ids).not.toContain('text-sorter')
   expect((await stored('favorite_tool_times_v1'))['aes-converter']).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}$/)
+})
+
+test('an older answer of the cloud does not change what the user decided', async () => {
+  vi.spyOn(CloudSyncController, 'pullFavorites').mockResolvedValue(new Set())
+  const push = vi.spyOn(CloudSyncController, 'pushFavorites')
+  await Promise.all([FavoriteToolsController.toggle('json-formatter'), FavoriteToolsController.refreshFromCloud()])
+  expect(push.mock.calls).toEqual([[expect.any(Set), 'json-formatter']])
+  expect(push.mock.calls[0]?.[0]).toContain('json-formatter')
+  vi.restoreAllMocks()
 })
 
 test('the tool opened last stands in front, and thirty are kept', async () => {

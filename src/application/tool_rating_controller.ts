@@ -28,7 +28,7 @@ class ToolRatings extends ChangeNotifier {
     const cloud = await CloudSyncController.bootstrap()
     if (!cloud) return
     const ratings = ratingsOf(cloud.ratings.map(({ tool_id, rating }) => [tool_id, rating]))
-    await this.#ratings.update(() => ratings)
+    await this.#ratings.keep(() => ratings)
   }
 
   /** 0 for a tool without a rating. */
@@ -42,14 +42,23 @@ class ToolRatings extends ChangeNotifier {
 
   async rate(id: string, stars: number): Promise<void> {
     if (!isRating(stars)) return
-    await this.#ratings.update((ratings) => new Map([...ratings, [id, stars]]))
-    await CloudSyncController.syncRating(id, stars)
+    await this.#change(id, stars)
   }
 
   async remove(id: string): Promise<void> {
     if (!this.hasRating(id)) return
-    await this.#ratings.update((ratings) => new Map([...ratings].filter(([other]) => other !== id)))
-    await CloudSyncController.syncRating(id, null)
+    await this.#change(id, null)
+  }
+
+  /** Both at once: ratings that the cloud gives in between have the change already. */
+  async #change(id: string, stars: number | null): Promise<void> {
+    await Promise.all([
+      CloudSyncController.syncRating(id, stars),
+      this.#ratings.keep((ratings) => {
+        const others = [...ratings].filter(([other]) => other !== id)
+        return new Map(stars === null ? others : [...others, [id, stars]])
+      }),
+    ])
   }
 }
 

@@ -45,11 +45,10 @@ export function openSyncStore(): SyncStore {
     },
   })
   return {
-    loaded: stored.loaded.catch(() => {}),
+    loaded: stored.loaded,
     get value() {
       return stored.value
     },
-    // A browser that can't store a change keeps it for as long as the page is open.
-    update: (change) => stored.update(change).catch(() => {}),
+    update: (change) => stored.keep(change),
   }
 }
