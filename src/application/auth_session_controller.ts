@@ -25,6 +25,8 @@ const recordKey = 'auth_session_v1'
 class AuthSession extends ChangeNotifier {
   #session: UserSession | undefined
   #loadStarted = false
+  /** True once the user has signed in or out in this run: what was stored before says nothing more. */
+  #isDecided = false
   /** True once the first try to restore the saved session has ended. */
   restored = false
 
@@ -80,23 +82,25 @@ class AuthSession extends ChangeNotifier {
     return this.loggedIn
   }
 
-  /** Restores the saved session, once. Only the device is waited for, never the network. */
+  /** Restores the saved session, once. Only the device is waited for, and that not for long; it may still answer later. */
   async load(): Promise<void> {
     if (this.#loadStarted) return
     this.#loadStarted = true
     try {
-      const text = await waitBriefly(ProtectedStorage.read(recordKey))
-      const stored = text ? decodeRecord(text) : undefined
-      if (stored === 'invalid') await waitBriefly(ProtectedStorage.write(recordKey, ''))
-      // Whoever signed in meanwhile is the user now.
-      else if (stored && !this.loggedIn) {
-        this.#show(stored)
-        this.refreshProfile({ silent: true })
-      }
+      await waitBriefly(this.#restore())
     } finally {
       this.restored = true
       this.notifyListeners()
     }
+  }
+
+  async #restore(): Promise<void> {
+    const text = await ProtectedStorage.read(recordKey)
+    const stored = text ? decodeRecord(text) : undefined
+    if (stored === 'invalid') return this.#store(() => true)
+    if (!stored || this.#isDecided) return
+    this.#show(stored)
+    this.refreshProfile({ silent: true })
   }
 
   /** Signs in. A name that nobody has yet is registered with this password. */
@@ -192,7 +196,7 @@ class AuthSession extends ChangeNotifier {
 
   async signOut(): Promise<void> {
     this.#show(undefined)
-    await waitBriefly(ProtectedStorage.write(recordKey, ''))
+    await this.#store(() => true)
   }
 
   #requireToken(): string {
@@ -217,12 +221,13 @@ class AuthSession extends ChangeNotifier {
     await this.#store((stored) => stored === token)
   }
 
-  /** A device that can't store the session still has it until the page closes. */
+  /** Stores the session as it is now, or erases it. A device that can't store it still has it until the page closes. */
   async #store(mayReplace: (storedToken: string | undefined) => boolean): Promise<void> {
     const change = (text = '') => {
       const stored = decodeRecord(text)
       const storedToken = stored === 'invalid' ? undefined : stored?.accessToken
-      return this.#session && mayReplace(storedToken) ? encodeSession(this.#session) : text
+      if (!mayReplace(storedToken)) return text
+      return this.#session ? encodeSession(this.#session) : ''
     }
     const storing = ProtectedStorage.update(recordKey, change).catch((error) =>
       console.debug(`[auth] 登录状态没有保存：${failureText(error)}`),
@@ -240,6 +245,7 @@ class AuthSession extends ChangeNotifier {
   #show(session: UserSession | undefined): void {
     const before = this.#session
     this.#session = session
+    this.#isDecided = true
     if (!session) CloudSyncController.disconnect()
     // Some sign-ins learn only later who the user is, and the cloud must know whose changes it gets.
     else if (session.userId && (session.accessToken !== before?.accessToken || session.userId !== before.userId)) {

@@ -16,6 +16,7 @@ beforeEach(() => {
 afterEach(async () => {
   await AuthSessionController.signOut()
   vi.unstubAllGlobals()
+  vi.restoreAllMocks()
   vi.clearAllMocks()
 })
 
@@ -41,6 +42,37 @@ test('a reload finds the user again, with the profile as it is now', async () =>
   expect(session).toMatchObject({ restored: true, loggedIn: true, accessToken: 'token-1', username: 'cat' })
   expect(cloud.connect).toHaveBeenLastCalledWith('token-1', 'u1')
   await vi.waitFor(() => expect(session.displayName).toBe('小猫'))
+})
+
+test('a session that the device gives late still signs in, unless the user has done so', async () => {
+  await ProtectedStorage.write(recordKey, '{"accessToken":"stored","userId":"u0"}')
+  const read = vi.spyOn(ProtectedStorage, 'read')
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  for (const signedIn of [false, true]) {
+    let answer = (_text: string) => {}
+    read.mockReturnValueOnce(
+      new Promise((resolve) => {
+        answer = resolve
+      }),
+    )
+    const session = await reload()
+    const loading = session.load()
+    vi.advanceTimersByTime(3000)
+    await loading
+    expect(session).toMatchObject({ restored: true, loggedIn: false })
+    if (signedIn) await session.loginWithPassword('cat', 'secret')
+    answer('{"accessToken":"stored","userId":"u0"}')
+    await vi.waitFor(() => expect(session.accessToken).toBe(signedIn ? 'token-1' : 'stored'))
+  }
+  vi.useRealTimers()
+})
+
+test('a device that refuses to store anything lets the user in and out', async () => {
+  vi.spyOn(ProtectedStorage, 'update').mockRejectedValue(new Error('denied'))
+  await AuthSessionController.loginWithPassword('cat', 'secret')
+  expect(AuthSessionController.loggedIn).toBe(true)
+  await AuthSessionController.signOut()
+  expect(AuthSessionController.loggedIn).toBe(false)
 })
 
 test.each([
