@@ -13,6 +13,8 @@ interface Tokens {
 /** One session with the gateway, and the user's cloud state as the gateway last told it. Its tokens are never stored. */
 export class CloudLink {
   snapshot = emptySnapshot
+  /** True once the gateway has refused to go on: only a new session helps. */
+  isOver = false
   #cursor = 0
   #tokens: Tokens
 
@@ -53,8 +55,10 @@ export class CloudLink {
     try {
       this.#tokens = tokensOf(await TesselBackendApi.refresh(this.#tokens.refresh))
     } catch (error) {
-      // The session is over; that says nothing against the call itself.
-      throw error instanceof TesselBackendApiException ? refusal : error
+      if (!(error instanceof TesselBackendApiException)) throw error
+      // That says nothing against the call itself.
+      this.isOver = error.statusCode < 500
+      throw refusal
     }
   }
 

@@ -100,6 +100,22 @@ test('a write whose answer got lost is made once', async () => {
   expect(writes).toEqual([expect.stringMatching(/^rating-device-\d+-/), writes[0]])
 })
 
+test('a session that the gateway ended is opened anew', async () => {
+  const { access_token, id } = await server.register('a')
+  const { sync, store } = device()
+  let authorization: string | null = null
+  vi.stubGlobal('fetch', (url: URL, request: RequestInit) => {
+    authorization = new Headers(request.headers).get('Authorization') ?? authorization
+    return server.app.request(url, request)
+  })
+  await sync.connect(access_token, id)
+  await server.call('POST', '/api/v1/session/logout', { token: String(authorization).slice('Bearer '.length) })
+
+  await sync.syncRating('text-sorter', 3)
+  await vi.waitFor(() => expect([store.value.pendingWrites, sync.status]).toEqual([[], '云同步正常']))
+  expect((await cloudOf(access_token)).ratings).toEqual({ 'text-sorter': 3 })
+})
+
 test('two devices see each other’s changes, and neither undoes the other’s', async () => {
   const { access_token, id } = await server.register('a')
   const [phone, tablet] = [device().sync, device().sync]

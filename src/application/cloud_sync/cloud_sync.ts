@@ -204,6 +204,7 @@ export class CloudSync extends ChangeNotifier {
       if (signIn !== this.#signIn) return link.close()
       signIn.link = link
     } catch {
+      signIn.link = undefined
       if (signIn !== this.#signIn || this.status === '云同步连接失败') return
       this.#show('云同步连接失败')
       this.trackEvent('session_exchange_failed')
@@ -221,12 +222,19 @@ export class CloudSync extends ChangeNotifier {
     const link = signIn?.link
     if (!link) return false
     const before = JSON.stringify(this.#view(signIn))
-    const pulled = await link.pull().then(
-      () => true,
-      () => false,
-    )
-    const sent = await exclusive('tessel_cloud_writes', () => this.#sendWrites(signIn, link, pulled))
+    // One tab at a time: what another one has just sent is in the cloud's answer, and no longer in the queue.
+    const [pulled, sent] = await exclusive('tessel_cloud_writes', async () => {
+      const pulled = await link.pull().then(
+        () => true,
+        () => false,
+      )
+      return [pulled, await this.#sendWrites(signIn, link, pulled)]
+    })
     if (signIn !== this.#signIn) return false
+    if (link.isOver) {
+      this.#open(signIn)
+      return false
+    }
     const status = pulled && sent ? '云同步正常' : '等待网络恢复'
     // Listeners ask for the cloud's state again, so they only hear of real changes.
     if (status !== this.status || JSON.stringify(this.#view(signIn)) !== before) {
@@ -236,7 +244,7 @@ export class CloudSync extends ChangeNotifier {
     return pulled
   }
 
-  /** One tab at a time, so that the latest of two changes also arrives last. Whether the queue is empty. */
+  /** Whether the queue is empty afterwards. */
   async #sendWrites(signIn: SignIn, link: CloudLink, justPulled: boolean): Promise<boolean> {
     for (;;) {
       const write = this.store.value.pendingWrites.find(({ account }) => account === signIn.account)
