@@ -38,7 +38,9 @@ export function ToolFavoriteButton({ tool, iconSize }: { tool: ToolItem; iconSiz
   const toggle = async () => {
     if (!(await ensureToolActionLogin('收藏'))) return
     AppHaptics.select()
-    const added = await FavoriteToolsController.toggle(tool.id)
+    // Signing in may have brought this very favourite from the cloud.
+    const isUndecided = FavoriteToolsController.contains(tool.id) === marked
+    const added = isUndecided ? await FavoriteToolsController.toggle(tool.id) : !marked
     AppHaptics.success()
     ports.showNotice(added ? `已收藏“${tool.title}”` : '已取消收藏', { milliseconds: 1100 })
   }
