@@ -15,11 +15,13 @@ const memory = new Map<string, string>()
 
 /** Secrets, one text for each key. They are stored encrypted, under a key that the browser never hands out. */
 export const ProtectedStorage = {
-  /** Undefined also when the record can't be decrypted. */
+  /** Undefined also when the record can't be decrypted, or when the browser refuses to give it. */
   async read(key: string): Promise<string | undefined> {
     if (!globalThis.isSecureContext) return memory.get(key)
-    const sealed = await get<Sealed>(key, records)
-    return sealed && unseal(sealed)
+    return readRecord(key).catch((error) => {
+      console.debug(`[storage] ${key}: `, error)
+      return undefined
+    })
   },
 
   /** The empty text erases. */
@@ -32,7 +34,7 @@ export const ProtectedStorage = {
       return
     }
     await exclusive('tesselpack_protected', async () => {
-      const text = change(await ProtectedStorage.read(key))
+      const text = change(await readRecord(key))
       if (text === '') await del(key, records)
       else await set(key, await seal(text), records)
     })
@@ -45,6 +47,11 @@ export const ProtectedStorage = {
     changes.addEventListener('message', hear)
     return () => changes.removeEventListener('message', hear)
   },
+}
+
+async function readRecord(key: string): Promise<string | undefined> {
+  const sealed = await get<Sealed>(key, records)
+  return sealed && unseal(sealed)
 }
 
 async function seal(text: string): Promise<Sealed> {
