@@ -97,7 +97,7 @@ class AuthSession extends ChangeNotifier {
   async #restore(): Promise<void> {
     const text = await ProtectedStorage.read(recordKey)
     const stored = text ? decodeRecord(text) : undefined
-    if (stored === 'invalid') return this.#store(() => true)
+    if (stored === 'invalid') return this.#store((token) => token === undefined)
     if (!stored || this.#isDecided) return
     this.#show(stored)
     this.refreshProfile({ silent: true })
