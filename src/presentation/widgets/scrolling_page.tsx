@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react'
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import styles from './scrolling_page.module.css'
 
 interface ScrollingPageProps {
@@ -8,15 +8,24 @@ interface ScrollingPageProps {
   /** Stays below it, and keeps clear of the system's own bar by itself. */
   bottomBar?: ReactNode
   /** The element that scrolls. */
-  scroller?: Ref<HTMLDivElement>
+  scroller?: RefObject<HTMLDivElement | null>
 }
 
 /** A page as high as the screen, whose content scrolls on its own. */
 export function ScrollingPage({ header, children, bottomBar, scroller }: ScrollingPageProps) {
+  const own = useRef<HTMLDivElement>(null)
+  const content = scroller ?? own
+
+  // Screen readers and the keys that scroll go on in a page that has just opened, unless a field of it took the focus.
+  useEffect(() => {
+    const active = document.activeElement
+    if (active === document.body || active?.closest('[inert]')) content.current?.focus({ preventScroll: true })
+  }, [content])
+
   return (
     <div className={styles.page}>
       {header}
-      <div ref={scroller} className={styles.scroller}>
+      <div ref={content} tabIndex={-1} className={styles.scroller}>
         {children}
       </div>
       {bottomBar}

@@ -15,7 +15,7 @@ export function MergedToolCenterPage({ tool }: ToolPageProps) {
   const members = (mergedToolGroups[tool.id] ?? []).flatMap((id) => ToolRegistry.findById(id) ?? [])
   return (
     <ThemedPageScaffold>
-      <main className={styles.content}>
+      <div className={styles.content}>
         <ToolPageHeader tool={tool} />
         <h2 className={styles.title}>选择功能</h2>
         <ul className={styles.members}>
@@ -25,7 +25,7 @@ export function MergedToolCenterPage({ tool }: ToolPageProps) {
             </li>
           ))}
         </ul>
-      </main>
+      </div>
     </ThemedPageScaffold>
   )
 }

@@ -12,7 +12,7 @@ export function MissingToolPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
   return (
     <ThemedPageScaffold>
-      <main className={styles.content}>
+      <div className={styles.content}>
         <ToolPageHeader tool={tool} />
         <SoftPanel className={styles.panel}>
           <ToolGlyph icon={tool.icon} color={tool.color} size={72} raised />
@@ -22,7 +22,7 @@ export function MissingToolPage({ tool }: ToolPageProps) {
             返回
           </Button>
         </SoftPanel>
-      </main>
+      </div>
     </ThemedPageScaffold>
   )
 }

@@ -48,10 +48,10 @@ export function ToolDetailPage({ tool }: ToolPageProps) {
   const demo = tool.id === 'unit-converter' ? unitConverter : anyTool
   return (
     <ThemedPageScaffold bottomBar={<ActionBar {...demo} />}>
-      <main className={styles.page}>
+      <div className={styles.page}>
         <Header title={tool.title} />
         <div className={styles.demo}>{demo.content(tool)}</div>
-      </main>
+      </div>
     </ThemedPageScaffold>
   )
 }

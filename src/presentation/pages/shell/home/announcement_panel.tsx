@@ -40,7 +40,7 @@ function Panel({ announcement }: { announcement: Announcement }) {
         <span className={isMaintenance ? styles.maintenance : styles.icon}>
           <ToolIcon name={isMaintenance ? 'engineering_rounded' : 'campaign_rounded'} size={20} />
         </span>
-        <button type="button" className={styles.text} aria-label="查看公告" onClick={open}>
+        <button type="button" className={styles.text} aria-label={`查看公告：${title}`} onClick={open}>
           <span className={styles.title}>{title}</span>
           <span className={styles.content}>{content}</span>
         </button>

@@ -1,5 +1,6 @@
 import Button from '@mui/material/Button'
 import SwipeableDrawer from '@mui/material/SwipeableDrawer'
+import { useId } from 'react'
 import type { Announcement } from '@/application/home_news'
 import type { Shown } from '@/presentation/routing/navigator'
 import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
@@ -10,12 +11,22 @@ interface AnnouncementSheetProps extends Shown<void> {
 }
 
 export function AnnouncementSheet({ announcement, open, close }: AnnouncementSheetProps) {
+  const titleId = useId()
   return (
-    <SwipeableDrawer anchor="bottom" open={open} onOpen={() => {}} onClose={() => close()} disableSwipeToOpen>
+    <SwipeableDrawer
+      anchor="bottom"
+      open={open}
+      onOpen={() => {}}
+      onClose={() => close()}
+      disableSwipeToOpen
+      slotProps={{ paper: { 'aria-labelledby': titleId } }}
+    >
       <div className={styles.sheet}>
         <header className={styles.header}>
           <SoftIconBox icon="campaign_rounded" size={42} />
-          <h2 className={styles.title}>{announcement.title}</h2>
+          <h2 id={titleId} className={styles.title}>
+            {announcement.title}
+          </h2>
         </header>
         <p className={styles.content}>{announcement.content}</p>
         <Button variant="contained" fullWidth className={styles.button} onClick={() => close()}>

@@ -4,7 +4,7 @@ import StarRounded from '@mui/icons-material/StarRounded'
 import Button from '@mui/material/Button'
 import IconButton from '@mui/material/IconButton'
 import SwipeableDrawer from '@mui/material/SwipeableDrawer'
-import { useState } from 'react'
+import { useId, useState } from 'react'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
@@ -13,6 +13,7 @@ import styles from './rating_sheet.module.css'
 
 /** Where the user gives a tool one to five stars, or takes them back. */
 export function RatingSheet({ tool, open, close }: Shown<void> & { tool: ToolItem }) {
+  const titleId = useId()
   const [rating] = useState(() => ToolRatingController.ratingFor(tool.id))
 
   const rate = async (stars: number) => {
@@ -28,9 +29,18 @@ export function RatingSheet({ tool, open, close }: Shown<void> & { tool: ToolIte
   }
 
   return (
-    <SwipeableDrawer anchor="bottom" open={open} onOpen={() => {}} onClose={() => close()} disableSwipeToOpen>
+    <SwipeableDrawer
+      anchor="bottom"
+      open={open}
+      onOpen={() => {}}
+      onClose={() => close()}
+      disableSwipeToOpen
+      slotProps={{ paper: { 'aria-labelledby': titleId } }}
+    >
       <div className={styles.sheet}>
-        <h2 className={styles.title}>给“{tool.title}”评分</h2>
+        <h2 id={titleId} className={styles.title}>
+          给“{tool.title}”评分
+        </h2>
         <p className={styles.hint}>评分保存在本机，后续可同步到服务器</p>
         <div className={styles.stars}>
           {[1, 2, 3, 4, 5].map((stars) => {

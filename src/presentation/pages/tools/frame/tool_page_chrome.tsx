@@ -52,7 +52,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   const bar = { busy, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary }
   return (
     <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
-      <main className={styles.content}>
+      <div className={styles.content}>
         <ToolPageHeader tool={tool} />
         <ToolStatusNotice notice={notice} />
         {resultFile?.exported && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
@@ -62,7 +62,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
           </button>
         )}
         {children}
-      </main>
+      </div>
     </ThemedPageScaffold>
   )
 }
