@@ -17,7 +17,7 @@ export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProp
   return (
     <div role="radiogroup" aria-label={label} className={styles.segments}>
       {(Object.keys(options) as Value[]).map((option) => (
-        <label key={option} className={styles.segment}>
+        <label key={option} className={styles.segment} data-chosen={option === value}>
           <input type="radio" name={name} checked={option === value} onChange={() => onChange(option)} />
           {options[option]}
         </label>

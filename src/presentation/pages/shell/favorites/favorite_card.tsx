@@ -34,7 +34,9 @@ export const FavoriteCard = memo(function FavoriteCard(props: FavoriteCardProps)
         </div>
         <p className={styles.description}>{tool.description}</p>
         {selected !== undefined && (
-          <span className={styles.mark}>{selected && <ToolIcon name="check_rounded" size={16} />}</span>
+          <span className={styles.mark} data-chosen={selected}>
+            {selected && <ToolIcon name="check_rounded" size={16} />}
+          </span>
         )}
         {onRemove && (
           <button

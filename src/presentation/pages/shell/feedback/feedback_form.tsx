@@ -46,7 +46,7 @@ export function FeedbackForm({ feedback, onChange }: FeedbackFormProps) {
       <h2 id="feedback-category">请选择反馈类型</h2>
       <div role="radiogroup" aria-labelledby="feedback-category" className={styles.categories}>
         {(Object.keys(categories) as Category[]).map((option) => (
-          <label key={option} className={styles.category}>
+          <label key={option} className={styles.category} data-chosen={option === category}>
             <input
               type="radio"
               name="feedback-category"
