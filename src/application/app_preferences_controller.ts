@@ -1,6 +1,6 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { addDays, dateText } from '@/core/dates'
-import { StoredValue } from '@/platform/stored_value'
+import { StoredValue } from '@/platform/storage/stored_value'
 
 interface AppPreferences {
   readonly showHomeSearch: boolean

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { LocalToolStateStore } from '@/platform/local_tool_state_store'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { AppThemeController } from './app_theme_controller'
 
 test('the stored look returns, and a choice made meanwhile is kept', async () => {

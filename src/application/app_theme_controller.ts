@@ -1,7 +1,7 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { AppThemeSettings } from '@/domain/entities/app_theme_settings'
-import { EarlyCopy } from '@/platform/early_copy'
-import { LocalToolStateStore } from '@/platform/local_tool_state_store'
+import { EarlyCopy } from '@/platform/storage/early_copy'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 
 const key = 'theme_settings_v1'
 

@@ -12,7 +12,7 @@ import {
   profileOf,
   type UserSession,
 } from '@/domain/entities/user_session'
-import { ProtectedStorage } from '@/platform/protected_storage'
+import { ProtectedStorage } from '@/platform/storage/protected_storage'
 import { CloudSyncController } from './cloud_sync_controller'
 import * as HuaweiLoginService from './sign_in/huawei_login_service'
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ProtectedStorage } from '@/platform/protected_storage'
+import { ProtectedStorage } from '@/platform/storage/protected_storage'
 import { AuthSessionController } from './auth_session_controller'
 
 const cloud = vi.hoisted(() => ({ connect: vi.fn(), disconnect: vi.fn() }))
@@ -28,7 +28,8 @@ async function again<T>(file: string): Promise<T> {
 const reload = async () =>
   (await again<typeof import('./auth_session_controller')>('./auth_session_controller.ts')).AuthSessionController
 const otherTab = async () =>
-  (await again<typeof import('@/platform/protected_storage')>('../platform/protected_storage.ts')).ProtectedStorage
+  (await again<typeof import('@/platform/storage/protected_storage')>('../platform/storage/protected_storage.ts'))
+    .ProtectedStorage
 
 test('a reload finds the user again, with the profile as it is now', async () => {
   await AuthSessionController.loginWithPassword('cat', 'secret')

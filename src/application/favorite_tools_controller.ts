@@ -1,7 +1,7 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { StoredValue } from '@/platform/stored_value'
+import { StoredValue } from '@/platform/storage/stored_value'
 import { CloudSyncController } from './cloud_sync_controller'
 
 /** The user's favourite tools and when each was marked. */

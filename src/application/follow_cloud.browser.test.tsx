@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { dateText } from '@/core/dates'
-import { LocalToolStateStore } from '@/platform/local_tool_state_store'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { AppPreferencesHolder } from './app_preferences_controller'
 import { CloudSyncController } from './cloud_sync_controller'
 import { FavoriteToolsController } from './favorite_tools_controller'

@@ -3,7 +3,7 @@ import { adaptLegacyAppName } from '@/core/env/build_settings'
 import * as FeatureGate from '@/core/env/feature_gate'
 import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
-import { StoredValue } from '@/platform/stored_value'
+import { StoredValue } from '@/platform/storage/stored_value'
 import { AuthSessionController } from './auth_session_controller'
 import { CloudSyncController } from './cloud_sync_controller'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { LocalToolStateStore } from '@/platform/local_tool_state_store'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { LegalConsent } from './legal_consent_controller'
 
 const key = 'legal_consent_v1'

@@ -3,7 +3,7 @@ import { dateTimeText, parseDateTime } from '@/core/dates'
 import { FeatureSwitches } from '@/core/env/build_settings'
 import { isPlainObject } from '@/core/plain_object'
 import { within } from '@/core/within'
-import { LocalToolStateStore } from '@/platform/local_tool_state_store'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 
 export type LegalConsentStatus = 'unknown' | 'agreed' | 'declined'
 

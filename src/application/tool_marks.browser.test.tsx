@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { LocalToolStateStore } from '@/platform/local_tool_state_store'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 
 // Written before the controllers are there, as by an earlier run.
 await LocalToolStateStore.write(

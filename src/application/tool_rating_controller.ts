@@ -1,6 +1,6 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { StoredValue } from '@/platform/stored_value'
+import { StoredValue } from '@/platform/storage/stored_value'
 import { CloudSyncController } from './cloud_sync_controller'
 
 /** The user's own stars for each tool, 1 to 5. */

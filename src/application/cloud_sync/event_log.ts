@@ -3,7 +3,7 @@ import { trackUmeng } from '@/analytics/umeng_bridge_io'
 import { newTimeId } from '@/core/dates'
 import { oneAtATime } from '@/core/one_at_a_time'
 import { appVersion, platform } from '@/data/remote/tessel_backend_api'
-import { exclusive } from '@/platform/exclusive'
+import { exclusive } from '@/platform/storage/exclusive'
 import type { EventRecord, SyncStore } from './sync_state'
 
 const mostEvents = 100

@@ -1,5 +1,5 @@
 import { isPlainObject, plainObjectsIn } from '@/core/plain_object'
-import { StoredValue } from '@/platform/stored_value'
+import { StoredValue } from '@/platform/storage/stored_value'
 import { isPendingWrite, type PendingWrite } from './pending_writes'
 
 export interface EventRecord {

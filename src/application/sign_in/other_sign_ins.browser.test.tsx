@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ProtectedStorage } from '@/platform/protected_storage'
+import { ProtectedStorage } from '@/platform/storage/protected_storage'
 import { QqLoginController } from './qq_login'
 import { WechatAppLoginController, WechatOpenSdkLauncher } from './wechat_login'
 

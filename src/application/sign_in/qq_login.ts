@@ -2,7 +2,7 @@ import { failureText, UnsupportedError } from '@/core/errors'
 import { AuthApiException } from '@/data/remote/auth_api'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { TesselBackendApiException } from '@/data/remote/tessel_backend_api'
-import { ProtectedStorage } from '@/platform/protected_storage'
+import { ProtectedStorage } from '@/platform/storage/protected_storage'
 
 const pendingKey = 'qq_login_pending_v1'
 const mostPolls = 180

@@ -1,5 +1,5 @@
 import { isPlainObject } from '@/core/plain_object'
-import { ProtectedStorage } from '@/platform/protected_storage'
+import { ProtectedStorage } from '@/platform/storage/protected_storage'
 
 const key = 'remembered_login_v1'
 
