@@ -31,7 +31,10 @@ export function TesselShell() {
   }, [navigator, current])
 
   useEffect(() => {
-    navigator.onAddress = openLink
+    navigator.onAddress = (address) => {
+      if (tabOf(address)) navigator.popToHome()
+      openLink(address)
+    }
     openLink(navigator.launchAddress)
     if (!tabOf(navigator.launchAddress)) showDefaultTab().catch(() => {})
     whenIdle(() => {
