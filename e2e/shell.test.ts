@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { openApp, signIn } from './phone'
+
+test('a tool found by an everyday word becomes a favourite and a recent one', async () => {
+  const page = await openApp('/')
+  await page.getByText('今天想解决什么？').click()
+  await page.getByRole('searchbox').fill('番茄钟')
+  await page.getByRole('button', { name: '番茄专注' }).click()
+  await page.getByRole('button', { name: '收藏', exact: true }).click()
+  await signIn(page, 'xiaomei')
+  await page.getByText('已收藏“番茄专注”').waitFor()
+
+  await page.goBack()
+  await page.goBack()
+  await page.getByTestId('recent-activity-pomodoro-focus').waitFor()
+  await page.getByRole('navigation').getByRole('button', { name: '收藏' }).click()
+  await page.getByRole('main').getByText('番茄专注').first().waitFor()
+})
+
+test('a chosen theme survives a reload', async () => {
+  const page = await openApp('/?tab=profile')
+  await page.getByRole('button', { name: '主题外观' }).click()
+  await page.getByText('深色模式').click()
+  await page.getByRole('button', { name: '保存设置' }).click()
+  await page.goBack()
+  await page.reload()
+  await page.getByText('账号与数据').waitFor()
+  expect(await page.evaluate(() => document.documentElement.dataset.brightness)).toBe('dark')
+})
