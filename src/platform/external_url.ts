@@ -1,4 +1,4 @@
-import { toUrl } from '@/core/uri'
+import { parseUri, toUrl } from '@/core/uri'
 import { ensureFreshTap } from './fresh_tap'
 
 /** Addresses of these kinds would run or show foreign content as our own, or reach into the device. */
@@ -7,7 +7,9 @@ const refusedSchemes = new Set(['javascript:', 'data:', 'blob:', 'file:', 'vbscr
 /** Only absolute addresses with a host are opened: web pages and links into other apps. */
 export function parseExternalUrl(text: string): URL | undefined {
   const url = toUrl(text)
-  return url?.host && !refusedSchemes.has(url.protocol) ? url : undefined
+  // Older browsers know no host in another app's link.
+  const host = url && parseUri(url.href)?.authority?.host
+  return host && !refusedSchemes.has(url.protocol) ? url : undefined
 }
 
 /** Opens an address outside the app. False when it can't be opened or the user turned away. */
