@@ -1,4 +1,4 @@
-import { failureText, UnsupportedError } from '@/core/errors'
+import { UnsupportedError } from '@/core/errors'
 
 export interface Camera {
   readonly stream: MediaStream
@@ -32,7 +32,10 @@ async function start(facing: string): Promise<MediaStream> {
     })
   } catch (error) {
     const name = error instanceof DOMException ? error.name : ''
-    throw new UnsupportedError(failures[name] ?? `无法打开摄像头：${failureText(error)}`)
+    const words = error instanceof Error ? error.message : ''
+    throw new UnsupportedError(
+      failures[name] ?? (words ? `无法打开摄像头：${words}` : '无法打开摄像头，请检查应用权限设置'),
+    )
   }
 }
 
