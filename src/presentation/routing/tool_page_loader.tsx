@@ -1,6 +1,7 @@
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
+import { Spinner } from '@/presentation/widgets/spinner'
 import { LazyPage, PageCode } from './lazy_page'
 import styles from './lazy_page.module.css'
 import type { ToolPage, ToolPageProps } from './tool_pages'
@@ -17,6 +18,17 @@ function codeOf(tool: ToolItem): PageCode<ToolPage> {
 /** A tool's page, held back until the saved session has been restored, so that it never asks a signed-in user to sign in. */
 export function ToolPageLoader({ tool }: ToolPageProps) {
   const { restored } = useNotifier(AuthSessionController)
-  if (!restored) return <p className={styles.page}>正在恢复登录状态…</p>
+  if (!restored) return <RestoringView />
   return <LazyPage code={codeOf(tool)}>{(Page) => <Page tool={tool} />}</LazyPage>
+}
+
+function RestoringView() {
+  return (
+    <div className={styles.page} role="status">
+      <span className={styles.restoring}>
+        <Spinner size={32} />
+      </span>
+      <p>正在恢复登录状态…</p>
+    </div>
+  )
 }
