@@ -40,3 +40,9 @@ test('the result also comes when the user turns to registration on the way', asy
   await page.getByRole('button', { name: '注册', exact: true }).click()
   await expectResult(page)
 })
+
+test('the sign-in page is there again when the phone had to load the app anew', async () => {
+  const page = await askForResult()
+  await page.reload()
+  await page.getByRole('heading', { name: '欢迎回来' }).waitFor()
+})

@@ -3,7 +3,7 @@ import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { openTool } from './open_tool'
 import { isShellTab, type ShellTabName, ShellTabs } from './shell_tabs'
 
-const namedPages = ['/search', '/profile/account']
+const namedPages = ['/search', '/profile/account', '/auth/login', '/auth/register']
 
 /** The tab that an address such as "/?tab=favorites" names. */
 export function tabOf(address: string): ShellTabName | undefined {
