@@ -22,6 +22,7 @@ export function IconField({ icon, hint, value, onChange, action, ...input }: Ico
           type="text"
           autoComplete="off"
           autoCapitalize="none"
+          autoCorrect="off"
           spellCheck={false}
           aria-label={hint}
           {...input}
