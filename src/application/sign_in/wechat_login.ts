@@ -90,6 +90,7 @@ export class WechatAppLoginController {
       throw new AuthApiException(isTimeout ? '微信授权超时，请重试' : '微信授权未完成，请重试')
     })
     if (code === '') throw new AuthApiException('微信授权未返回凭证，请重试')
+    console.debug('[wechat-login] sendAuth 成功，提交后台换取统一账号凭证')
     const reply = await TesselBackendApi.wechatAppLogin(code).catch((error) => {
       if (error instanceof TesselBackendApiException) throw new AuthApiException(error.detail)
       console.debug(`[wechat-login] appAuthLogin 异常：${failureText(error)}`)
