@@ -5,6 +5,7 @@ import '@/presentation/design_system/global.css'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
 import { ProfileFavoritesPage } from './favorites_page'
+import { FavoritesTab } from './favorites_tab'
 
 test('selected favourites are removed together, a centre with all that it stands for', async () => {
   for (const id of ['md5-digest', 'hmac-generator', 'json-formatter', 'csv-center', 'uuid-generator']) {
@@ -33,4 +34,12 @@ test('selected favourites are removed together, a centre with all that it stands
   await button('取消收藏').click()
   await expect.element(button('管理')).toBeVisible()
   expect([...FavoriteToolsController.favoriteIds].sort()).toEqual(['csv-center', 'uuid-generator'])
+})
+
+test('the tab shows a favourite that no list offers as its centre', async () => {
+  await FavoriteToolsController.toggle('text-deduplicate')
+  const screen = await render(<PageStack navigator={new Navigator()} home={<FavoritesTab />} />)
+  await screen.getByRole('button', { name: '取消收藏 文本行处理中心' }).click()
+  await expect.element(screen.getByText('文本行处理中心')).not.toBeInTheDocument()
+  expect(FavoriteToolsController.contains('text-deduplicate')).toBe(false)
 })

@@ -14,6 +14,7 @@ import { pushFavoritesPage } from '../shell_pages'
 import { ShellTabs } from '../shell_tabs'
 import { AddFavoritesCard } from './add_favorites_card'
 import { FavoriteCard } from './favorite_card'
+import { favoriteDisplaySources } from './favorite_list'
 import { FavoritesSummary } from './favorites_summary'
 import styles from './favorites_tab.module.css'
 
@@ -21,7 +22,9 @@ const illustration = { path: 'assets/illustrations/favorite_star_card.png', widt
 
 /** The third tab: the favourites at hand. */
 export function FavoritesTab() {
-  const favorites = useNotifier(HomeState).tools.filter(({ isFavorite }) => isFavorite)
+  const { tools } = useNotifier(HomeState)
+  const sources = displaySources()
+  const favorites = tools.filter(({ id }) => sources.has(id))
   return (
     <PageFrame>
       <PullToRefresh onRefresh={refreshHome}>
@@ -51,8 +54,12 @@ export function FavoritesTab() {
   )
 }
 
+function displaySources() {
+  return favoriteDisplaySources(HomeState.tools, FavoriteToolsController.favoriteIds)
+}
+
 function remove({ id }: ToolItem): void {
-  FavoriteToolsController.remove(id)
+  FavoriteToolsController.remove(...(displaySources().get(id) ?? []))
 }
 
 function ManageButton() {
