@@ -29,7 +29,8 @@ export function fittedFontSize(fit: Fit): number {
     if (fits(middle)) low = middle
     else high = middle
   }
-  return roundToTenth(low)
+  // Never up: a text that fills its lines would need one more.
+  return Math.floor(low * 10) / 10
 }
 
 /** Words stay whole, Han characters break anywhere but before closing marks. */

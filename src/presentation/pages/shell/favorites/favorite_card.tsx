@@ -29,7 +29,7 @@ export const FavoriteCard = memo(function FavoriteCard(props: FavoriteCardProps)
             <ToolGlyph icon={tool.icon} color={tool.color} size={30} />
           )}
           <button type="button" className={styles.title} aria-pressed={selected} onClick={() => onTap(tool)}>
-            <AutoFitText text={tool.title} minFontSize={9} />
+            <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
           </button>
         </div>
         <p className={styles.description}>{tool.description}</p>
