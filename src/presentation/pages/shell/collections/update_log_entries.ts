@@ -60,6 +60,6 @@ export function entryOfNote({ version, published_at, content, summary }: PlainOb
 function publishedOn(text: string): string {
   const time = parseDateTime(text)
   if (!time) return ''
-  const hasOffset = /T.*(?:Z|[+-]\d\d:?\d\d)$/i.test(text)
+  const hasOffset = /:.*(?:Z|[+-]\d\d:?\d\d)$/i.test(text)
   return (hasOffset ? time.toISOString().slice(0, 10) : dateText(time)).replaceAll('-', '/')
 }
