@@ -24,6 +24,7 @@ import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { Phrases } from '../home/phrases'
 import { pushFeedbackCenter } from '../shell_pages'
 import styles from './about_page.module.css'
 import { showAppUpdateDialog } from './app_update_dialog'
@@ -62,7 +63,9 @@ export function AboutPage() {
           <img src="assets/images/logo_tessel.png" alt="" />
           <div>
             <p className={styles.name}>Tessel</p>
-            <p className={styles.slogan}>Tessel 小工具，日常够用</p>
+            <p className={styles.slogan}>
+              <Phrases text="Tessel 小工具，日常够用" />
+            </p>
           </div>
         </SoftPanel>
 
@@ -98,8 +101,12 @@ export function AboutPage() {
 
         <div className={styles.banner}>
           <div>
-            <p className={styles.bannerTitle}>让工具更轻、更好用</p>
-            <p className={styles.slogan}>专注实用，回归工具本质</p>
+            <p className={styles.bannerTitle}>
+              <Phrases text="让工具更轻、更好用" />
+            </p>
+            <p className={styles.slogan}>
+              <Phrases text="专注实用，回归工具本质" />
+            </p>
           </div>
           <img src="assets/illustrations/profile_medal.webp" alt="" width={78} height={78} />
         </div>

@@ -2,6 +2,7 @@ import { announcedToolCount } from '@/core/env/build_settings'
 import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { Phrases } from '../home/phrases'
 import { pushFavoritesPage } from '../shell_pages'
 import styles from './collector_card.module.css'
 
@@ -17,7 +18,9 @@ export function CollectorCard({ favoriteCount }: { favoriteCount: number }) {
     <button type="button" className={styles.card} onClick={open}>
       <span className={styles.text}>
         <strong className={styles.title}>Tessel收藏家</strong>
-        <span className={styles.hint}>收集常用工具，解锁更多可能</span>
+        <span className={styles.hint}>
+          <Phrases text="收集常用工具，解锁更多可能" />
+        </span>
         <span className={styles.track}>
           <span className={styles.progress} style={{ width: `${share * 100}%` }} />
         </span>
