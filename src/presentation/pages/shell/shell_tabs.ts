@@ -1,3 +1,4 @@
+import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { ChangeNotifier } from '@/core/change_notifier'
 import * as AppHaptics from '@/platform/app_haptics'
 
@@ -19,6 +20,7 @@ class Tabs extends ChangeNotifier {
     if (name === this.current) return
     AppHaptics.select()
     this.show(name)
+    void CloudSyncController.trackEvent('page_view', { page: name, route: `/?tab=${name}` })
   }
 
   show(name: ShellTabName): void {
