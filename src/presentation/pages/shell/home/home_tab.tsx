@@ -4,6 +4,7 @@ import { HomeNews } from '@/application/home_news'
 import { toolsOf } from '@/application/home_rankings'
 import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
+import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
@@ -33,13 +34,18 @@ export function HomeTab() {
     HomeNews.load()
   }, [])
 
+  const openSearch = () => {
+    AppHaptics.tap()
+    pushSearchPage(navigator)
+  }
+
   return (
     <PageFrame>
       <PullToRefresh onRefresh={() => Promise.all([HomeNews.load(), refreshHome()])}>
         <HomeHeader />
         {showHomeSearch && (
           <div className={styles.search}>
-            <SearchBar hint="今天想解决什么？" onSearch={() => pushSearchPage(navigator)} />
+            <SearchBar hint="今天想解决什么？" onSearch={openSearch} />
           </div>
         )}
         <AnnouncementPanel />
