@@ -133,11 +133,18 @@ export const illustrations: Pictures = {
     320,
     480,
     rect('url(#orange)', 0, 0, 320, 320) + dot('#FFFFFF22', 250, 110, 150) + dot('#FFFFFF1C', 300, 300, 100),
-    ground(216, 288, 190),
-    lift(214, 168, film(168, 124), -6),
-    lift(212, 166, playButton(30)),
-    lift(246, 246, block('white', 116, 54, 20) + waveform([12, 26, 36, 20, 30, 14], base('purple'), 7, 13)),
-    lift(270, 84, note('yellow'), 8, 0.95),
+    // In the lower right corner: texts stand above it.
+    at(
+      78,
+      104,
+      ground(216, 288, 190) +
+        lift(214, 168, film(168, 124), -6) +
+        lift(212, 166, playButton(30)) +
+        lift(246, 246, block('white', 116, 54, 20) + waveform([12, 26, 36, 20, 30, 14], base('purple'), 7, 13)) +
+        lift(270, 84, note('yellow'), 8, 0.95),
+      0,
+      0.72,
+    ),
   ),
   'assets/illustrations/empty_box.png': picture(
     200,

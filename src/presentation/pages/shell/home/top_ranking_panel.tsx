@@ -3,7 +3,6 @@ import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
 import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
-import { Phrases } from './phrases'
 import styles from './top_ranking_panel.module.css'
 
 interface TopRankingPanelProps {
@@ -47,9 +46,7 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
         <RankBadge rank={1} />
         <AutoFitText text={tool?.title ?? '精品工具'} minFontSize={9} />
       </span>
-      <span className={styles.spotlightText}>
-        <Phrases text={tool?.description ?? '精选实用功能，点击立即使用'} />
-      </span>
+      <span className={styles.spotlightText}>{tool?.description ?? '精选实用功能，点击立即使用'}</span>
       <span className={styles.action}>立即使用</span>
     </button>
   )
