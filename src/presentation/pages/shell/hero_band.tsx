@@ -1,4 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
+import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import styles from './hero_band.module.css'
 
 interface HeroBandProps {
@@ -17,7 +18,9 @@ export function HeroBand({ title, subtitle, illustration, action }: HeroBandProp
     <header className={styles.band} style={{ '--picture-width': `${width}px` } as CSSProperties}>
       <img className={styles.illustration} src={path} alt="" style={{ right, top }} />
       <h1 className={styles.title}>{title}</h1>
-      <p className={styles.subtitle}>{subtitle}</p>
+      <p className={styles.subtitle}>
+        <AutoFitText text={subtitle} minFontSize={10} />
+      </p>
       <div className={styles.action}>{action}</div>
     </header>
   )
