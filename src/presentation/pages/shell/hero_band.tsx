@@ -14,9 +14,10 @@ interface HeroBandProps {
 /** The head of a tab: its name beside a picture. */
 export function HeroBand({ title, subtitle, illustration, action }: HeroBandProps) {
   const { path, width, right, top } = illustration
+  const place = { '--picture-width': `${width}px`, '--picture-right': `${right}px` } as CSSProperties
   return (
-    <header className={styles.band} style={{ '--picture-width': `${width}px` } as CSSProperties}>
-      <img className={styles.illustration} src={path} alt="" style={{ right, top }} />
+    <header className={styles.band} style={place}>
+      <img className={styles.illustration} src={path} alt="" style={{ top }} />
       <h1 className={styles.title}>{title}</h1>
       <p className={styles.subtitle}>
         <AutoFitText text={subtitle} minFontSize={10} />
