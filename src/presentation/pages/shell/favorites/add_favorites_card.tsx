@@ -1,4 +1,5 @@
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { Phrases } from '../phrases'
 import styles from './add_favorites_card.module.css'
 
 interface AddFavoritesCardProps {
@@ -13,7 +14,9 @@ export function AddFavoritesCard({ title, text, onTap }: AddFavoritesCardProps) 
     <SoftPanel className={styles.card}>
       <img src="assets/illustrations/empty_box.png" alt="" width={96} height={96} />
       <h2 className={styles.title}>{title}</h2>
-      <p className={styles.text}>{text}</p>
+      <p className={styles.text}>
+        <Phrases text={text} />
+      </p>
       <button type="button" className={styles.button} onClick={onTap}>
         去工具库看看
       </button>

@@ -6,8 +6,8 @@ import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
 import { openTool } from '../open_tool'
+import { Phrases } from '../phrases'
 import { advanceByItself } from './advance_by_itself'
-import { Phrases } from './phrases'
 import styles from './premium_carousel.module.css'
 
 /** Recommended tools, one card at a time. They pass by themselves while somebody looks and nobody touches. */

@@ -2,7 +2,7 @@ import { announcedToolCount } from '@/core/env/build_settings'
 import * as AppHaptics from '@/platform/app_haptics'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
-import { Phrases } from '../home/phrases'
+import { Phrases } from '../phrases'
 import { pushFavoritesPage } from '../shell_pages'
 import styles from './collector_card.module.css'
 
