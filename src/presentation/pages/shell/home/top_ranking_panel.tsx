@@ -38,7 +38,7 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
   return (
     <button type="button" className={styles.spotlight} disabled={!onTap} onClick={onTap}>
       <ToolIllustration
-        path={tool && AppAssets.premiumToolIllustration(tool.id)}
+        path={tool?.pageKind === 'premium' ? AppAssets.premiumToolIllustration(tool.id) : undefined}
         className={styles.drawing}
         fallback={<img src="assets/illustrations/top_video_extract_audio.webp" alt="" className={styles.cover} />}
       />
