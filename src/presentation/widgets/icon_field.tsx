@@ -1,5 +1,5 @@
 import type { ComponentPropsWithoutRef } from 'react'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { Icon, type IconSource } from './icon'
 import styles from './icon_field.module.css'
 
 interface IconFieldProps

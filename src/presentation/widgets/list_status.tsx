@@ -1,6 +1,6 @@
 import type { ToolIconName } from '@/domain/entities/tool_item'
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import styles from './list_status.module.css'
+import { SoftIconBox } from './soft_icon_box'
 import { Spinner } from './spinner'
 
 interface ListStatusProps {

@@ -1,6 +1,5 @@
-import { useNavigator } from '@/presentation/routing/page_stack'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { BackButton } from './back_button'
+import { Icon, type IconSource } from './icon'
 import styles from './sub_page_header.module.css'
 
 export interface SubPageAction {
@@ -19,14 +18,11 @@ interface SubPageHeaderProps {
 
 /** The way back, the title and at most one action: the top of every page behind the tabs. */
 export function SubPageHeader({ title, centeredTitle = false, action }: SubPageHeaderProps) {
-  const navigator = useNavigator()
   // Beside a centred title there is room for one of the two.
   const onlyIcon = centeredTitle && action?.icon !== undefined
   return (
     <header className={`${styles.header} ${centeredTitle ? styles.centered : ''}`}>
-      <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
-        <ToolIcon name="arrow_back_rounded" size={20} />
-      </button>
+      <BackButton />
       <h1 className={styles.title}>{title}</h1>
       {action && (
         <button

@@ -1,6 +1,6 @@
 import Button from '@mui/material/Button'
-import Drawer from '@mui/material/Drawer'
 import { type ReactNode, useId } from 'react'
+import { BottomSheet } from '@/presentation/widgets/bottom_sheet'
 import styles from './account_sheet.module.css'
 
 interface AccountSheetProps {
@@ -20,7 +20,7 @@ export function AccountSheet(props: AccountSheetProps) {
   const { open, onClose, title, help, submitLabel, onSubmit, severe = false, children } = props
   const titleId = useId()
   return (
-    <Drawer anchor="bottom" open={open} onClose={() => onClose()} slotProps={{ paper: { 'aria-labelledby': titleId } }}>
+    <BottomSheet open={open} onClose={onClose} labelledBy={titleId}>
       <form
         className={styles.sheet}
         onSubmit={(event) => {
@@ -35,6 +35,6 @@ export function AccountSheet(props: AccountSheetProps) {
           {submitLabel}
         </Button>
       </form>
-    </Drawer>
+    </BottomSheet>
   )
 }

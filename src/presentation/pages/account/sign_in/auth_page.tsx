@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { useNavigator } from '@/presentation/routing/page_stack'
+import { BackButton } from '@/presentation/widgets/back_button'
 import { ThemedPageScaffold } from '@/presentation/widgets/themed_page_scaffold'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { AuthBenefits } from './auth_benefits'
 import { AuthForm } from './auth_form'
 import type { AuthMethod } from './auth_methods'
@@ -22,7 +21,6 @@ interface AuthPageProps {
 /** What signing in and registering have in common. */
 export function AuthPage(props: AuthPageProps) {
   const { title, subtitle, methods, submitLabel, otherPrompt, otherLabel, openOther } = props
-  const navigator = useNavigator()
   const heading = useRef<HTMLHeadingElement>(null)
   const [agreed, setAgreed] = useState(false)
   const { busy, signIn } = useSignIn()
@@ -33,9 +31,9 @@ export function AuthPage(props: AuthPageProps) {
   return (
     <ThemedPageScaffold>
       <div className={styles.page}>
-        <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
-          <ToolIcon name="arrow_back_rounded" size={20} />
-        </button>
+        <div className={styles.back}>
+          <BackButton />
+        </div>
         <header className={styles.header}>
           <img className={styles.logo} src="assets/images/logo_tessel.png" alt="" />
           <h1 ref={heading} tabIndex={-1}>

@@ -1,8 +1,8 @@
 import Button from '@mui/material/Button'
-import SwipeableDrawer from '@mui/material/SwipeableDrawer'
 import { useId } from 'react'
 import type { Announcement } from '@/application/home_news'
 import type { Shown } from '@/presentation/routing/navigator'
+import { BottomSheet } from '@/presentation/widgets/bottom_sheet'
 import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
 import styles from './announcement_sheet.module.css'
 
@@ -13,14 +13,7 @@ interface AnnouncementSheetProps extends Shown<void> {
 export function AnnouncementSheet({ announcement, open, close }: AnnouncementSheetProps) {
   const titleId = useId()
   return (
-    <SwipeableDrawer
-      anchor="bottom"
-      open={open}
-      onOpen={() => {}}
-      onClose={() => close()}
-      disableSwipeToOpen
-      slotProps={{ paper: { 'aria-labelledby': titleId } }}
-    >
+    <BottomSheet open={open} onClose={close} labelledBy={titleId}>
       <div className={styles.sheet}>
         <header className={styles.header}>
           <SoftIconBox icon="campaign_rounded" size={42} />
@@ -33,6 +26,6 @@ export function AnnouncementSheet({ announcement, open, close }: AnnouncementShe
           我知道了
         </Button>
       </div>
-    </SwipeableDrawer>
+    </BottomSheet>
   )
 }

@@ -3,12 +3,12 @@ import StarOutlineRounded from '@mui/icons-material/StarOutlineRounded'
 import StarRounded from '@mui/icons-material/StarRounded'
 import Button from '@mui/material/Button'
 import IconButton from '@mui/material/IconButton'
-import SwipeableDrawer from '@mui/material/SwipeableDrawer'
 import { useId, useState } from 'react'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { Shown } from '@/presentation/routing/navigator'
+import { BottomSheet } from '@/presentation/widgets/bottom_sheet'
 import styles from './rating_sheet.module.css'
 
 /** Where the user gives a tool one to five stars, or takes them back. */
@@ -29,14 +29,7 @@ export function RatingSheet({ tool, open, close }: Shown<void> & { tool: ToolIte
   }
 
   return (
-    <SwipeableDrawer
-      anchor="bottom"
-      open={open}
-      onOpen={() => {}}
-      onClose={() => close()}
-      disableSwipeToOpen
-      slotProps={{ paper: { 'aria-labelledby': titleId } }}
-    >
+    <BottomSheet open={open} onClose={close} labelledBy={titleId}>
       <div className={styles.sheet}>
         <h2 id={titleId} className={styles.title}>
           给“{tool.title}”评分
@@ -66,6 +59,6 @@ export function RatingSheet({ tool, open, close }: Shown<void> & { tool: ToolIte
           </Button>
         )}
       </div>
-    </SwipeableDrawer>
+    </BottomSheet>
   )
 }

@@ -1,0 +1,13 @@
+import { useNavigator } from '@/presentation/routing/page_stack'
+import styles from './back_button.module.css'
+import { ToolIcon } from './tool_icon'
+
+/** Closes the page. */
+export function BackButton() {
+  const navigator = useNavigator()
+  return (
+    <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
+      <ToolIcon name="arrow_back_rounded" size={20} />
+    </button>
+  )
+}
