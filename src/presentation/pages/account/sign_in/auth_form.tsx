@@ -1,6 +1,6 @@
 import Button from '@mui/material/Button'
-import { type FormEvent, useEffect, useRef, useState } from 'react'
-import { readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
+import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type RememberedLogin, readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import * as AppHaptics from '@/platform/app_haptics'
 import { IconField } from '@/presentation/widgets/icon_field'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
@@ -37,14 +37,15 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
   const smsCode = useSmsCode()
   const canRemember = methods.includes('password')
 
+  const fillIn = useEffectEvent((login: RememberedLogin) => {
+    // Whoever types already goes on.
+    if (inputs !== noInputs) return
+    setInputs({ ...noInputs, account: login.username, password: login.password })
+    setRemember(login.username !== '')
+    if (login.username !== '') setMethod('password')
+  })
   useEffect(() => {
-    if (!canRemember) return
-    readRememberedLogin().then((login) => {
-      if (!login) return
-      setInputs((now) => ({ ...now, account: login.username, password: login.password }))
-      setRemember(login.username !== '')
-      if (login.username !== '') setMethod('password')
-    })
+    if (canRemember) readRememberedLogin().then((login) => login && fillIn(login))
   }, [canRemember])
 
   const complain = ({ text, field }: Problem) => {
