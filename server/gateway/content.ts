@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { appVersion, appVersionCode } from '@/core/env/app_version'
 import type { CloudStates } from './cloud_states'
 import type { ToolUses } from './events'
 import { announcements, releaseNotes } from './news'
@@ -20,9 +21,9 @@ export function contentRoutes(states: CloudStates, uses: ToolUses): Hono {
       data: {
         has_update: false,
         update_required: false,
-        version_name: '1.1.6',
-        version_code: 1001006,
-        minimum_supported_code: 1001006,
+        version_name: appVersion,
+        version_code: appVersionCode,
+        minimum_supported_code: appVersionCode,
         platform: c.req.query('platform') ?? '',
         channel: c.req.query('channel') ?? '',
         changelog: [],

@@ -1,12 +1,11 @@
 import { decodeUtf8 } from '@/core/bytes'
+import { appVersionCode } from '@/core/env/app_version'
 import { BuildChannel, ServiceOrigins } from '@/core/env/build_settings'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { platform } from '@/data/remote/tessel_backend_api'
 import { deviceVendor } from '@/platform/device_vendor'
 import { openExternalUrl } from '@/platform/external_url'
 import { exchange } from '@/platform/http/exchange'
-
-const currentVersionCode = '1001006'
 
 const vendorChannels: Readonly<Record<string, string>> = {
   xiaomi: 'xiaomi',
@@ -46,7 +45,7 @@ export async function check(): Promise<AppUpdateInfo> {
 
 async function requestUpdate(): Promise<AppUpdateInfo | undefined> {
   const channel = resolveUpdateChannel(deviceVendor())
-  const query = new URLSearchParams({ platform, channel, current_version_code: currentVersionCode })
+  const query = new URLSearchParams({ platform, channel, current_version_code: String(appVersionCode) })
   const { answer, bytes } = await exchange(
     `${ServiceOrigins.gateway}/api/v1/app/update?${query}`,
     {},

@@ -1,8 +1,9 @@
 import { trackClkLog } from '@/analytics/clklog_bridge_io'
 import { trackUmeng } from '@/analytics/umeng_bridge_io'
 import { newTimeId } from '@/core/dates'
+import { appVersion } from '@/core/env/app_version'
 import { oneAtATime } from '@/core/one_at_a_time'
-import { appVersion, platform } from '@/data/remote/tessel_backend_api'
+import { platform } from '@/data/remote/tessel_backend_api'
 import { exclusive } from '@/platform/storage/exclusive'
 import type { EventRecord, SyncStore } from './sync_state'
 

@@ -1,12 +1,12 @@
 import { decodeUtf8 } from '@/core/bytes'
+import { appVersion } from '@/core/env/app_version'
 import { BuildChannel, ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError } from '@/core/errors'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { exchange as exchangeHttp } from '@/platform/http/exchange'
 
-/** What builds of this app call themselves towards the gateway. */
+/** The kind of device that this app counts as at the gateway. */
 export const platform = 'android'
-export const appVersion = '1.1.6'
 
 /** The gateway refused. The detail is the text that the user reads. */
 export class TesselBackendApiException extends Error {
