@@ -9,6 +9,7 @@ export class PageCode<Page> {
   constructor(
     readonly title: string,
     private readonly load: () => Promise<Page>,
+    readonly kind: '工具' | '页面' = '页面',
   ) {}
 
   async bring(): Promise<void> {
@@ -36,7 +37,7 @@ export function LazyPage<Page>({ code, children }: LazyPageProps<Page>) {
   }, [code, bring])
 
   if (code.page) return children(code.page)
-  return failed ? <LoadError retry={bring} /> : <Placeholder title={code.title} />
+  return failed ? <LoadError kind={code.kind} retry={bring} /> : <Placeholder title={code.title} />
 }
 
 function Placeholder({ title }: { title: string }) {
@@ -51,13 +52,13 @@ function Placeholder({ title }: { title: string }) {
   )
 }
 
-function LoadError({ retry }: { retry: () => void }) {
+function LoadError({ kind, retry }: { kind: string; retry: () => void }) {
   return (
     <div className={styles.page} role="alert">
       <span className={styles.error}>
         <ToolIcon name="wifi_off_rounded" size={52} />
       </span>
-      <p>工具加载失败，请检查网络</p>
+      <p>{kind}加载失败，请检查网络</p>
       <button type="button" className={styles.retry} onClick={retry}>
         重试
       </button>

@@ -10,7 +10,7 @@ const codes = new Map<string, PageCode<ToolPage>>()
 
 function codeOf(tool: ToolItem): PageCode<ToolPage> {
   const load = async () => (await import('./tool_page_factory')).loadToolPage(tool)
-  const code = codes.get(tool.id) ?? new PageCode(tool.title, load)
+  const code = codes.get(tool.id) ?? new PageCode(tool.title, load, '工具')
   codes.set(tool.id, code)
   return code
 }

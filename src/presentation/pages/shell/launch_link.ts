@@ -3,20 +3,19 @@ import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { openTool } from './open_tool'
 import { isShellTab, type ShellTabName, ShellTabs } from './shell_tabs'
 
-const namedPages = ['/search', '/profile/account', '/auth/login', '/auth/register']
-
 /** The tab that an address such as "/?tab=favorites" names. */
 export function tabOf(address: string): ShellTabName | undefined {
   const name = new URLSearchParams(address.split('?')[1]).get('tab')
   return isShellTab(name) ? name : undefined
 }
 
-/** Follows an address that the app was opened with, or that the user entered. What it can't follow leaves the shell. */
+/** Follows an address that the app was opened with, or that the user entered. */
 export function openLink(address: string): void {
   const tab = tabOf(address)
   if (tab) ShellTabs.show(tab)
   const [path = ''] = address.split('?')
   const tool = path.startsWith('/tool/') ? ToolRegistry.findById(path.slice('/tool/'.length)) : undefined
   if (tool) openTool(tool)
-  else if (namedPages.includes(path)) ports.openRoute(path)
+  // What isn't the name of a page leaves the shell as it is.
+  else if (path !== '/') ports.openRoute(path).catch(() => {})
 }
