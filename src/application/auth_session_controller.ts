@@ -2,6 +2,7 @@ import { ChangeNotifier } from '@/core/change_notifier'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { failureText } from '@/core/errors'
 import { ports } from '@/core/ports'
+import { within } from '@/core/within'
 import * as AuthApi from '@/data/remote/auth_api'
 import { AuthApiException } from '@/data/remote/auth_api'
 import type { AuthResult } from '@/domain/entities/auth_result'
@@ -258,8 +259,8 @@ class AuthSession extends ChangeNotifier {
 export const AuthSessionController = new AuthSession()
 
 /** A slow device must not keep the user waiting: after three seconds the app goes on without an answer. */
-function waitBriefly<T>(work: Promise<T>): Promise<T | undefined> {
-  return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, 3000))])
+async function waitBriefly(work: Promise<unknown>): Promise<void> {
+  await within(3000, work).catch((error) => console.debug('[auth] ', error))
 }
 
 function decodeRecord(text: string): UserSession | 'invalid' | undefined {
