@@ -1,8 +1,7 @@
 import SortRounded from '@mui/icons-material/SortRounded'
-import Menu from '@mui/material/Menu'
-import MenuItem from '@mui/material/MenuItem'
 import { useRef } from 'react'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { chooseFromMenu } from '@/presentation/widgets/choose_from_menu'
 import { Icon } from '@/presentation/widgets/icon'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { type FavoriteSortMode, favoriteSortModes } from './favorite_list'
@@ -24,16 +23,7 @@ export function FavoriteSearchRow({ search, onSearch, sortMode, onSort }: Favori
     field.current?.focus()
   }
   const chooseOrder = async (button: HTMLElement) => {
-    const modes = Object.keys(favoriteSortModes) as FavoriteSortMode[]
-    const mode = await navigator.show<FavoriteSortMode>(({ open, close }) => (
-      <Menu open={open} anchorEl={button} onClose={() => close()}>
-        {modes.map((choice) => (
-          <MenuItem key={choice} selected={choice === sortMode} onClick={() => close(choice)}>
-            {favoriteSortModes[choice]}
-          </MenuItem>
-        ))}
-      </Menu>
-    ))
+    const mode = await chooseFromMenu(navigator, button, favoriteSortModes, sortMode)
     if (mode) onSort(mode)
   }
 

@@ -1,0 +1,35 @@
+import ExpandMoreRounded from '@mui/icons-material/ExpandMoreRounded'
+import { Icon } from './icon'
+import fieldStyles from './tool_field.module.css'
+import styles from './tool_select.module.css'
+
+interface ToolSelectProps<Value extends string> {
+  label: string
+  /** The text of each choice by its value, in the order shown. */
+  options: Readonly<Record<Value, string>>
+  value: Value
+  onChange: (value: Value) => void
+}
+
+/** One choice of a list that is too long for segments. Phones open their own picker. */
+export function ToolSelect<Value extends string>({ label, options, value, onChange }: ToolSelectProps<Value>) {
+  return (
+    <label className={fieldStyles.field}>
+      <select
+        className={`${fieldStyles.input} ${styles.select}`}
+        value={value}
+        onChange={(event) => onChange(event.target.value as Value)}
+      >
+        {(Object.keys(options) as Value[]).map((option) => (
+          <option key={option} value={option}>
+            {options[option]}
+          </option>
+        ))}
+      </select>
+      <span className={fieldStyles.label}>{label}</span>
+      <span className={styles.arrow}>
+        <Icon icon={ExpandMoreRounded} size={22} />
+      </span>
+    </label>
+  )
+}
