@@ -1,6 +1,6 @@
-import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import { lazy, type ReactNode, Suspense, useLayoutEffect, useRef } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
+import { CopyButton } from './copy_button'
 import { SoftPanel } from './soft_panel'
 import styles from './tool_result_panel.module.css'
 
@@ -40,16 +40,7 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
     <SoftPanel className={styles.panel} color={value ? undefined : 'var(--surface)'}>
       <div className={styles.heading}>
         <h2 className={styles.title}>{title}</h2>
-        <button
-          type="button"
-          className={styles.copy}
-          title={copyLabel}
-          aria-label={copyLabel}
-          disabled={!value || !onCopy}
-          onClick={copy}
-        >
-          <ContentCopyRounded style={{ fontSize: 20 }} />
-        </button>
+        <CopyButton label={copyLabel} onCopy={value && onCopy ? copy : undefined} />
       </div>
       {value.length > longestPlainText ? (
         <Suspense fallback={<p className={styles.empty}>正在显示…</p>}>

@@ -1,4 +1,3 @@
-import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
 import { useState } from 'react'
 import * as TextTools from '@/domain/services/text/text_tools'
@@ -9,6 +8,7 @@ import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { CopyButton } from '@/presentation/widgets/copy_button'
 import { OptionsPanel } from '@/presentation/widgets/options_panel'
 import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
 import { FoundItemsPanel } from './found_items_panel'
@@ -53,9 +53,7 @@ export function UrlExtractorToolPage({ tool }: ToolPageProps) {
           <li className={styles.link}>
             <span className={styles.position}>{index + 1}</span>
             <span className={styles.address}>{link}</span>
-            <button type="button" title="复制网址" aria-label="复制网址" onClick={() => copyOne(link)}>
-              <ContentCopyRounded style={{ fontSize: 20 }} />
-            </button>
+            <CopyButton label="复制网址" onCopy={() => copyOne(link)} />
           </li>
         )}
       </FoundItemsPanel>
