@@ -1,0 +1,53 @@
+import { FormatError } from '@/core/errors'
+import { chunkCodePoints, splitLines, trim } from '@/core/text'
+
+export interface MagicOptions {
+  readonly mode: MagicTextMode
+  readonly trimLines: boolean
+  readonly removeEmptyLines: boolean
+  /** For sorting. */
+  readonly ignoreCase: boolean
+}
+
+const operations = {
+  normalizeWhitespace: (lines: string[]) => lines.map((line) => line.replace(/[\t ]+/g, ' ')).join('\n'),
+  reverseCharacters: (lines: string[]) => chunkCodePoints(lines.join('\n'), 1).reverse().join(''),
+  reverseLines: (lines: string[]) => lines.reverse().join('\n'),
+  sortAscending: (lines: string[], ignoreCase: boolean) => sortLines(lines, ignoreCase).join('\n'),
+  sortDescending: (lines: string[], ignoreCase: boolean) => sortLines(lines, ignoreCase).reverse().join('\n'),
+  joinLines: (lines: string[]) => lines.join(' '),
+  zeroWidthObfuscate: (lines: string[]) => chunkCodePoints(lines.join('\n'), 1).join('\u200b'),
+}
+
+export type MagicTextMode = keyof typeof operations
+
+/** Cleans the lines as wished, then does one thing to the whole text. */
+export function applyMagic(text: string, { mode, trimLines, removeEmptyLines, ignoreCase }: MagicOptions): string {
+  let lines = splitLines(text)
+  if (trimLines) lines = lines.map(trim)
+  if (removeEmptyLines) lines = lines.filter((line) => line !== '')
+  return operations[mode](lines, ignoreCase)
+}
+
+/** By UTF-16 units: the same on every device, whatever its language. */
+function sortLines(lines: string[], ignoreCase: boolean): string[] {
+  if (!ignoreCase) return lines.sort()
+  return lines
+    .map((line) => ({ line, key: line.toLowerCase() }))
+    .sort((a, b) => (a.key < b.key ? -1 : a.key > b.key ? 1 : 0))
+    .map(({ line }) => line)
+}
+
+export interface ZeroWidthOptions {
+  /** How many characters stand between two invisible ones. */
+  readonly interval?: number
+  readonly character?: string
+}
+
+/** Puts an invisible character between the others, never after the last. */
+export function insertZeroWidth(text: string, { interval = 1, character = '\u200b' }: ZeroWidthOptions = {}): string {
+  if (text === '') throw new FormatError('请输入需要处理的文本')
+  if (!(interval >= 1 && interval <= 20)) throw new FormatError('插入间隔应在 1 到 20 之间')
+  if (!['\u200b', '\u200c', '\u200d'].includes(character)) throw new FormatError('零宽字符类型无效')
+  return chunkCodePoints(text, interval).join(character)
+}
