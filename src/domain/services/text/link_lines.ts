@@ -1,0 +1,29 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import { parseUri, type Uri } from '@/core/uri'
+
+const mostLinks = 500
+
+/** The lines of a list of links, without blanks around them and without empty ones. */
+export function linkLines(text: string, action: string): string[] {
+  const lines = text
+    .split(/[\r\n]+/)
+    .map(trim)
+    .filter((line) => line !== '')
+  if (lines.length === 0) throw new FormatError('请至少输入一条链接')
+  if (lines.length > mostLinks) throw new FormatError(`单次最多${action} ${mostLinks} 条链接`)
+  return lines
+}
+
+/** An address that names a host. */
+export interface Link extends Uri {
+  readonly host: string
+  /** Still percent-encoded; empty when the path ends in "/". */
+  readonly lastSegment: string
+}
+
+export function parseLink(line: string): Link | undefined {
+  const uri = parseUri(line)
+  if (!uri?.scheme || !uri.authority?.host) return undefined
+  return { ...uri, host: uri.authority.host, lastSegment: uri.path.slice(uri.path.lastIndexOf('/') + 1) }
+}
