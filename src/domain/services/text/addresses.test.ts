@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import * as TextTools from './text_tools'
+
+const all = { ipv4: true, ipv6: true, unique: false }
+
+test.each([
+  ['2001:db8::1 先于 192.168.1.1。再见 fe80::1%eth0', ['2001:db8::1', '192.168.1.1', 'fe80::1']],
+  ['256.1.1.1 01.2.3.4 1.2.3.4.5 1.2.3 00.0.0.0 1.2.3.4.', []],
+  [':: 2001:db8::1::2 12:30 00:1A:2B:3C:4D:5E 1:2:3:4:5:6:7:8:9 1:::2 12345::', ['::']],
+  ['1:2:3:4:5:6:7:8: 1:2:3:4:5:6:7::: (::1:)', ['1:2:3:4:5:6:7:8', '1:2:3:4:5:6:7::', '::1']],
+  ['地址:2001:DB8::1 IPv6:fe80::2 ip:::1 IP:10.0.0.1:80', ['2001:DB8::1', 'fe80::2', '::1', '10.0.0.1']],
+  ['::ffff:192.168.0.1', ['::ffff:192', '192.168.0.1']],
+  ['std::cout Face::Bar Foo::Bad crate::fed_up', []],
+])('the addresses of %j', (text, addresses) => {
+  expect(TextTools.extractIpAddresses(text, all)).toEqual(addresses)
+})
+
+test('either kind can be left out, and repeated ones dropped', () => {
+  const text = '10.0.0.1 ::a 0.0.0.0 10.0.0.1 ::A'
+  expect(TextTools.extractIpAddresses(text, { ...all, unique: true })).toEqual(['10.0.0.1', '::a', '0.0.0.0', '::A'])
+  expect(TextTools.extractIpAddresses(text, { ...all, ipv4: false })).toEqual(['::a', '::A'])
+  expect(TextTools.extractIpAddresses(text, { ...all, ipv6: false })).toEqual(['10.0.0.1', '0.0.0.0', '10.0.0.1'])
+})
