@@ -1,0 +1,7 @@
+import { expect, test } from 'vitest'
+import { convertPunctuation } from './punctuation'
+
+test('punctuation is converted both ways, everything else stays', () => {
+  expect(convertPunctuation('，。！？：；（）【】《》“”‘’、\u3000…—😀a', true)).toBe(`,.!?:;()[]<>""'',\x20…—😀a`)
+  expect(convertPunctuation(`,.!?:;()[]<>"' 3.14`, false)).toBe(`，。！？：；（）【】《》"' 3。14`)
+})
