@@ -1,0 +1,111 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+
+export interface RichTextStyle {
+  readonly bold?: true
+  readonly italic?: true
+  readonly underline?: true
+  readonly strike?: true
+  /** In pixels, as the exported page has them. */
+  readonly size?: number
+  /** "#RRGGBB". */
+  readonly color?: string
+  readonly link?: string
+}
+
+/** Styles over a stretch of a plain text, from `start` up to but without `end`, in UTF-16 units. */
+export interface RichTextMark extends RichTextStyle {
+  readonly start: number
+  readonly end: number
+}
+
+/** One stretch of a text that was replaced: up to `oldEnd` in the text before, up to `newEnd` in the text after. */
+export interface TextEdit {
+  readonly start: number
+  readonly oldEnd: number
+  readonly newEnd: number
+}
+
+/** What lies between the longest common beginning of two texts and their longest common end. */
+export function findEdit(before: string, after: string): TextEdit {
+  const shorter = Math.min(before.length, after.length)
+  let start = 0
+  while (start < shorter && before.charCodeAt(start) === after.charCodeAt(start)) start++
+  let oldEnd = before.length
+  let newEnd = after.length
+  while (oldEnd > start && newEnd > start && before.charCodeAt(oldEnd - 1) === after.charCodeAt(newEnd - 1)) {
+    oldEnd--
+    newEnd--
+  }
+  return { start, oldEnd, newEnd }
+}
+
+/** The marks after an edit of their text. What is typed inside a mark joins it, what is typed at its ends doesn't. */
+export function adjustMarks(marks: readonly RichTextMark[], { start, oldEnd, newEnd }: TextEdit): RichTextMark[] {
+  const growth = newEnd - oldEnd
+  return marks.flatMap((mark) => {
+    if (mark.end <= start) return mark
+    if (mark.start >= oldEnd) return { ...mark, start: mark.start + growth, end: mark.end + growth }
+    const end = Math.max(start, mark.end + growth)
+    const from = Math.min(mark.start, newEnd, end)
+    return from < end ? { ...mark, start: from, end } : []
+  })
+}
+
+/**
+ * The text cut wherever a mark begins or ends. Each stretch has the styles of all marks over it; of two sizes, colours
+ * or links the later one counts.
+ */
+export function styledStretches(length: number, marks: readonly RichTextMark[]): RichTextMark[] {
+  const cuts = [...new Set([0, length, ...marks.flatMap((mark) => [mark.start, mark.end])])].sort((a, b) => a - b)
+  return cuts.slice(1).map((end, index) => {
+    const start = cuts[index] ?? 0
+    const covering = marks.filter((mark) => mark.start <= start && mark.end >= end)
+    return Object.assign({}, ...covering, { start, end }) as RichTextMark
+  })
+}
+
+const head =
+  '<!doctype html><html lang="zh-CN"><head><meta charset="utf-8">' +
+  '<meta name="viewport" content="width=device-width"><style>' +
+  'body{font-family:system-ui,sans-serif;line-height:1.7;max-width:760px;margin:40px auto;padding:0 20px;color:#2f2926}' +
+  'p{margin:0 0 1em}a{color:#1769aa}</style></head><body>'
+
+/** The styled text as a page of its own: one paragraph for each line. */
+export function toHtml(text: string, marks: readonly RichTextMark[]): string {
+  if (trim(text) === '') throw new FormatError('请输入富文本内容')
+  if (marks.some(({ start, end }) => start < 0 || end > text.length || start >= end)) {
+    throw new FormatError('富文本样式范围无效')
+  }
+  const stretches = styledStretches(text.length, marks).map((stretch) =>
+    // Styles don't reach from one paragraph into the next, so each line has its own.
+    escapeText(text.slice(stretch.start, stretch.end))
+      .split('\n')
+      .map((line) => line && styled(line, stretch))
+      .join('</p><p>'),
+  )
+  return `${head}<p>${stretches.join('')}</p></body></html>`
+}
+
+function styled(html: string, { bold, italic, underline, strike, size, color, link }: RichTextStyle): string {
+  const declarations = [
+    underline && 'text-decoration:underline',
+    strike && `text-decoration:${underline ? 'underline ' : ''}line-through`,
+    size !== undefined && `font-size:${size.toFixed(0)}px`,
+    color !== undefined && `color:${color}`,
+  ].filter(Boolean)
+  let result = html
+  if (declarations.length > 0) result = `<span style="${declarations.join(';')}">${result}</span>`
+  if (italic) result = `<em>${result}</em>`
+  if (bold) result = `<strong>${result}</strong>`
+  if (link !== undefined) result = `<a href="${escapeAttribute(link)}">${result}</a>`
+  return result
+}
+
+function escapeAttribute(text: string): string {
+  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;')
+}
+
+function escapeText(text: string): string {
+  return escapeAttribute(text).replaceAll("'", '&#39;').replaceAll('/', '&#47;')
+}
