@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest'
+import * as DeveloperTextTools from './developer_text_tools'
+
+test('CSS as assignments and as an object', () => {
+  const css = '.card { background-color: #fff; --main-color: red; -webkit-mask: url("a;b.png") }'
+  expect(DeveloperTextTools.cssToJavaScript(css, 'domJavaScript').split('\n')).toEqual([
+    "element.style.backgroundColor = '#fff';",
+    "element.style.setProperty('--main-color', 'red');",
+    `element.style.webkitMask = 'url("a;b.png")';`,
+  ])
+  expect(DeveloperTextTools.cssToJavaScript(css, 'reactObject').split('\n')).toEqual([
+    '{',
+    "  backgroundColor: '#fff',",
+    "  '--main-color': 'red',",
+    `  webkitMask: 'url("a;b.png")',`,
+    '}',
+  ])
+})
+
+test.each([
+  ['color: ;', { color: '' }],
+  ["/* don't; { */ color: red /* } */; /* top: 0; */ left: 1px/**/2px", { color: 'red', left: '1px 2px' }],
+  ['transition: top 1s,\r\n    left 1s', { transition: 'top 1s, left 1s' }],
+  ['--a\u2028b: 1\u20292', { '--a b': '1 2' }],
+  ['--\\: "\'"', { '--\\': '"\'"' }],
+  [`content: "\\"; /* ' */"; top: 0`, { content: '"\\"; /* \' */"', top: '0' }],
+  ['background: url("data:,a\\\n b")', { background: 'url("data:,a b")' }],
+  [
+    'background: url(data:image/png;base64,QQ==); float: left',
+    { background: 'url(data:image/png;base64,QQ==)', float: 'left' },
+  ],
+  ["content: 'open; top: 0", { content: "'open; top: 0" }],
+])('the code for %j can be run', (css, declarations) => {
+  const object = DeveloperTextTools.cssToJavaScript(css, 'reactObject')
+  expect(new Function(`return ${object}`)()).toEqual(declarations)
+
+  const style: Record<string, unknown> = {}
+  const setProperty = (name: string, value: string) => {
+    style[name] = value
+  }
+  Object.defineProperty(style, 'setProperty', { value: setProperty })
+  new Function('element', DeveloperTextTools.cssToJavaScript(css, 'domJavaScript'))({ style })
+  expect(style).toEqual(declarations)
+})
+
+test.each([
+  ['', '没有找到有效的 CSS 属性声明'],
+  ['a { /* top: 0 */ }', '没有找到有效的 CSS 属性声明'],
+  ['color:', '无法解析 CSS 声明：color:'],
+  ['top: 0; (a:b) ', '无法解析 CSS 声明：(a:b)'],
+  ['a { top: 0; } b { left: 0 }', '无法解析 CSS 声明：} b { left: 0'],
+  ['-: 0', 'CSS 属性名称无效'],
+])('the CSS %j is refused', (css, message) => {
+  expect(() => DeveloperTextTools.cssToJavaScript(css, 'domJavaScript')).toThrow(message)
+})
+
+test.each([
+  ['<p>Hi <b>there</b><!-- x --></p>', undefined, 'Hi there'],
+  ['<p>Hi <b>there</b><!-- x --></p>', ['B', ' '], '<p>Hi there<!-- x --></p>'],
+  ['<!doctype html><a title="a > b">x</a>&amp;\n', undefined, 'x&amp;\n'],
+  ['1<!-- don\'t <b>say</b> "> --><b>2</b><!-->3', undefined, '123'],
+  ['<!-- <b>1</b> --><b>2</b>', ['b'], '<!-- <b>1</b> -->2'],
+  ['< / SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],
+  ['a < b', undefined, 'a < b'],
+  ['a < b > c <!-- d > e', undefined, 'a  c <!-- d > e'],
+])('the tags of %j without %j', (html, names, text) => {
+  expect(DeveloperTextTools.removeHtmlTags(html, names)).toBe(text)
+})
+
+test('tags can only be chosen by a name', () => {
+  expect(() => DeveloperTextTools.removeHtmlTags('<p>', [' '])).toThrow('请输入至少一个标签名称')
+})
+
+const drawnByTree = `.
+├── a b
+│\u00a0\u00a0 ├── c
+│\u00a0\u00a0 │\u00a0\u00a0 └── x.ts
+│\u00a0\u00a0 └── y.ts
+└── test
+    └── z.md
+
+3 directories, 3 files
+`
+const pathsOfTree = ['.', './a b', './a b/c', './a b/c/x.ts', './a b/y.ts', './test', './test/z.md']
+
+test.each([
+  [drawnByTree, pathsOfTree],
+  [
+    drawnByTree.replace(/[├└│─\u00a0]/g, (drawn) => ({ '├': '|', '└': '`', '│': '|', '─': '-' })[drawn] ?? ' '),
+    pathsOfTree,
+  ],
+  [
+    'project/\r\n│\r\n├── lib/\r\n│   └── a.txt\r\n└── test\\',
+    ['project', 'project/lib', 'project/lib/a.txt', 'project/test'],
+  ],
+  ['/\n├── bin\n└── etc', ['/', '/bin', '/etc']],
+  ['a\n\tb\n\t\tc\nd', ['a', 'a/b', 'a/b/c', 'd']],
+  ['a\n  b\n    c\n      d', ['a', 'a/b', 'a/c', 'a/d']],
+  ['a\n        b\n    c', ['a', 'a/b', 'a/c']],
+  ['a\n  ├── b', ['a', 'a/├── b']],
+  [' \n\n', []],
+])('the tree %j', (tree, paths) => {
+  expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)
+})
+
+test('paths with backslashes', () => {
+  expect(DeveloperTextTools.directoryTreeToPaths('a/\n└── b/', '\\')).toEqual(['a', 'a\\b'])
+})

@@ -1,0 +1,3 @@
+export * from './css_to_javascript'
+export * from './directory_tree'
+export * from './html_tags'

@@ -1,0 +1,41 @@
+import { trim, trimEnd, trimStart } from '@/core/text'
+
+/** What the command `tree` draws before a name: lines or plain characters, with common or no-break spaces. */
+const indentation = /^(?:[│|](?:[ \u00a0]{3}|$)|[ \u00a0]{4})*/
+const marker = /^(?:[├└]──|[|`]--)(?:[ \u00a0]|$)/
+/** The last line of its output. */
+const counts = /^\d+ director(?:y|ies)(?:, \d+ files?)?$/
+
+/** One path for each folder and file of a drawn or indented tree, in its order. */
+export function directoryTreeToPaths(tree: string, separator: string): string[] {
+  const paths: string[] = []
+  const parents: string[] = []
+  for (const rawLine of tree.split(/\r?\n/)) {
+    const line = trimEnd(rawLine).replaceAll('\t', '    ')
+    const indent = indentation.exec(line)?.[0] ?? ''
+    const node = line.slice(indent.length)
+    const name = trim(node.replace(marker, ''))
+    if (name === '' || counts.test(trim(line))) continue
+
+    const depth = depthOf(line, indent.length / 4, node)
+    parents.length = Math.min(parents.length, depth)
+    const parent = parents.at(-1)
+    const path = (parent === undefined ? '' : parent + separator) + withoutSlashes(name)
+    // The root folder is the one path that ends with its separator.
+    paths.push(path || separator)
+    if (parents.length === depth) parents.push(path)
+  }
+  return paths
+}
+
+function depthOf(line: string, steps: number, node: string): number {
+  const isMarked = marker.test(trimStart(node))
+  if (steps > 0 || isMarked || line.includes('──')) return steps + (isMarked ? 1 : 0)
+  return Math.floor((line.length - trimStart(line).length) / 2)
+}
+
+function withoutSlashes(name: string): string {
+  let end = name.length
+  while (name.charAt(end - 1) === '/' || name.charAt(end - 1) === '\\') end--
+  return name.slice(0, end)
+}
