@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest'
 import * as DeveloperTextTools from './developer_text_tools'
 
+test('English text keeps the rules of letter case, but only English punctuation ends a sentence', () => {
+  expect(DeveloperTextTools.convertEnglish('ok。then! go', 'sentence')).toBe('Ok。then! Go')
+  expect(DeveloperTextTools.convertEnglish('Ab', 'invert')).toBe('aB')
+  expect(DeveloperTextTools.convertEnglish('the fox', 'title')).toBe('The Fox')
+})
+
 test('CSS as assignments and as an object', () => {
   const css = '.card { background-color: #fff; --main-color: red; -webkit-mask: url("a;b.png") }'
   expect(DeveloperTextTools.cssToJavaScript(css, 'domJavaScript').split('\n')).toEqual([

@@ -1,0 +1,27 @@
+export type CaseStyle = 'uppercase' | 'lowercase' | 'title' | 'sentence' | 'swap'
+
+const styles: Readonly<Record<CaseStyle, (text: string) => string>> = {
+  uppercase: (text) => text.toUpperCase(),
+  lowercase: (text) => text.toLowerCase(),
+  title: (text) => text.replace(/\b[A-Za-z][A-Za-z']*\b/g, (word) => capitalize(word.toLowerCase())),
+  sentence: (text) => sentenceCase(text, '.!?。！？'),
+  swap: (text) => text.split('').map(swapUnit).join(''),
+}
+
+export function convertCase(text: string, style: CaseStyle): string {
+  return styles[style](text)
+}
+
+/** Only the first letter A to Z after one of the `ends` is a capital. */
+export function sentenceCase(text: string, ends: string): string {
+  return text.toLowerCase().replace(new RegExp(`[a-z][^${ends}]*`, 'g'), capitalize)
+}
+
+function capitalize(text: string): string {
+  return text.charAt(0).toUpperCase() + text.slice(1)
+}
+
+function swapUnit(unit: string): string {
+  const upper = unit.toUpperCase()
+  return unit === upper ? unit.toLowerCase() : upper
+}
