@@ -8,14 +8,16 @@ interface SegmentedChoiceProps<Value extends string> {
   options: Readonly<Record<Value, string>>
   value: Value
   onChange: (value: Value) => void
+  /** Chips on as many rows as they need, for choices that don't fit side by side. */
+  chips?: boolean
 }
 
 /** A bar of equally wide choices, one of them chosen. */
 export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProps<Value>) {
-  const { label, options, value, onChange } = props
+  const { label, options, value, onChange, chips = false } = props
   const name = useId()
   return (
-    <div role="radiogroup" aria-label={label} className={styles.segments}>
+    <div role="radiogroup" aria-label={label} className={chips ? styles.chips : styles.segments}>
       {(Object.keys(options) as Value[]).map((option) => (
         <label key={option} className={styles.segment} data-chosen={option === value}>
           <input type="radio" name={name} checked={option === value} onChange={() => onChange(option)} />

@@ -8,12 +8,15 @@ interface FoundItemsPanelProps {
   /** Stands behind the number of items. */
   unit: string
   items: readonly string[]
+  /** Stands there while there are none. */
+  placeholder?: string
   className?: string
   children: (item: string, index: number) => ReactNode
 }
 
 /** What was found in a text, one by one. */
-export function FoundItemsPanel({ title, unit, items, className, children }: FoundItemsPanelProps) {
+export function FoundItemsPanel(props: FoundItemsPanelProps) {
+  const { title, unit, items, placeholder = '等待提取', className, children } = props
   return (
     <SoftPanel color={items.length > 0 ? undefined : 'var(--surface)'}>
       <div className={styles.foundHeading}>
@@ -25,7 +28,7 @@ export function FoundItemsPanel({ title, unit, items, className, children }: Fou
           {children}
         </GrowingList>
       ) : (
-        <p className={styles.nothingFound}>等待提取</p>
+        <p className={styles.nothingFound}>{placeholder}</p>
       )}
     </SoftPanel>
   )

@@ -1,13 +1,27 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 export const pages: ToolPages = {
+  'css-to-js': () => import('./css_to_js_tool_page').then((m) => m.CssToJsToolPage),
+  'directory-tree': () => import('./directory_tree_tool_page').then((m) => m.DirectoryTreeToolPage),
+  'emoji-list': () => import('./emoji_list_tool_page').then((m) => m.EmojiListToolPage),
+  'english-text-converter': () => import('./english_text_tool_page').then((m) => m.EnglishTextToolPage),
+  'html-tag-remover': () => import('./html_tag_remover_tool_page').then((m) => m.HtmlTagRemoverToolPage),
+  'keyword-filter': () => import('./keyword_filter_tool_page').then((m) => m.KeywordFilterToolPage),
   'line-cleaner': () => import('./line_cleaner_tool_page').then((m) => m.LineCleanerToolPage),
   'line-decorator': () => import('./line_decorator_tool_page').then((m) => m.LineDecoratorToolPage),
-  'magic-text': () => import('./magic_text_tool_page').then((m) => m.MagicTextToolPage),
+  'magic-text': () => import('./text_magic_tool_page').then((m) => m.TextMagicToolPage),
+  'markdown-editor': () => import('./markdown_editor_page').then((m) => m.MarkdownEditorPage),
+  'naming-converter': () => import('./naming_converter_tool_page').then((m) => m.NamingConverterToolPage),
   'number-extractor': () => import('./number_extractor_tool_page').then((m) => m.NumberExtractorToolPage),
+  'punctuation-converter': () =>
+    import('./punctuation_converter_tool_page').then((m) => m.PunctuationConverterToolPage),
+  'rich-text-editor': () => import('./rich_text_editor_page').then((m) => m.RichTextEditorPage),
+  'symbol-list': () => import('./symbol_list_tool_page').then((m) => m.SymbolListToolPage),
   'text-deduplicate': () => import('./text_deduplicate_tool_page').then((m) => m.TextDeduplicateToolPage),
+  'text-diff': () => import('./text_diff_tool_page').then((m) => m.TextDiffToolPage),
   'text-replace': () => import('./text_replace_tool_page').then((m) => m.TextReplaceToolPage),
   'text-statistics': () => import('./text_statistics_tool_page').then((m) => m.TextStatisticsToolPage),
   'text-to-list': () => import('./text_to_list_tool_page').then((m) => m.TextToListToolPage),
   'url-extractor': () => import('./url_extractor_tool_page').then((m) => m.UrlExtractorToolPage),
+  'word-frequency': () => import('./word_frequency_tool_page').then((m) => m.WordFrequencyToolPage),
 }

@@ -1,0 +1,61 @@
+import AccountTreeRounded from '@mui/icons-material/AccountTreeRounded'
+import SubdirectoryArrowRightRounded from '@mui/icons-material/SubdirectoryArrowRightRounded'
+import { useState } from 'react'
+import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
+import { compute } from '@/platform/workers/compute'
+import { developerTextWorker } from '@/platform/workers/developer_text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { ToolOptionSwitch } from '@/presentation/widgets/tool_option_switch'
+import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
+import styles from './directory_tree_tool_page.module.css'
+import { FoundItemsPanel } from './found_items_panel'
+
+const sample = 'project/\n├── src/\n│   └── main.ts\n└── test/'
+const none: string[] = []
+
+export function DirectoryTreeToolPage({ tool }: ToolPageProps) {
+  const tree = useTextInput()
+  const [useBackslashes, setUseBackslashes] = useState(false)
+  const task = useToolTask<string[]>()
+  const copyAll = useCopy(task, '路径列表已复制')
+  const { result: paths = none } = task
+
+  const convert = () => {
+    const separator = useBackslashes ? '\\' : '/'
+    return task.run(
+      (signal) =>
+        compute(DeveloperTextTools, developerTextWorker, 'directoryTreeToPaths', [tree.value, separator], signal),
+      { done: ({ length }) => (length > 0 ? `已生成 ${length} 条路径` : '没有识别到目录节点') },
+    )
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="生成路径列表"
+      primaryIcon={AccountTreeRounded}
+      onPrimary={convert}
+      secondaryLabel="复制全部"
+      onSecondary={paths.length > 0 ? () => copyAll(paths.join('\n')) : undefined}
+    >
+      <ToolSectionPanel title="目录树文本">
+        <ToolTextArea label="目录树文本" hint={sample} input={tree} minLines={10} maxLines={20} monospace />
+        <ToolOptionSwitch title="使用 Windows 反斜杠" value={useBackslashes} onChange={setUseBackslashes} />
+      </ToolSectionPanel>
+      <FoundItemsPanel title="规范路径" unit="条" items={paths} placeholder="等待转换">
+        {(path) => (
+          <li className={styles.path}>
+            <SubdirectoryArrowRightRounded style={{ fontSize: 18 }} />
+            <code>{path}</code>
+          </li>
+        )}
+      </FoundItemsPanel>
+    </ToolPageChrome>
+  )
+}

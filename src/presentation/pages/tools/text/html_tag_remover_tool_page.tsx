@@ -1,0 +1,69 @@
+import LayersClearRounded from '@mui/icons-material/LayersClearRounded'
+import { useState } from 'react'
+import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
+import { compute } from '@/platform/workers/compute'
+import { developerTextWorker } from '@/platform/workers/developer_text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import { ToolField } from '@/presentation/widgets/tool_field'
+import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+
+const modes = { all: '移除全部标签', named: '移除指定标签' }
+
+export function HtmlTagRemoverToolPage({ tool }: ToolPageProps) {
+  const html = useTextInput()
+  const [mode, setMode] = useState<keyof typeof modes>('all')
+  const [names, setNames] = useState('span, div')
+  const task = useToolTask<string>()
+  const copy = useCopy(task, '处理结果已复制')
+  const { result = '' } = task
+
+  const remove = () => {
+    if (html.length === 0) return task.say('请输入 HTML 内容', 'error')
+    const source = html.value
+    const chosen = mode === 'all' ? undefined : names.split(/[,，\s]+/)
+    return task.run(
+      (signal) => compute(DeveloperTextTools, developerTextWorker, 'removeHtmlTags', [source, chosen], signal),
+      { done: (text) => (text === source ? '没有找到符合条件的标签' : 'HTML 标签已移除') },
+    )
+  }
+
+  const chooseMode = (chosen: typeof mode) => {
+    setMode(chosen)
+    task.dropResult()
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="移除标签"
+      primaryIcon={LayersClearRounded}
+      onPrimary={remove}
+      secondaryLabel="复制结果"
+      onSecondary={result ? () => copy(result) : undefined}
+    >
+      <SegmentedChoice label="移除范围" options={modes} value={mode} onChange={chooseMode} />
+      {mode === 'named' && (
+        <SoftPanel>
+          <ToolField
+            label="标签名称"
+            placeholder="div, span, p"
+            autoCapitalize="none"
+            spellCheck={false}
+            value={names}
+            onChange={setNames}
+          />
+        </SoftPanel>
+      )}
+      <TextEditorPanel title="HTML 输入" hint="<p>Hello <strong>Tessel</strong></p>" input={html} monospace />
+      <ToolResultPanel title="处理结果" value={result} onCopy={copy} copyLabel="复制" monospace={mode === 'named'} />
+    </ToolPageChrome>
+  )
+}
