@@ -51,7 +51,7 @@ const zeroWidthCharacters = {
   '\u200d': '零宽连接符 U+200D',
 }
 
-export function MagicTextToolPage({ tool }: ToolPageProps) {
+export function TextMagicToolPage({ tool }: ToolPageProps) {
   const text = useTextInput()
   const hasText = useTextFact(text, ({ length }) => length > 0)
   const [mode, setMode] = useState<TextTools.MagicTextMode>('normalizeWhitespace')

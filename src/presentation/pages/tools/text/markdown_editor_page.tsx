@@ -1,0 +1,118 @@
+import AddBoxRounded from '@mui/icons-material/AddBoxRounded'
+import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
+import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import EditNoteRounded from '@mui/icons-material/EditNoteRounded'
+import LanguageRounded from '@mui/icons-material/LanguageRounded'
+import OutputRounded from '@mui/icons-material/OutputRounded'
+import Button from '@mui/material/Button'
+import { useState } from 'react'
+import * as MarkdownTools from '@/domain/services/text/markdown_tools'
+import { compute } from '@/platform/workers/compute'
+import { markdownWorker } from '@/platform/workers/markdown_worker'
+import { useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { chooseFromMenu } from '@/presentation/widgets/choose_from_menu'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
+import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
+import { ToolbarButton } from './format_toolbar'
+import styles from './markdown_editor_page.module.css'
+import { MarkdownPreview } from './markdown_preview'
+
+const templateLabels = { heading: '小标题', list: '无序列表', code: '代码块', quote: '引用' }
+
+const templates: Readonly<Record<keyof typeof templateLabels, string>> = {
+  heading: '\n## 小标题\n\n',
+  list: '\n- 列表项\n- 列表项\n',
+  code: '\n```text\n代码\n```\n',
+  quote: '\n> 引用内容\n',
+}
+
+const viewModes = { edit: '编辑', preview: '预览' }
+
+export function MarkdownEditorPage({ tool }: ToolPageProps) {
+  const source = useTextInput('# 新建文档\n\n在这里开始记录内容。')
+  const isEmpty = useTextFact(source, ({ length }) => length === 0)
+  const isBlank = useTextFact(source, ({ isBlank }) => isBlank)
+  const [mode, setMode] = useState<keyof typeof viewModes>('edit')
+  const task = useToolTask<void>()
+  const file = useResultFile(task)
+  const copy = useCopy(task, 'Markdown 已复制')
+  const navigator = useNavigator()
+
+  const insertTemplate = async (button: HTMLElement) => {
+    const template = await chooseFromMenu(navigator, button, templateLabels)
+    if (template) source.insert(templates[template])
+  }
+
+  const exportHtml = async () => {
+    let content: string | undefined
+    await task.run(async (signal) => {
+      content = await compute(MarkdownTools, markdownWorker, 'toHtml', [source.value], signal)
+    })
+    if (content === undefined) return
+    const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><body>${content}</body></html>`
+    await file.save(page, 'document.html', 'text/html;charset=utf-8')
+  }
+
+  const clear = () => {
+    source.value = ''
+    task.say('已清空文档')
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      resultFile={file}
+      primaryLabel="导出 Markdown"
+      primaryIcon={DownloadRounded}
+      onPrimary={() => file.save(source.value, 'document.md', 'text/markdown;charset=utf-8')}
+      primaryEnabled={!isBlank && !task.busy}
+      secondaryLabel="清空"
+      onSecondary={isEmpty ? undefined : clear}
+    >
+      <ToolSectionPanel
+        title="编辑器"
+        icon={EditNoteRounded}
+        trailing={<ToolbarButton label="插入模板" icon={AddBoxRounded} onPress={insertTemplate} opensMenu />}
+      >
+        <SegmentedChoice label="视图" options={viewModes} value={mode} onChange={setMode} />
+        <div className={styles.views}>
+          <div data-shown={mode === 'edit'}>
+            <ToolTextArea
+              input={source}
+              label="编辑器"
+              hint="使用 Markdown 语法输入内容"
+              minLines={14}
+              maxLines={22}
+              monospace
+            />
+          </div>
+          <div data-shown={mode === 'preview'}>
+            <MarkdownPreview source={source} shown={mode === 'preview'} />
+          </div>
+        </div>
+      </ToolSectionPanel>
+      <ToolSectionPanel
+        title="结果交付"
+        icon={OutputRounded}
+        subtitle="Markdown 保留源文件；HTML 使用 GitHub 风格解析器生成"
+      >
+        <div className={styles.delivery}>
+          <Button startIcon={<ContentCopyRounded />} disabled={isEmpty} onClick={() => copy(source.value)}>
+            复制 Markdown
+          </Button>
+          <Button startIcon={<LanguageRounded />} disabled={isEmpty || task.busy} onClick={exportHtml}>
+            导出 HTML
+          </Button>
+        </div>
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
