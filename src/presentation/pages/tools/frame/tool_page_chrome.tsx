@@ -22,6 +22,8 @@ interface ToolPageChromeProps {
   statusText?: string
   /** Whether a page without a task works. When not given, the primary label tells, as in "生成中…". */
   busy?: boolean
+  /** For pages on which one taps thing after thing: the notice shows itself for a while over the page, which never moves. */
+  briefNotice?: boolean
   /** What `useResultFile` gives: the saved file is shown, ready to be shared. */
   resultFile?: ResultFile
 
@@ -41,7 +43,7 @@ const mediaOfTool: Readonly<Record<string, 'video' | 'audio'>> = { 'video-workbe
 
 /** The frame of a tool page: header, notice, saved file, the page's own content and the action bar. */
 export function ToolPageChrome(props: ToolPageChromeProps) {
-  const { tool, children, task, statusText, resultFile, primaryLabel, primaryIcon } = props
+  const { tool, children, task, statusText, briefNotice, resultFile, primaryLabel, primaryIcon } = props
   const busy = task?.busy ?? props.busy ?? looksLikeProcessing(primaryLabel)
   const { primaryEnabled = !busy, secondaryLabel, onSecondary } = props
   const onPrimary = usePrimaryAction(tool, primaryEnabled ? props.onPrimary : undefined)
@@ -54,7 +56,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
     <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
       <div className={styles.content}>
         <ToolPageHeader tool={tool} />
-        <ToolStatusNotice notice={notice} />
+        <ToolStatusNotice notice={notice} brief={briefNotice} />
         {resultFile?.exported && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
         {awaitedMedia && (
           <button type="button" className={styles.media} disabled={!primaryEnabled} onClick={onPrimary}>

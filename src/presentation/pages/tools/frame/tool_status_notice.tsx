@@ -8,9 +8,9 @@ import styles from './tool_status_notice.module.css'
 
 /**
  * The page's notice, below its header. To someone who has scrolled down it shows itself at the top of the screen for a
- * while and then goes back to its place, so the page never moves under the finger.
+ * while and then goes back to its place, so the page never moves under the finger. A brief one has no place: it goes.
  */
-export function ToolStatusNotice({ notice }: { notice: Notice | undefined }) {
+export function ToolStatusNotice({ notice, brief = false }: { notice: Notice | undefined; brief?: boolean }) {
   const element = useRef<HTMLDivElement>(null)
   const felt = useRef<string>(undefined)
 
@@ -19,7 +19,8 @@ export function ToolStatusNotice({ notice }: { notice: Notice | undefined }) {
       felt.current = undefined
       return
     }
-    const visit = element.current?.animate([{ top: '8px' }, { top: '8px', offset: 0.94 }, { top: '-200px' }], 5000)
+    const shown = { top: '8px', opacity: 1 }
+    const visit = element.current?.animate([shown, { ...shown, offset: 0.94 }, { top: '-200px' }], 5000)
     if (felt.current !== notice.text) {
       felt.current = notice.text
       if (notice.kind === 'error') AppHaptics.warn()
@@ -28,9 +29,10 @@ export function ToolStatusNotice({ notice }: { notice: Notice | undefined }) {
     return () => visit?.cancel()
   }, [notice])
 
+  const look = [styles.notice, notice?.kind === 'error' && styles.error, brief && styles.brief]
   const Icon = notice?.kind === 'error' ? ErrorOutlineRounded : CheckCircleOutlineRounded
   return (
-    <div ref={element} role="status" className={`${styles.notice} ${notice?.kind === 'error' ? styles.error : ''}`}>
+    <div ref={element} role="status" className={look.filter(Boolean).join(' ')}>
       {notice && (
         <p className={styles.box}>
           <Icon style={{ fontSize: 20 }} />
