@@ -5,6 +5,8 @@ import styles from './tool_select.module.css'
 
 interface ToolSelectProps<Value extends string> {
   label: string
+  /** For a list that explains itself beside another field. Screen readers still name it. */
+  hideLabel?: boolean
   /** The text of each choice by its value, in the order shown. */
   options: Readonly<Record<Value, string>>
   value: Value
@@ -12,11 +14,13 @@ interface ToolSelectProps<Value extends string> {
 }
 
 /** One choice of a list that is too long for segments. Phones open their own picker. */
-export function ToolSelect<Value extends string>({ label, options, value, onChange }: ToolSelectProps<Value>) {
+export function ToolSelect<Value extends string>(props: ToolSelectProps<Value>) {
+  const { label, hideLabel = false, options, value, onChange } = props
   return (
     <label className={fieldStyles.field}>
       <select
-        className={`${fieldStyles.input} ${styles.select}`}
+        className={`${fieldStyles.input} ${styles.select} ${hideLabel ? styles.unlabelled : ''}`}
+        aria-label={label}
         value={value}
         onChange={(event) => onChange(event.target.value as Value)}
       >
@@ -26,7 +30,7 @@ export function ToolSelect<Value extends string>({ label, options, value, onChan
           </option>
         ))}
       </select>
-      <span className={fieldStyles.label}>{label}</span>
+      {!hideLabel && <span className={fieldStyles.label}>{label}</span>}
       <span className={styles.arrow}>
         <Icon icon={ExpandMoreRounded} size={22} />
       </span>
