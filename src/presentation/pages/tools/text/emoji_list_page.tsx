@@ -20,6 +20,6 @@ const catalog: SymbolCatalog = {
   },
 }
 
-export function EmojiListToolPage({ tool }: ToolPageProps) {
+export function EmojiListPage({ tool }: ToolPageProps) {
   return <SymbolCatalogPage tool={tool} catalog={catalog} />
 }

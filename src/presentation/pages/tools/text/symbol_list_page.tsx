@@ -21,6 +21,6 @@ const catalog: SymbolCatalog = {
   },
 }
 
-export function SymbolListToolPage({ tool }: ToolPageProps) {
+export function SymbolListPage({ tool }: ToolPageProps) {
   return <SymbolCatalogPage tool={tool} catalog={catalog} />
 }
