@@ -1,4 +1,4 @@
-import JavascriptRounded from '@mui/icons-material/JavascriptRounded'
+import CodeRounded from '@mui/icons-material/CodeRounded'
 import { useState } from 'react'
 import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
 import { compute } from '@/platform/workers/compute'
@@ -41,7 +41,7 @@ export function CssToJsToolPage({ tool }: ToolPageProps) {
       tool={tool}
       task={task}
       primaryLabel="转换 CSS"
-      primaryIcon={JavascriptRounded}
+      primaryIcon={CodeRounded}
       onPrimary={convert}
       secondaryLabel="复制代码"
       onSecondary={result ? () => copy(result) : undefined}
