@@ -86,8 +86,13 @@ export function LinkListConverterPage({ tool }: ToolPageProps) {
         onCopy={copy}
         copyLabel="复制全部代码"
         monospace
-        footer={skipped.length > 0 && `已跳过：${skipped.join('、')}`}
+        footer={skipped.length > 0 && `已跳过：${skipped.map(shortened).join('、')}`}
       />
     </ToolPageChrome>
   )
+}
+
+/** What is no link may be a whole article. */
+function shortened(line: string): string {
+  return line.length > 200 ? `${line.slice(0, 200)}…` : line
 }

@@ -80,7 +80,8 @@ export function UrlFilenameExtractorPage({ tool }: ToolPageProps) {
                 </span>
                 <div className={styles.texts}>
                   <p className={styles.name}>{fileName ?? error}</p>
-                  <p className={styles.url}>{url}</p>
+                  {/* One line is shown; a picture written as an address has millions of characters. */}
+                  <p className={styles.url}>{url.slice(0, 200)}</p>
                 </div>
                 {fileName && <CopyButton label="复制此文件名" onCopy={() => copyOne(fileName)} />}
               </li>
