@@ -1,0 +1,60 @@
+import TranslateRounded from '@mui/icons-material/TranslateRounded'
+import { useState } from 'react'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { compute } from '@/platform/workers/compute'
+import { textWorker } from '@/platform/workers/text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
+import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+
+const directions = { toEnglish: '中文 → 英文', toChinese: '英文 → 中文' }
+const inputTitles = { toEnglish: '中文标点文本', toChinese: '英文标点文本' }
+const opposite = { toEnglish: 'toChinese', toChinese: 'toEnglish' } as const
+
+export function PunctuationConverterToolPage({ tool }: ToolPageProps) {
+  const text = useTextInput()
+  const [direction, setDirection] = useState<keyof typeof directions>('toEnglish')
+  const task = useToolTask<string>()
+  const copy = useCopy(task, '转换结果已复制')
+  const { result = '' } = task
+
+  const convert = () => {
+    if (text.length === 0) return task.say('请输入需要转换的文本', 'error')
+    const source = text.value
+    return task.run(
+      (signal) => compute(TextTools, textWorker, 'convertPunctuation', [source, direction === 'toEnglish'], signal),
+      { done: (converted) => (converted === source ? '文本中没有可转换的符号' : '符号转换完成') },
+    )
+  }
+
+  const chooseDirection = (chosen: typeof direction) => {
+    setDirection(chosen)
+    task.dropResult()
+  }
+
+  const takeResultAsInput = () => {
+    text.value = result
+    chooseDirection(opposite[direction])
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="转换标点符号"
+      primaryIcon={TranslateRounded}
+      onPrimary={convert}
+      secondaryLabel="结果转为输入"
+      onSecondary={result ? takeResultAsInput : undefined}
+    >
+      <SegmentedChoice label="转换方向" options={directions} value={direction} onChange={chooseDirection} />
+      <TextEditorPanel title={inputTitles[direction]} hint="输入文本" input={text} />
+      <ToolResultPanel title="转换结果" value={result} onCopy={copy} />
+    </ToolPageChrome>
+  )
+}

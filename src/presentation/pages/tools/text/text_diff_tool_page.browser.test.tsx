@@ -1,0 +1,32 @@
+import { expect, test, vi } from 'vitest'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+test('texts are compared, copied with marks and swapped; a refusal keeps the last comparison', async () => {
+  const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
+  const screen = await renderTool('text-diff')
+  const left = screen.getByLabelText('原文本')
+  const right = screen.getByLabelText('新文本')
+  const run = screen.getByRole('button', { name: '逐行对比' })
+  const copy = screen.getByRole('button', { name: '复制差异结果' })
+  await expect.element(copy).toBeDisabled()
+
+  await left.fill('a\nb')
+  await right.fill('b\na\nc')
+  await run.click()
+  await expect.element(screen.getByText('发现 3 行变化')).toBeVisible()
+  await expect.element(screen.getByText('新增2')).toBeVisible()
+  await expect.element(screen.getByText('删除1')).toBeVisible()
+  await copy.click()
+  await expect.element(screen.getByText('带差异标记的结果已复制')).toBeVisible()
+  expect(copied).toHaveBeenLastCalledWith('- a\n  b\n+ a\n+ c')
+
+  await left.fill('\n'.repeat(500))
+  await run.click()
+  await expect.element(screen.getByText('单侧文本最多支持 500 行对比')).toBeVisible()
+  await expect.element(screen.getByText('新增2')).toBeVisible()
+
+  await screen.getByRole('button', { name: '交换文本' }).click()
+  await expect.element(left).toHaveTextContent('bac')
+  await expect.element(screen.getByText('等待对比')).toBeVisible()
+  await expect.element(screen.getByText('新增0')).toBeVisible()
+})

@@ -1,0 +1,106 @@
+import AddRounded from '@mui/icons-material/AddRounded'
+import DifferenceRounded from '@mui/icons-material/DifferenceRounded'
+import RemoveRounded from '@mui/icons-material/RemoveRounded'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { compute } from '@/platform/workers/compute'
+import { textWorker } from '@/platform/workers/text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { CopyButton } from '@/presentation/widgets/copy_button'
+import { GrowingList } from '@/presentation/widgets/growing_list'
+import { Icon } from '@/presentation/widgets/icon'
+import { LongResult } from '@/presentation/widgets/long_result'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import styles from './text_diff_tool_page.module.css'
+import sharedStyles from './text_pages.module.css'
+
+const changes = [
+  { kind: 'added', label: '新增', icon: AddRounded },
+  { kind: 'removed', label: '删除', icon: RemoveRounded },
+] as const
+
+/** On the screen the minus sign is as wide as the plus; a copy has the hyphen that other programs know. */
+const shownSigns = { unchanged: ' ', added: '+', removed: '−' }
+const copiedSigns = { ...shownSigns, removed: '-' }
+/** Longer lines, as in packed scripts, would hold up the page; the text field draws only what is in view. */
+const longestPlainLine = 5000
+const none: TextTools.DiffLine[] = []
+
+export function TextDiffToolPage({ tool }: ToolPageProps) {
+  const left = useTextInput()
+  const right = useTextInput()
+  const task = useToolTask<TextTools.DiffLine[]>()
+  const copy = useCopy(task, '带差异标记的结果已复制')
+  const { result: lines = none } = task
+  const count = (kind: TextTools.DiffLineKind) => lines.filter((line) => line.kind === kind).length
+
+  const compare = () =>
+    task.run((signal) => compute(TextTools, textWorker, 'compareLines', [left.value, right.value], signal), {
+      done: (compared) => {
+        const changed = compared.filter(({ kind }) => kind !== 'unchanged').length
+        return changed > 0 ? `发现 ${changed} 行变化` : '两份文本完全一致'
+      },
+    })
+
+  const swap = () => {
+    const before = left.value
+    left.value = right.value
+    right.value = before
+    task.dropResult()
+  }
+
+  const copyDiff = () => copy(lines.map(({ kind, text }) => `${copiedSigns[kind]} ${text}`).join('\n'))
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="逐行对比"
+      primaryIcon={DifferenceRounded}
+      onPrimary={compare}
+      secondaryLabel="交换文本"
+      onSecondary={swap}
+    >
+      <TextEditorPanel title="原文本" hint="" input={left} minLines={5} maxLines={5} />
+      <TextEditorPanel title="新文本" hint="" input={right} minLines={5} maxLines={5} />
+      <div className={sharedStyles.metrics}>
+        {changes.map(({ kind, label, icon }) => (
+          <SoftPanel key={kind} className={sharedStyles.metric}>
+            <Icon icon={icon} size={24} />
+            <span>{label}</span>
+            <strong>{count(kind)}</strong>
+          </SoftPanel>
+        ))}
+      </div>
+      <ToolSectionPanel
+        title="对比结果"
+        trailing={<CopyButton label="复制差异结果" onCopy={lines.length > 0 ? copyDiff : undefined} />}
+      >
+        {lines.length > 0 ? (
+          <GrowingList items={lines}>
+            {({ kind, text }, index) => (
+              <li className={`${styles.line} ${styles[kind]}`}>
+                <span className={styles.position}>{index + 1}</span>
+                <span className={styles.sign}>{shownSigns[kind]}</span>
+                <div className={styles.text}>
+                  {text.length > longestPlainLine ? (
+                    <LongResult label={`第 ${index + 1} 行`} value={text} monospace />
+                  ) : (
+                    text
+                  )}
+                </div>
+              </li>
+            )}
+          </GrowingList>
+        ) : (
+          <p className={sharedStyles.nothingFound}>等待对比</p>
+        )}
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}

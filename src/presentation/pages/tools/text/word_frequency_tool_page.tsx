@@ -1,0 +1,76 @@
+import BarChartRounded from '@mui/icons-material/BarChartRounded'
+import { type CSSProperties, useState } from 'react'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { compute } from '@/platform/workers/compute'
+import { textWorker } from '@/platform/workers/text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { OptionSwitches } from '@/presentation/widgets/options_panel'
+import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { ToolSelect } from '@/presentation/widgets/tool_select'
+import sharedStyles from './text_pages.module.css'
+import styles from './word_frequency_tool_page.module.css'
+
+const switches = { ignoreCase: '忽略英文字母大小写' }
+const minLengths: Record<string, string> = { 1: '1 个字符', 2: '2 个字符', 3: '3 个字符', 4: '4 个字符' }
+const none: TextTools.WordFrequency[] = []
+
+export function WordFrequencyToolPage({ tool }: ToolPageProps) {
+  const text = useTextInput()
+  const [options, setOptions] = useState({ ignoreCase: true, minLength: 1 })
+  const task = useToolTask<TextTools.WordFrequency[]>()
+  const copy = useCopy(task, '词频 CSV 已复制')
+  const { result: words = none } = task
+  const largestCount = words[0]?.count ?? 1
+
+  const countWords = () =>
+    task.run((signal) => compute(TextTools, textWorker, 'wordFrequency', [text.value, options], signal), {
+      done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : '没有可统计的词语'),
+    })
+
+  const copyCsv = () => copy(['词语,次数', ...words.map(({ word, count }) => `${word},${count}`)].join('\n'))
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="统计词频"
+      primaryIcon={BarChartRounded}
+      onPrimary={countWords}
+      secondaryLabel="复制 CSV"
+      onSecondary={words.length > 0 ? copyCsv : undefined}
+    >
+      <TextEditorPanel title="统计文本" hint="英文按单词统计，中文按单字统计" input={text} />
+      <SoftPanel className={styles.options}>
+        <OptionSwitches options={switches} value={options} onChange={setOptions} />
+        <ToolSelect
+          label="最小词长"
+          options={minLengths}
+          value={String(options.minLength)}
+          onChange={(length) => setOptions({ ...options, minLength: Number(length) })}
+        />
+      </SoftPanel>
+      <ToolSectionPanel title="高频词" trailing={<span className={styles.amount}>前 {words.length} 项</span>}>
+        {words.length > 0 ? (
+          <ol>
+            {words.map(({ word, count }, index) => (
+              <li key={word} className={styles.row}>
+                <span className={styles.rank}>{index + 1}</span>
+                <span className={styles.word}>{word}</span>
+                <span className={styles.bar} style={{ '--share': count / largestCount } as CSSProperties} />
+                <span className={styles.count}>{count}</span>
+              </li>
+            ))}
+          </ol>
+        ) : (
+          <p className={sharedStyles.nothingFound}>等待统计</p>
+        )}
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
