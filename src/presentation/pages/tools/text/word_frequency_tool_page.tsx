@@ -18,6 +18,8 @@ import styles from './word_frequency_tool_page.module.css'
 
 const switches = { ignoreCase: '忽略英文字母大小写' }
 const minLengths: Record<string, string> = { 1: '1 个字符', 2: '2 个字符', 3: '3 个字符', 4: '4 个字符' }
+/** More never fits, and a whole picture in Base64 counts as one word. */
+const longestShown = 50
 const none: TextTools.WordFrequency[] = []
 
 export function WordFrequencyToolPage({ tool }: ToolPageProps) {
@@ -61,7 +63,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
             {words.map(({ word, count }, index) => (
               <li key={word} className={styles.row}>
                 <span className={styles.rank}>{index + 1}</span>
-                <span className={styles.word}>{word}</span>
+                <span className={styles.word}>{word.slice(0, longestShown)}</span>
                 <span className={styles.bar} style={{ '--share': count / largestCount } as CSSProperties} />
                 <span className={styles.count}>{count}</span>
               </li>
