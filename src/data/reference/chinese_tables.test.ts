@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { convert } from '@/domain/services/text/chinese_conversion_tools'
+import { chineseTables } from './chinese_tables'
+
+const toTraditional = (text: string) => convert(text, chineseTables.simplifiedToTraditional)
+const toSimplified = (text: string) => convert(text, chineseTables.traditionalToSimplified)
+
+test('words win over single characters', () => {
+  expect(toTraditional('头发 理发 发现 干部 里面 着急 龙须面 皇后')).toBe('頭髮 理髮 發現 幹部 裡面 著急 龍鬚麵 皇后')
+  expect(toSimplified('頭髮 乾淨 乾隆 乾坤 一目瞭然 鐘錶 著名 看著')).toBe(
+    '头发 干净 乾隆 乾坤 一目了然 钟表 著名 看着',
+  )
+})
+
+test('characters beyond the first plane are converted, and what is unknown stays', () => {
+  expect(toTraditional('\u{201b2}裏')).toBe('儣裡')
+  expect(toSimplified('\u{205e3}')).toBe('㓆')
+  const others = 'Abc 123，。！\r\nかな😀\ud83d'
+  expect(toTraditional(others)).toBe(others)
+  expect(toSimplified(others)).toBe(others)
+  expect(toTraditional('')).toBe('')
+})
+
+// Each sentence holds a phrase that stands across the border of two words, or a character with several forms.
+test.each([
+  [
+    '我只有一只猫，这只猫只会在周末出来，别的时候只是躲在沙发下面。',
+    '我只有一隻貓，這隻貓只會在週末出來，別的時候只是躲在沙發下面。',
+  ],
+  [
+    '有关系统的日志表和电子表格，请先了解控制方法，并发送给制造部门。',
+    '有關系統的日誌表和電子表格，請先瞭解控制方法，並發送給製造部門。',
+  ],
+  ['三天后，皇后站在宫殿后面，后来干部们把仓库打扫干净了。', '三天後，皇后站在宮殿後面，後來幹部們把倉庫打掃乾淨了。'],
+  [
+    '台湾有五千年历史。范老师松开手，松树下放着面条和面包，一方面很便宜。',
+    '臺灣有五千年歷史。范老師鬆開手，松樹下放著麵條和麵包，一方面很便宜。',
+  ],
+  [
+    '市长说明了发展计划，会议决定制定新制度，复杂的问题得到了答复。',
+    '市長說明了發展計劃，會議決定制定新制度，複雜的問題得到了答覆。',
+  ],
+])('%s', (simplified, traditional) => {
+  expect(toTraditional(simplified)).toBe(traditional)
+  expect(toSimplified(traditional)).toBe(simplified)
+})

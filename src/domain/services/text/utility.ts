@@ -1,0 +1,26 @@
+import { chunkCodePoints, trim } from '@/core/text'
+
+/** Parts of at most `maximum` characters, each under its own heading. */
+export function splitLongText(text: string, maximum: number): string {
+  if (maximum < 1) return '分割长度必须大于 0'
+  return chunkCodePoints(text, maximum)
+    .map((part, index) => `—— 第 ${index + 1} 段 ——\n${part}`)
+    .join('\n\n')
+}
+
+/** The phrases between Chinese punctuation marks and white space. */
+export function segmentPhrases(text: string): string {
+  return trim(trim(text).replace(/[，。！？；、\s\u0085]+/g, ' | '))
+}
+
+export function decorateNickname(text: string): string {
+  const name = trim(text) || '昵称'
+  return [
+    `꧁༺${name}༻꧂`,
+    `『 ${name} 』`,
+    `✦ ${name} ✦`,
+    `ʚ ${name} ɞ`,
+    `☾ ${name} ☽`,
+    `—\u035e\u035f\u035e ${name}`,
+  ].join('\n')
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { parseInteger } from '@/core/number_text'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { compute } from '@/platform/workers/compute'
+import { textWorker } from '@/platform/workers/text_worker'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { ToolField } from '@/presentation/widgets/tool_field'
+import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
+
+export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
+  const text = useTextInput()
+  const [maximum, setMaximum] = useState('500')
+  const task = useToolTask<string>()
+
+  const split = () =>
+    task.run((signal) => {
+      const length = Number(parseInteger(maximum) ?? 500)
+      return compute(TextTools, textWorker, 'splitLongText', [text.value, length], signal)
+    })
+
+  return (
+    <ConfirmedTextUtilityPage
+      tool={tool}
+      text={text}
+      task={task}
+      settings={<ToolField label="每段最大字数" inputMode="numeric" value={maximum} onChange={setMaximum} />}
+      primaryLabel="开始处理"
+      onPrimary={split}
+    />
+  )
+}

@@ -1,0 +1,53 @@
+import CompareArrowsRounded from '@mui/icons-material/CompareArrowsRounded'
+import { useState } from 'react'
+import { trim } from '@/core/text'
+import { chineseTables } from '@/data/reference/chinese_tables'
+import * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
+import { chineseConversionWorker } from '@/platform/workers/chinese_conversion_worker'
+import { compute } from '@/platform/workers/compute'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
+import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
+
+const directions = { simplifiedToTraditional: '简体 → 繁体', traditionalToSimplified: '繁体 → 简体' }
+
+export function SimplifiedTraditionalConverterToolPage({ tool }: ToolPageProps) {
+  const text = useTextInput()
+  const [direction, setDirection] = useState<ChineseConversionTools.ChineseScriptDirection>('simplifiedToTraditional')
+  const task = useToolTask<string>()
+
+  const convert = (to = direction) =>
+    task.run((signal) => {
+      const source = text.value
+      if (trim(source) === '') return '请先输入需要转换的文字'
+      return compute(ChineseConversionTools, chineseConversionWorker, 'convert', [source, chineseTables[to]], signal)
+    })
+
+  const switchDirection = (to: ChineseConversionTools.ChineseScriptDirection) => {
+    setDirection(to)
+    if (task.result) convert(to)
+  }
+
+  return (
+    <ConfirmedTextUtilityPage
+      tool={tool}
+      text={text}
+      task={task}
+      hint="输入简体或繁体文字，可整段粘贴"
+      resultTitle="转换结果"
+      primaryLabel="开始转换"
+      onPrimary={() => convert()}
+    >
+      <ToolSectionPanel
+        title="转换方向"
+        icon={CompareArrowsRounded}
+        subtitle="按 OpenCC 常用字词库转换，词组优先于单字，其他字符原样保留"
+      >
+        <SegmentedChoice label="转换方向" options={directions} value={direction} onChange={switchDirection} />
+      </ToolSectionPanel>
+    </ConfirmedTextUtilityPage>
+  )
+}
