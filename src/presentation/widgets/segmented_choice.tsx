@@ -1,11 +1,11 @@
-import { useId } from 'react'
+import { type ReactNode, useId } from 'react'
 import styles from './segmented_choice.module.css'
 
 interface SegmentedChoiceProps<Value extends string> {
   /** Named for screen readers. */
   label: string
-  /** The text of each segment by its value, in the order shown. */
-  options: Readonly<Record<Value, string>>
+  /** The text of each segment by its value, in the order shown. An icon may stand before it. */
+  options: Readonly<Record<Value, ReactNode>>
   value: Value
   onChange: (value: Value) => void
   /** Chips on as many rows as they need, for choices that don't fit side by side. */

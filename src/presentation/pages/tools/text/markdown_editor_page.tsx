@@ -2,8 +2,10 @@ import AddBoxRounded from '@mui/icons-material/AddBoxRounded'
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import EditNoteRounded from '@mui/icons-material/EditNoteRounded'
+import EditRounded from '@mui/icons-material/EditRounded'
 import LanguageRounded from '@mui/icons-material/LanguageRounded'
 import OutputRounded from '@mui/icons-material/OutputRounded'
+import VisibilityRounded from '@mui/icons-material/VisibilityRounded'
 import Button from '@mui/material/Button'
 import { useState } from 'react'
 import * as MarkdownTools from '@/domain/services/text/markdown_tools'
@@ -17,6 +19,7 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { chooseFromMenu } from '@/presentation/widgets/choose_from_menu'
+import { Icon } from '@/presentation/widgets/icon'
 import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
 import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
@@ -33,7 +36,20 @@ const templates: Readonly<Record<keyof typeof templateLabels, string>> = {
   quote: '\n> 引用内容\n',
 }
 
-const viewModes = { edit: '编辑', preview: '预览' }
+const viewModes = {
+  edit: (
+    <>
+      <Icon icon={EditRounded} size={18} />
+      编辑
+    </>
+  ),
+  preview: (
+    <>
+      <Icon icon={VisibilityRounded} size={18} />
+      预览
+    </>
+  ),
+}
 
 export function MarkdownEditorPage({ tool }: ToolPageProps) {
   const source = useTextInput('# 新建文档\n\n在这里开始记录内容。')
@@ -53,7 +69,7 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
   const exportHtml = async () => {
     let content: string | undefined
     await task.run(async (signal) => {
-      content = await compute(MarkdownTools, markdownWorker, 'toHtml', [source.value], signal)
+      content = await compute(MarkdownTools, markdownWorker, 'toHtml', [source.content], signal)
     })
     if (content === undefined) return
     const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><body>${content}</body></html>`

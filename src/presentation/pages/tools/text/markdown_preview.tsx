@@ -44,7 +44,7 @@ export function MarkdownPreview({ source, shown }: MarkdownPreviewProps) {
   const task = useToolTask<readonly string[]>()
   const draw = () => {
     if (!shown) return
-    const text = source.value || '暂无内容'
+    const text = source.length > 0 ? source.content : '暂无内容'
     task.run((signal) => compute(MarkdownTools, markdownWorker, 'toHtmlPieces', [text], signal))
   }
 
@@ -57,6 +57,7 @@ export function MarkdownPreview({ source, shown }: MarkdownPreviewProps) {
   return (
     <section className={styles.preview} aria-label="预览" aria-busy={task.busy}>
       {task.notice && <p role="alert">{task.notice.text}</p>}
+      {task.busy && !task.result && <p className={styles.busy}>正在排版…</p>}
       <GrowingList items={task.result ?? []} subject={source} step={1}>
         {(html) => <Piece html={html} />}
       </GrowingList>

@@ -65,8 +65,8 @@ export function TextMagicToolPage({ tool }: ToolPageProps) {
     task.run(
       (signal) =>
         mode === 'zeroWidthObfuscate'
-          ? compute(TextTools, textWorker, 'insertZeroWidth', [text.value, hidden], signal)
-          : compute(TextTools, textWorker, 'applyMagic', [text.value, { mode, ...options }], signal),
+          ? compute(TextTools, textWorker, 'insertZeroWidth', [text.content, hidden], signal)
+          : compute(TextTools, textWorker, 'applyMagic', [text.content, { mode, ...options }], signal),
       { done: (transformed) => (transformed ? '处理完成' : '处理完成，但结果为空') },
     )
 
