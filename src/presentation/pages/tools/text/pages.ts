@@ -1,12 +1,14 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 export const pages: ToolPages = {
-  'chinese-word-segmenter': () => import('./chinese_word_segmenter_tool_page').then((m) => m.ChineseWordSegmenterToolPage),
+  'chinese-word-segmenter': () =>
+    import('./chinese_word_segmenter_tool_page').then((m) => m.ChineseWordSegmenterToolPage),
   'css-to-js': () => import('./css_to_js_tool_page').then((m) => m.CssToJsToolPage),
   'directory-tree': () => import('./directory_tree_tool_page').then((m) => m.DirectoryTreeToolPage),
   'emoji-list': () => import('./emoji_list_page').then((m) => m.EmojiListPage),
   'english-text-converter': () => import('./english_text_tool_page').then((m) => m.EnglishTextToolPage),
-  'fancy-nickname-generator': () => import('./fancy_nickname_generator_tool_page').then((m) => m.FancyNicknameGeneratorToolPage),
+  'fancy-nickname-generator': () =>
+    import('./fancy_nickname_generator_tool_page').then((m) => m.FancyNicknameGeneratorToolPage),
   'html-tag-remover': () => import('./html_tag_remover_tool_page').then((m) => m.HtmlTagRemoverToolPage),
   'keyword-filter': () => import('./keyword_filter_tool_page').then((m) => m.KeywordFilterToolPage),
   'line-cleaner': () => import('./line_cleaner_tool_page').then((m) => m.LineCleanerToolPage),
@@ -20,7 +22,8 @@ export const pages: ToolPages = {
   'punctuation-converter': () =>
     import('./punctuation_converter_tool_page').then((m) => m.PunctuationConverterToolPage),
   'rich-text-editor': () => import('./rich_text_editor_page').then((m) => m.RichTextEditorPage),
-  'simplified-traditional-converter': () => import('./simplified_traditional_converter_tool_page').then((m) => m.SimplifiedTraditionalConverterToolPage),
+  'simplified-traditional-converter': () =>
+    import('./simplified_traditional_converter_tool_page').then((m) => m.SimplifiedTraditionalConverterToolPage),
   'symbol-list': () => import('./symbol_list_page').then((m) => m.SymbolListPage),
   'text-deduplicate': () => import('./text_deduplicate_tool_page').then((m) => m.TextDeduplicateToolPage),
   'text-diff': () => import('./text_diff_tool_page').then((m) => m.TextDiffToolPage),
