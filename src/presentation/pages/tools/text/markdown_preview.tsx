@@ -9,12 +9,13 @@ import { GrowingList } from '@/presentation/widgets/growing_list'
 import styles from './markdown_preview.module.css'
 
 /** What a document consists of: nothing that runs, asks for input, or reaches out of the preview. */
+const elements =
+  'a b blockquote br code dd del details div dl dt em h1 h2 h3 h4 h5 h6 hr i img input ins kbd li mark ol p pre q s ' +
+  'small span strong sub summary sup table tbody td tfoot th thead tr u ul'
+const attributes = 'align alt checked disabled height href open src start title type width'
 const allowed = {
-  ALLOWED_TAGS:
-    'a b blockquote br code dd del details div dl dt em h1 h2 h3 h4 h5 h6 hr i img input ins kbd li mark ol p pre q s small span strong sub summary sup table tbody td tfoot th thead tr u ul'.split(
-      ' ',
-    ),
-  ALLOWED_ATTR: 'align alt checked disabled height href open src start title type width'.split(' '),
+  ALLOWED_TAGS: elements.split(' '),
+  ALLOWED_ATTR: attributes.split(' '),
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
 }
