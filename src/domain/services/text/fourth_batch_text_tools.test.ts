@@ -10,3 +10,95 @@ test.each([
 ] as const)('lines are sorted: $mode', ({ text, sorted, ...options }) => {
   expect(FourthBatchTextTools.sortLines(text, { ignoreCase: false, removeBlank: false, ...options })).toBe(sorted)
 })
+
+test.each([
+  ['characters', 'a😀\r\nb', 'b\n\r😀a'],
+  ['lineCharacters', 'a😀\r\nbc', '😀a\ncb'],
+  ['lineOrder', 'ab\rcd\n', '\ncd\nab'],
+] as const)('%s are reversed', (mode, text, reversed) => {
+  expect(FourthBatchTextTools.reverse(text, mode)).toBe(reversed)
+})
+
+test('a seed repeats the order of the lines, and seeds that differ only in their high digits differ', () => {
+  const lines = Array.from({ length: 100 }, (_, at) => String(at))
+  const shuffle = (seed?: bigint) => FourthBatchTextTools.shuffleLines(lines.join('\n'), seed)
+  expect(shuffle(42n)).toBe(shuffle(42n))
+  expect(new Set([shuffle(42n), shuffle(42n + (1n << 62n)), shuffle(-42n), shuffle(), shuffle()]).size).toBe(5)
+  expect(
+    shuffle(42n)
+      .split('\n')
+      .sort((a, b) => Number(a) - Number(b)),
+  ).toEqual(lines)
+})
+
+test('prefix and suffix go around every line, blank ones may stay as they are', () => {
+  const options = { prefix: '- ', suffix: ';' }
+  expect(FourthBatchTextTools.decorateLines('a\n \nb', { ...options, skipBlank: true })).toBe('- a;\n \n- b;')
+  expect(FourthBatchTextTools.decorateLines('a\n', { ...options, skipBlank: false })).toBe('- a;\n- ;')
+})
+
+test.each([
+  { text: 'hello world foo', maxLength: 12, keepWords: true, result: 'hello...' },
+  { text: 'hello world foo', maxLength: 12, keepWords: false, result: 'hello wor...' },
+  { text: 'hello world foo', maxLength: 2, keepWords: true, result: '..' },
+  { text: 'hello world foo', maxLength: 15, keepWords: true, result: 'hello world foo' },
+  { text: 'one  two  three', maxLength: 13, keepWords: true, result: 'one  two...' },
+  { text: '没有空格的一段话', maxLength: 6, keepWords: true, result: '没有空...' },
+  { text: '😀😀😀😀😀', maxLength: 4, keepWords: false, result: '😀...' },
+  { text: 'a', maxLength: 0, keepWords: true, result: '' },
+])('$text is cut to $maxLength characters: $result', ({ text, result, ...options }) => {
+  expect(FourthBatchTextTools.truncate(text, { ellipsis: '...', ...options })).toBe(result)
+})
+
+test.each([
+  ['  Hello, World!  ', '-', 'hello-world'],
+  ["Don't stop – L’été ²", '_', 'dont_stop_lété_²'],
+  ['你好 世界', '-', '你好-世界'],
+  ['!😀!', '-', ''],
+])('%j becomes a slug with %j', (text, separator, slug) => {
+  expect(FourthBatchTextTools.slugify(text, { lowerCase: true, separator })).toBe(slug)
+})
+
+test('placeholder text has the wished size, and a seed repeats it', () => {
+  const text = FourthBatchTextTools.lorem({ paragraphs: 30, sentences: 4, seed: 7n })
+  expect(text).toMatch(/^(?:[A-Z][a-z]+(?: [a-z]+){6,13}\.(?: (?=[A-Z]))?){4}(?:\n\n|$)/)
+  expect(text.split('\n\n')).toHaveLength(30)
+  expect(text.split('.')).toHaveLength(30 * 4 + 1)
+  expect(FourthBatchTextTools.lorem({ paragraphs: 30, sentences: 4, seed: 7n })).toBe(text)
+  expect(() => FourthBatchTextTools.lorem({ paragraphs: 0, sentences: 21 })).toThrow('段落数必须在 1 到 100 之间')
+  expect(() => FourthBatchTextTools.lorem({ paragraphs: 1, sentences: 21 })).toThrow('每段句数必须在 1 到 20 之间')
+})
+
+test.each([
+  ['{{name}} {{ name }} ｛｛name｝｝ {{name}! {{name) {{name]] {{name】', 'Bob Bob Bob Bob! Bob Bob Bob'],
+  ['{{{name}}}}', '{Bob'],
+  ['{{\n name\n}} {{na\nme}} {{ }} {name}', 'Bob {{na\nme}} {{ }} {name}'],
+  ['{{price}} {{constructor}}', '$&{{name}} {{constructor}}'],
+])('the template %j becomes %j', (template, text) => {
+  const values = new Map([
+    ['name', 'Bob'],
+    ['price', '$&{{name}}'],
+  ])
+  expect(FourthBatchTextTools.renderTemplate(template, values, true)).toBe(text)
+})
+
+test('unknown variables can vanish, and are listed once in order', () => {
+  const template = 'Hi {{ name }}, {{age)，{{name}}'
+  expect(FourthBatchTextTools.renderTemplate(template, new Map([['name', 'Bob']]), false)).toBe('Hi Bob, ，Bob')
+  expect(FourthBatchTextTools.templateVariables(template)).toEqual(['name', 'age'])
+})
+
+test('a template of blanks is read in linear time', () => {
+  expect(FourthBatchTextTools.templateVariables('{{'.repeat(50_000) + ' '.repeat(100_000))).toEqual([])
+})
+
+test('a list of variables is read line by line', () => {
+  const values = FourthBatchTextTools.parseVariables('name = Bob\n# note\n\norder=1=2\r\n收件人＝a＝b\nname=')
+  expect([...values]).toEqual([
+    ['name', ''],
+    ['order', '1=2'],
+    ['收件人', 'a＝b'],
+  ])
+  expect(() => FourthBatchTextTools.parseVariables('a=1\n =x')).toThrow('变量格式无效：=x')
+  expect(() => FourthBatchTextTools.parseVariables('a＝b{c=1')).toThrow('变量名无效：a＝b{c')
+})

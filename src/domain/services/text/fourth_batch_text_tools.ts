@@ -1,1 +1,112 @@
+import { FormatError } from '@/core/errors'
+import { randomNumbers } from '@/core/random'
+import { chunkCodePoints, countCodePoints, splitLines, trim } from '@/core/text'
+
+export { type CaseStyle, convertCase } from './letter_case'
+export { cleanLines as cleanWhitespace } from './lines'
 export * from './sort_lines'
+export * from './text_template'
+
+const reversals = {
+  characters: reverseCharacters,
+  lineCharacters: (text: string) => splitLines(text).map(reverseCharacters).join('\n'),
+  lineOrder: (text: string) => splitLines(text).reverse().join('\n'),
+}
+
+export type TextReverseMode = keyof typeof reversals
+
+export function reverse(text: string, mode: TextReverseMode): string {
+  return reversals[mode](text)
+}
+
+function reverseCharacters(text: string): string {
+  return [...text].reverse().join('')
+}
+
+/** The same seed gives the same order; without one every call gives another. */
+export function shuffleLines(text: string, seed?: bigint): string {
+  const lines = splitLines(text)
+  const random = randomNumbers(seed)
+  for (let last = lines.length - 1; last > 0; last--) {
+    const chosen = random(last + 1)
+    const line = lines[chosen] ?? ''
+    lines[chosen] = lines[last] ?? ''
+    lines[last] = line
+  }
+  return lines.join('\n')
+}
+
+export interface DecorateOptions {
+  readonly prefix: string
+  readonly suffix: string
+  readonly skipBlank: boolean
+}
+
+export function decorateLines(text: string, { prefix, suffix, skipBlank }: DecorateOptions): string {
+  return splitLines(text)
+    .map((line) => (skipBlank && trim(line) === '' ? line : prefix + line + suffix))
+    .join('\n')
+}
+
+export interface TruncateOptions {
+  /** In characters; the ellipsis counts too. */
+  readonly maxLength: number
+  readonly ellipsis: string
+  readonly keepWords: boolean
+}
+
+export function truncate(text: string, { maxLength, ellipsis, keepWords }: TruncateOptions): string {
+  if (maxLength < 0) throw new FormatError('最大长度不能小于 0')
+  if (firstCharacters(text, maxLength) === text) return text
+  const room = firstCharacters(text, maxLength - countCodePoints(ellipsis))
+  const head = keepWords ? withoutLastWord(room) : room
+  return head + firstCharacters(ellipsis, maxLength - countCodePoints(head))
+}
+
+function firstCharacters(text: string, count: number): string {
+  if (count <= 0) return ''
+  // A character takes two units at most.
+  return chunkCodePoints(text.slice(0, 2 * count), count)[0] ?? ''
+}
+
+/** A text of a single word stays as it is. */
+function withoutLastWord(text: string): string {
+  return /^.*\s/s.exec(text)?.[0].trimEnd() ?? text
+}
+
+export interface SlugOptions {
+  readonly lowerCase: boolean
+  readonly separator: string
+}
+
+/** Letters and digits of every script stay; the apostrophe of "don't" parts no word. */
+export function slugify(text: string, { lowerCase, separator }: SlugOptions): string {
+  if (separator === '') throw new FormatError('分隔符不能为空')
+  const words = (lowerCase ? text.toLowerCase() : text).replace(/['’]/g, '').match(/[\p{L}\p{N}]+/gu)
+  return words?.join(separator) ?? ''
+}
+
+const loremWords =
+  'lorem ipsum dolor sit amet consectetur adipiscing elit sed do eiusmod tempor incididunt ut labore et dolore magna aliqua enim minim veniam'.split(
+    ' ',
+  )
+
+export interface LoremOptions {
+  readonly paragraphs: number
+  /** In each paragraph. */
+  readonly sentences: number
+  /** The same seed gives the same text. */
+  readonly seed?: bigint
+}
+
+export function lorem({ paragraphs, sentences, seed }: LoremOptions): string {
+  if (!(paragraphs >= 1 && paragraphs <= 100)) throw new FormatError('段落数必须在 1 到 100 之间')
+  if (!(sentences >= 1 && sentences <= 20)) throw new FormatError('每段句数必须在 1 到 20 之间')
+  const random = randomNumbers(seed)
+  const sentence = () => {
+    const words = Array.from({ length: 7 + random(8) }, () => loremWords[random(loremWords.length)]).join(' ')
+    return `${words.charAt(0).toUpperCase()}${words.slice(1)}.`
+  }
+  const paragraph = () => Array.from({ length: sentences }, sentence).join(' ')
+  return Array.from({ length: paragraphs }, paragraph).join('\n\n')
+}
