@@ -91,8 +91,7 @@ const traditionalToSimplified = tableOf(
 copyFileSync('node_modules/opencc-js/LICENSES/Apache-2.0.txt', 'src/data/reference/chinese_tables.LICENSE.txt')
 writeFileSync(
   'src/data/reference/chinese_tables.ts',
-  `/*! The Chinese conversion tables are made from the dictionaries of OpenCC (Apache License 2.0), with changes. */
-// Made by \`npm run chinese\`. The licence stands beside this file.
+  `// Made by \`npm run chinese\` from the dictionaries of OpenCC, with changes. Their licence stands beside this file.
 import type { ChineseScriptDirection, ChineseTable } from '@/domain/services/text/chinese_conversion_tools'
 
 export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable>> = {
