@@ -1,11 +1,14 @@
-import { type ReactNode, useEffect, useSyncExternalStore } from 'react'
+import { createContext, type ReactNode, use, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
+import { createPortal } from 'react-dom'
+import { topOfKeyboard, watchKeyboard } from '@/platform/on_screen_keyboard'
 import styles from './keyboard_dismiss_overlay.module.css'
 
-const controls = 'input, textarea, select, button, label, a, summary, [contenteditable]'
+const controls = 'input, textarea, select, button, label, a, summary, [contenteditable], [data-keeps-keyboard]'
 const fields = 'input:not([type=range]), textarea, [contenteditable]'
 
 /** A tap that no control claims, or the bar's "完成", closes the on-screen keyboard. */
 export function KeyboardDismissOverlay({ children }: { children: ReactNode }) {
+  const [tools, setTools] = useState<HTMLElement | null>(null)
   useEffect(() => {
     const tapped = ({ target }: PointerEvent) => {
       if (target instanceof Element && !target.closest(controls)) closeKeyboard()
@@ -15,20 +18,39 @@ export function KeyboardDismissOverlay({ children }: { children: ReactNode }) {
     return () => document.removeEventListener('pointerup', tapped)
   }, [])
   return (
-    <>
+    <KeyboardBarContext value={tools}>
       {children}
-      <KeyboardDoneBar />
-    </>
+      <KeyboardDoneBar toolsRef={setTools} />
+    </KeyboardBarContext>
   )
 }
 
-function KeyboardDoneBar() {
+const KeyboardBarContext = createContext<HTMLElement | null>(null)
+
+/** Tools of the text being edited: in the bar over the on-screen keyboard while it is open, else in their own place. */
+export function KeyboardTools({ editing, children }: { editing: boolean; children: ReactNode }) {
+  const bar = use(KeyboardBarContext)
+  return editing && bar ? createPortal(children, bar) : children
+}
+
+function KeyboardDoneBar({ toolsRef }: { toolsRef: (element: HTMLElement | null) => void }) {
   const top = useSyncExternalStore(watchKeyboard, topOfKeyboard)
-  if (top === undefined) return null
+  const isOpen = top !== undefined
+  // Pages get room below, so that their last field can be scrolled out of the keyboard.
+  useLayoutEffect(() => {
+    document.documentElement.toggleAttribute('data-keyboard', isOpen)
+  }, [isOpen])
+  if (!isOpen) return null
   return (
     <div className={styles.bar} style={{ top }}>
+      <div ref={toolsRef} className={styles.tools} />
       {/* Pressing it must not take the focus first, or the keyboard and this bar go before the tap has ended. */}
-      <button type="button" onMouseDown={(event) => event.preventDefault()} onClick={closeKeyboard}>
+      <button
+        type="button"
+        className={styles.done}
+        onMouseDown={(event) => event.preventDefault()}
+        onClick={closeKeyboard}
+      >
         完成
       </button>
     </div>
@@ -38,22 +60,4 @@ function KeyboardDoneBar() {
 function closeKeyboard(): void {
   const focused = document.activeElement
   if (focused instanceof HTMLElement && focused.matches(fields)) focused.blur()
-}
-
-/** The keyboard covers the page without resizing it; only the visible part becomes lower. */
-function topOfKeyboard(): number | undefined {
-  const visible = window.visualViewport
-  if (!visible) return undefined
-  const covered = window.innerHeight - visible.height * visible.scale
-  return covered > 150 ? Math.round(visible.offsetTop + visible.height) : undefined
-}
-
-function watchKeyboard(changed: () => void): () => void {
-  const visible = window.visualViewport
-  visible?.addEventListener('resize', changed)
-  visible?.addEventListener('scroll', changed)
-  return () => {
-    visible?.removeEventListener('resize', changed)
-    visible?.removeEventListener('scroll', changed)
-  }
 }

@@ -32,3 +32,8 @@ export function ScrollingPage({ header, children, bottomBar, scroller }: Scrolli
     </div>
   )
 }
+
+/** The scrolling part of the page in which an element stands. */
+export function scrollerAround(element: Element): HTMLElement | null {
+  return element.closest<HTMLElement>(`.${styles.scroller}`)
+}
