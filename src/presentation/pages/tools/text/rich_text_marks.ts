@@ -1,0 +1,114 @@
+import { invertedEffects } from '@codemirror/commands'
+import {
+  type ChangeSet,
+  type EditorState,
+  type Extension,
+  StateEffect,
+  StateField,
+  type Text,
+  type Transaction,
+} from '@codemirror/state'
+import { Decoration, type DecorationSet, EditorView } from '@codemirror/view'
+import {
+  adjustMarks,
+  findEdit,
+  type RichTextMark,
+  type RichTextStyle,
+  styledStretches,
+  type TextEdit,
+} from '@/domain/services/text/rich_text_tools'
+import { contrast, readable } from '@/presentation/design_system/colors'
+import styles from './rich_text_editor_page.module.css'
+
+/** Replaces all marks of the text. */
+export const setMarks = StateEffect.define<readonly RichTextMark[]>()
+
+interface MarkedText {
+  readonly marks: readonly RichTextMark[]
+  /** What there was before the input method began the word that it is composing. */
+  readonly composed?: { readonly text: Text; readonly marks: readonly RichTextMark[]; readonly changes: ChangeSet }
+}
+
+const markedText = StateField.define<MarkedText>({
+  create: () => ({ marks: [] }),
+  update(before, transaction) {
+    const set = transaction.effects.findLast((effect) => effect.is(setMarks))
+    if (set) return { marks: set.value }
+    if (!transaction.docChanged || (before.marks.length === 0 && !before.composed)) return before
+    return afterEdit(before, transaction)
+  },
+  provide: (field) => EditorView.decorations.compute([field], (state) => drawn(state.doc.length, marksOf(state))),
+})
+
+/** Keeps marks on the text, draws them, and takes them back and forth with undo and redo. */
+export const marking: Extension = [
+  markedText,
+  invertedEffects.of(({ startState, state }) => {
+    const marks = marksOf(startState)
+    return marks === marksOf(state) ? [] : [setMarks.of(marks)]
+  }),
+]
+
+export function marksOf(state: EditorState): readonly RichTextMark[] {
+  return state.field(markedText).marks
+}
+
+/** A composed word counts as one edit, whatever stood there on the way from "ni" to "你". */
+function afterEdit({ marks, composed }: MarkedText, transaction: Transaction): MarkedText {
+  const { startState, newDoc, changes } = transaction
+  const step = { text: startState.doc, marks, changes }
+  if (!transaction.isUserEvent('input.type.compose')) {
+    return { marks: adjustMarks(marks, editOf(step, newDoc)) }
+  }
+  const isFirst = !composed || transaction.isUserEvent('input.type.compose.start')
+  const whole = isFirst ? step : { ...composed, changes: composed.changes.compose(changes) }
+  return { marks: adjustMarks(whole.marks, editOf(whole, newDoc)), composed: whole }
+}
+
+/** What `findEdit` finds in the whole texts, read only around the place that changed. */
+function editOf({ text, changes }: { text: Text; changes: ChangeSet }, after: Text): TextEdit {
+  let start = text.length
+  let oldEnd = 0
+  let newEnd = 0
+  changes.iterChangedRanges((fromOld, toOld, _, toNew) => {
+    start = Math.min(start, fromOld)
+    oldEnd = toOld
+    newEnd = toNew
+  })
+  for (let margin = 100; ; margin *= 10) {
+    const oldPart = text.sliceString(start, oldEnd + margin)
+    const newPart = after.sliceString(start, newEnd + margin)
+    const edit = findEdit(oldPart, newPart)
+    const isWhole = oldEnd + margin >= text.length
+    if (isWhole || edit.start < Math.min(oldPart.length, newPart.length)) {
+      return { start: start + edit.start, oldEnd: start + edit.oldEnd, newEnd: start + edit.newEnd }
+    }
+  }
+}
+
+function drawn(length: number, marks: readonly RichTextMark[]): DecorationSet {
+  if (marks.length === 0) return Decoration.none
+  return Decoration.set(
+    styledStretches(length, marks).flatMap(({ start, end, ...style }) => {
+      const css = styleFor(style)
+      return css ? Decoration.mark({ class: styles.styled, attributes: { style: css } }).range(start, end) : []
+    }),
+  )
+}
+
+function styleFor({ bold, italic, underline, strike, size, color }: RichTextStyle): string {
+  const lines = [underline && 'underline', strike && 'line-through'].filter(Boolean)
+  const declarations = [
+    bold && 'font-weight:800',
+    italic && 'font-style:italic',
+    lines.length > 0 && `text-decoration:${lines.join(' ')}`,
+    size !== undefined && `font-size:${size / 16}rem`,
+    color && `--on-light:${color};--on-dark:${onDark(color)}`,
+  ]
+  return declarations.filter(Boolean).join(';')
+}
+
+/** Stands out from the dark ground as the colour does from white paper. */
+function onDark(color: string): string {
+  return readable(color, ['#241f1c'], contrast(color, '#ffffff'))
+}
