@@ -1,0 +1,125 @@
+import DataObjectRounded from '@mui/icons-material/DataObjectRounded'
+import { useState } from 'react'
+import { failureText } from '@/core/errors'
+import { countCodePoints } from '@/core/text'
+import { parseVariables } from '@/domain/services/text/fourth_batch_text_tools'
+import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { ToolOptionSwitch } from '@/presentation/widgets/tool_option_switch'
+import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
+import { FourthBatchTextFrame } from './fourth_batch_text_frame'
+import { operation } from './fourth_batch_text_operations'
+import styles from './text_template_renderer_tool_page.module.css'
+
+const noPreview = { names: [] as string[], text: '' }
+
+export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
+  const template = useTextInput()
+  const variables = useTextInput()
+  const variablesError = useTextFact(variables, ({ value }) => errorOf(value))
+  const [keepUnknown, setKeepUnknown] = useState(true)
+  const task = useToolTask<{ text: string; notice: string }>()
+  // Follows the typing and says nothing.
+  const preview = useToolTask<typeof noPreview>()
+  const { names, text } = preview.result ?? noPreview
+
+  const render = async (signal: AbortSignal) => {
+    const values = parseVariables(variables.value)
+    const used = await operation('templateVariables', template.content)(signal)
+    const rendered = await operation('renderTemplate', template.content, values, keepUnknown)(signal)
+    const unassigned = used.filter((name) => !values.has(name))
+    return { text: rendered, notice: noticeOf(rendered, used.length, unassigned, keepUnknown) }
+  }
+
+  const execute = () => task.run(render, { done: ({ notice }) => notice, failed: '输入格式有误：', onError: 'clear' })
+
+  const showPreview = (keep = keepUnknown) => {
+    task.dropResult()
+    return preview.run(async (signal) => {
+      const found = await operation('templateVariables', template.content)(signal)
+      if (found.length === 0 || errorOf(variables.value)) return { names: found, text: '' }
+      const values = parseVariables(variables.value)
+      return { names: found, text: await operation('renderTemplate', template.content, values, keep)(signal) }
+    })
+  }
+  useAfterEdit(template, () => showPreview())
+  useAfterEdit(variables, () => showPreview())
+
+  const changeKeepUnknown = (keep: boolean) => {
+    setKeepUnknown(keep)
+    showPreview(keep)
+  }
+
+  return (
+    <FourthBatchTextFrame
+      tool={tool}
+      text={template}
+      task={task}
+      result={task.result?.text ?? text}
+      primaryLabel="渲染模板"
+      primaryIcon={DataObjectRounded}
+      onPrimary={execute}
+      onClear={() => {
+        variables.value = ''
+      }}
+    >
+      <ToolSectionPanel title={names.length > 0 ? `模板变量（${names.length} 个）` : '模板变量'}>
+        <div>
+          <p className={styles.label}>变量列表（每行一个：变量名=值）</p>
+          <ToolTextArea
+            label="变量列表（每行一个：变量名=值）"
+            hint={'name=张三\norder=123'}
+            input={variables}
+            minLines={4}
+            maxLines={10}
+          />
+          {variablesError && (
+            <p className={styles.error} role="alert">
+              {variablesError}
+            </p>
+          )}
+        </div>
+        <p className={styles.explanation}>
+          {names.length > 0
+            ? `模板里检测到 ${names.length} 个变量：${names.map((name) => `{{${name}}}`).join('、')}`
+            : '每行定义一个变量名=值；写好后再到下方“模板内容”里用 {{name}} 引用。'}
+        </p>
+        <ToolOptionSwitch
+          title="保留未赋值变量"
+          subtitle={
+            keepUnknown ? '没有赋值的变量会按 {{变量名}} 原样保留在结果里。' : '没有赋值的变量会被替换为空字符串。'
+          }
+          value={keepUnknown}
+          onChange={changeKeepUnknown}
+        />
+      </ToolSectionPanel>
+      <ToolSectionPanel title="模板内容" subtitle="用 {{name}} 引用上方“模板变量”里定义好的变量">
+        <ToolTextArea
+          label="模板内容"
+          hint="你好 {{name}}，你的订单 {{order}} 已完成。"
+          input={template}
+          minLines={8}
+        />
+      </ToolSectionPanel>
+    </FourthBatchTextFrame>
+  )
+}
+
+/** Why the list of variables can't be read; empty when it can. */
+function errorOf(variables: string): string {
+  try {
+    parseVariables(variables)
+    return ''
+  } catch (error) {
+    return failureText(error)
+  }
+}
+
+function noticeOf(text: string, used: number, unassigned: readonly string[], keepUnknown: boolean): string {
+  if (used === 0) return '模板里没有找到 {{变量名}} 占位符，请用 {{name}} 这种写法标注变量'
+  const missing =
+    unassigned.length > 0 && `，未赋值：${unassigned.join('、')}（${keepUnknown ? '已按原样保留' : '已替换为空'}）`
+  return `已替换 ${used - unassigned.length}/${used} 个变量${missing || ''}，共 ${countCodePoints(text)} 个字符`
+}
