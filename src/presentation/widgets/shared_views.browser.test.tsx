@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { AutoFitText } from './auto_fit_text'
-import { KeyboardDismissOverlay } from './keyboard_dismiss_overlay'
+import { KeyboardDismissOverlay, KeyboardTools } from './keyboard_dismiss_overlay'
 import { ToolResultPanel } from './tool_result_panel'
 
 test('a text shrinks to the room beside its neighbours and follows it', async () => {
@@ -35,10 +35,13 @@ test('a result can be copied once there is one, however long it is', async () =>
   expect(onCopy).toHaveBeenCalledWith(long)
 })
 
-test('the on-screen keyboard brings a bar that closes it', async () => {
+test('the on-screen keyboard brings a bar with the tools of the text, which closes it', async () => {
   const screen = await render(
     <KeyboardDismissOverlay>
       <input aria-label="金额" />
+      <KeyboardTools editing>
+        <p>工具</p>
+      </KeyboardTools>
     </KeyboardDismissOverlay>,
   )
   const field = screen.getByLabelText('金额')
@@ -47,6 +50,7 @@ test('the on-screen keyboard brings a bar that closes it', async () => {
 
   const height = vi.spyOn(VisualViewport.prototype, 'height', 'get').mockReturnValue(400)
   window.visualViewport?.dispatchEvent(new Event('resize'))
+  await expect.poll(() => screen.getByText('工具').element().getBoundingClientRect().bottom).toBeLessThanOrEqual(400)
   await screen.getByText('完成').click()
   await expect.element(field).not.toHaveFocus()
   height.mockRestore()

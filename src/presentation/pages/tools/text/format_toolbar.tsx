@@ -46,7 +46,14 @@ export function FormatToolbar({ onFormat, onLink }: FormatToolbarProps) {
   }
 
   return (
-    <div role="toolbar" aria-label="文字样式" className={styles.toolbar} data-keeps-keyboard>
+    <div
+      role="toolbar"
+      aria-label="文字样式"
+      className={styles.toolbar}
+      // A finger between two buttons must not close the keyboard either.
+      data-keeps-keyboard
+      onMouseDown={(event) => event.preventDefault()}
+    >
       {toggles.map(({ label, icon, style }) => (
         <ToolbarButton key={label} label={label} icon={icon} onPress={() => onFormat(style)} />
       ))}
