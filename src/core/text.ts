@@ -19,6 +19,8 @@ export function countLines(text: string): number {
 /** Unicode's White_Space and U+FEFF: what `\s` matches, and U+0085, which the built-in `trim` leaves standing. */
 export function isWhiteSpace(unit: number): boolean {
   if (unit < 0x80) return unit === 0x20 || (unit >= 0x09 && unit <= 0x0d)
+  // Ideographs, the most common ones here, are told without a pattern.
+  if (unit > 0x3000) return unit === 0xfeff
   return unit === 0x85 || /\s/.test(String.fromCharCode(unit))
 }
 

@@ -1,4 +1,5 @@
-import { type Operations, runInWorker, type WorkerOf } from './run_in_worker'
+import { LongText } from '@/core/long_text'
+import { type Given, type Operations, runInWorker, type WorkerOf } from './run_in_worker'
 
 /** Below this size the work ends sooner than a worker would start. */
 const largestInPlace = 200_000
@@ -11,17 +12,19 @@ export async function compute<T extends Operations, Name extends keyof T & strin
   operations: T,
   startWorker: WorkerOf<T>,
   name: Name,
-  args: Parameters<T[Name]>,
+  args: Given<Parameters<T[Name]>>,
   signal?: AbortSignal,
 ): Promise<Awaited<ReturnType<T[Name]>>> {
   if (sizeOf(args) > largestInPlace) return runInWorker(startWorker, name, args, signal)
   const operation = operations[name] as T[Name]
-  return operation(...args) as Awaited<ReturnType<T[Name]>>
+  return operation(...args.map((given) => (given instanceof LongText ? String(given) : given))) as Awaited<
+    ReturnType<T[Name]>
+  >
 }
 
 /** Characters of texts and bytes of data, wherever they stand in the arguments. */
 function sizeOf(value: unknown): number {
-  if (typeof value === 'string') return value.length
+  if (typeof value === 'string' || value instanceof LongText) return value.length
   if (value instanceof Blob) return value.size
   if (value instanceof ArrayBuffer || ArrayBuffer.isView(value)) return value.byteLength
   if (typeof value !== 'object' || value === null) return 1

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { type Operations, runInWorker, type WorkerOf } from './run_in_worker'
+import { type Given, type Operations, runInWorker, type WorkerOf } from './run_in_worker'
 
 const longestSeconds = 2
 
@@ -10,7 +10,7 @@ const longestSeconds = 2
 export async function runRegex<T extends Operations, Name extends keyof T & string>(
   startWorker: WorkerOf<T>,
   name: Name,
-  args: Parameters<T[Name]>,
+  args: Given<Parameters<T[Name]>>,
   signal?: AbortSignal,
 ): Promise<Awaited<ReturnType<T[Name]>>> {
   signal?.throwIfAborted()

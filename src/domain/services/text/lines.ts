@@ -30,7 +30,7 @@ export interface CleanOptions {
 export function cleanLines(text: string, options: CleanOptions): string {
   let lines = splitLines(text)
   if (options.trim) lines = lines.map(trim)
-  if (options.collapseSpaces) lines = lines.map((line) => line.replace(/[\t ]+/g, ' '))
+  if (options.collapseSpaces) lines = lines.map((line) => line.replace(/[\t ]{2,}|\t/g, ' '))
   if (options.removeEmpty) lines = lines.filter((line) => line !== '')
   return lines.join('\n')
 }

@@ -25,7 +25,7 @@ export function LineCleanerToolPage({ tool }: ToolPageProps) {
   const clean = () => {
     if (text.length === 0) return task.say('请输入需要清理的文本', 'error')
     const total = text.lineCount
-    return task.run((signal) => compute(TextTools, textWorker, 'cleanLines', [text.value, options], signal), {
+    return task.run((signal) => compute(TextTools, textWorker, 'cleanLines', [text.content, options], signal), {
       done: (cleaned) => `清理完成，行数 ${total} → ${countLines(cleaned)}`,
     })
   }

@@ -29,7 +29,7 @@ export function LineDecoratorToolPage({ tool }: ToolPageProps) {
     if (!options.prefix && !options.suffix && !options.numbered) {
       return task.say('请输入前缀、后缀或开启行号', 'error')
     }
-    return task.run((signal) => compute(TextTools, textWorker, 'decorateLines', [text.value, options], signal), {
+    return task.run((signal) => compute(TextTools, textWorker, 'decorateLines', [text.content, options], signal), {
       done: `已处理 ${text.lineCount} 行`,
     })
   }

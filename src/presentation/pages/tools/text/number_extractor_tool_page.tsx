@@ -25,7 +25,7 @@ export function NumberExtractorToolPage({ tool }: ToolPageProps) {
   const { result: numbers = none } = task
 
   const extract = () =>
-    task.run((signal) => compute(TextTools, textWorker, 'extractNumbers', [text.value, options], signal), {
+    task.run((signal) => compute(TextTools, textWorker, 'extractNumbers', [text.content, options], signal), {
       done: ({ length }) => (length > 0 ? `共提取 ${length} 个数字` : '没有找到符合条件的数字'),
     })
 

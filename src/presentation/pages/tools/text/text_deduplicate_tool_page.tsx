@@ -28,7 +28,7 @@ export function TextDeduplicateToolPage({ tool }: ToolPageProps) {
     const total = text.lineCount
     return task.run(
       async (signal) => {
-        const unique = await compute(TextTools, textWorker, 'deduplicateLines', [text.value, options], signal)
+        const unique = await compute(TextTools, textWorker, 'deduplicateLines', [text.content, options], signal)
         const kept = countLines(unique)
         return { text: unique, kept, removed: total - kept }
       },

@@ -26,13 +26,13 @@ export function TextReplaceToolPage({ tool }: ToolPageProps) {
   const { result = '' } = task
 
   const replace = () => {
-    const source = text.value
+    const source = text.content
     return task.run(
       (signal) =>
         options.useRegex
           ? runRegex(textWorker, 'replace', [source, options], signal)
           : compute(TextTools, textWorker, 'replace', [source, options], signal),
-      { done: (replaced) => (replaced === source ? '没有找到匹配内容' : '替换完成') },
+      { done: (replaced) => (source.equals(replaced) ? '没有找到匹配内容' : '替换完成') },
     )
   }
 

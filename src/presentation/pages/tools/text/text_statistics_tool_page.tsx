@@ -43,7 +43,7 @@ export function TextStatisticsToolPage({ tool }: ToolPageProps) {
   const copy = useCopy(task, '统计结果已复制')
   const { result: statistics = emptyStatistics } = task
 
-  useAfterEdit(text, () => task.run((signal) => compute(TextTools, textWorker, 'statistics', [text.value], signal)))
+  useAfterEdit(text, () => task.run((signal) => compute(TextTools, textWorker, 'statistics', [text.content], signal)))
 
   const clear = () => {
     text.value = ''

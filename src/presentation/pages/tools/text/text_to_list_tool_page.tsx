@@ -25,7 +25,7 @@ export function TextToListToolPage({ tool }: ToolPageProps) {
 
   const convert = () => {
     if (text.length === 0) return task.say('请输入逐行文本', 'error')
-    return task.run((signal) => compute(TextTools, textWorker, 'toList', [text.value, options], signal), {
+    return task.run((signal) => compute(TextTools, textWorker, 'toList', [text.content, options], signal), {
       done: '列表转换完成',
     })
   }

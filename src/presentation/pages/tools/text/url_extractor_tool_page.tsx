@@ -26,7 +26,7 @@ export function UrlExtractorToolPage({ tool }: ToolPageProps) {
   const { result: links = none } = task
 
   const extract = ({ unique } = options) =>
-    task.run((signal) => compute(TextTools, textWorker, 'extractUrls', [text.value, unique], signal), {
+    task.run((signal) => compute(TextTools, textWorker, 'extractUrls', [text.content, unique], signal), {
       done: ({ length }) => (length > 0 ? `共提取 ${length} 个网址` : '没有找到网址'),
     })
   useAfterEdit(text, () => options.live && extract())
