@@ -27,7 +27,7 @@ export function CssToJsToolPage({ tool }: ToolPageProps) {
 
   const convert = () =>
     task.run(
-      (signal) => compute(DeveloperTextTools, developerTextWorker, 'cssToJavaScript', [css.value, style], signal),
+      (signal) => compute(DeveloperTextTools, developerTextWorker, 'cssToJavaScript', [css.content, style], signal),
       { done: 'CSS 属性转换完成' },
     )
 

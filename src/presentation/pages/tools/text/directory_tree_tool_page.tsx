@@ -29,7 +29,7 @@ export function DirectoryTreeToolPage({ tool }: ToolPageProps) {
     const separator = useBackslashes ? '\\' : '/'
     return task.run(
       (signal) =>
-        compute(DeveloperTextTools, developerTextWorker, 'directoryTreeToPaths', [tree.value, separator], signal),
+        compute(DeveloperTextTools, developerTextWorker, 'directoryTreeToPaths', [tree.content, separator], signal),
       { done: ({ length }) => (length > 0 ? `已生成 ${length} 条路径` : '没有识别到目录节点') },
     )
   }

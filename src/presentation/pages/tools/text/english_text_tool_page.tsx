@@ -30,10 +30,10 @@ export function EnglishTextToolPage({ tool }: ToolPageProps) {
 
   const convert = () => {
     if (text.length === 0) return task.say('请输入英文文本', 'error')
-    const source = text.value
+    const source = text.content
     return task.run(
       (signal) => compute(DeveloperTextTools, developerTextWorker, 'convertEnglish', [source, style], signal),
-      { done: (converted) => (converted === source ? '文本已经是目标格式' : '英文格式转换完成') },
+      { done: (converted) => (source.equals(converted) ? '文本已经是目标格式' : '英文格式转换完成') },
     )
   }
 

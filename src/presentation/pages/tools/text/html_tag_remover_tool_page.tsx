@@ -26,11 +26,11 @@ export function HtmlTagRemoverToolPage({ tool }: ToolPageProps) {
 
   const remove = () => {
     if (html.length === 0) return task.say('请输入 HTML 内容', 'error')
-    const source = html.value
+    const source = html.content
     const chosen = mode === 'all' ? undefined : names.split(/[,，\s]+/)
     return task.run(
       (signal) => compute(DeveloperTextTools, developerTextWorker, 'removeHtmlTags', [source, chosen], signal),
-      { done: (text) => (text === source ? '没有找到符合条件的标签' : 'HTML 标签已移除') },
+      { done: (text) => (source.equals(text) ? '没有找到符合条件的标签' : 'HTML 标签已移除') },
     )
   }
 
