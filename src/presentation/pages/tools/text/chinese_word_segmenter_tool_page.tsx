@@ -9,7 +9,7 @@ import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 export function ChineseWordSegmenterToolPage({ tool }: ToolPageProps) {
   const text = useTextInput()
   const task = useToolTask<string>()
-  const segment = () => task.run((signal) => compute(TextTools, textWorker, 'segmentPhrases', [text.value], signal))
+  const segment = () => task.run((signal) => compute(TextTools, textWorker, 'segmentPhrases', [text.content], signal))
 
   return <ConfirmedTextUtilityPage tool={tool} text={text} task={task} primaryLabel="开始处理" onPrimary={segment} />
 }

@@ -17,7 +17,7 @@ export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
   const split = () =>
     task.run((signal) => {
       const length = Number(parseInteger(maximum) ?? 500)
-      return compute(TextTools, textWorker, 'splitLongText', [text.value, length], signal)
+      return compute(TextTools, textWorker, 'splitLongText', [text.content, length], signal)
     })
 
   return (

@@ -1,6 +1,5 @@
 import CompareArrowsRounded from '@mui/icons-material/CompareArrowsRounded'
 import { useState } from 'react'
-import { trim } from '@/core/text'
 import { chineseTables } from '@/data/reference/chinese_tables'
 import * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
 import { chineseConversionWorker } from '@/platform/workers/chinese_conversion_worker'
@@ -21,14 +20,19 @@ export function SimplifiedTraditionalConverterToolPage({ tool }: ToolPageProps) 
 
   const convert = (to = direction) =>
     task.run((signal) => {
-      const source = text.value
-      if (trim(source) === '') return '请先输入需要转换的文字'
-      return compute(ChineseConversionTools, chineseConversionWorker, 'convert', [source, chineseTables[to]], signal)
+      if (text.isBlank) return '请先输入需要转换的文字'
+      return compute(
+        ChineseConversionTools,
+        chineseConversionWorker,
+        'convert',
+        [text.content, chineseTables[to]],
+        signal,
+      )
     })
 
   const switchDirection = (to: ChineseConversionTools.ChineseScriptDirection) => {
     setDirection(to)
-    if (task.result) convert(to)
+    if (task.result || task.busy) convert(to)
   }
 
   return (
