@@ -30,9 +30,10 @@ export function KeywordFilterToolPage({ tool }: ToolPageProps) {
 
   const filter = () => {
     const rules = { ...options, keywords: keywords.value.split(/[,，\n]/) }
-    return task.run((signal) => compute(TextTools, textWorker, 'filterLinesByKeywords', [text.value, rules], signal), {
-      done: (kept) => `筛选完成，保留 ${countLines(kept)} 行`,
-    })
+    return task.run(
+      (signal) => compute(TextTools, textWorker, 'filterLinesByKeywords', [text.content, rules], signal),
+      { done: (kept) => `筛选完成，保留 ${countLines(kept)} 行` },
+    )
   }
 
   return (

@@ -25,10 +25,10 @@ export function PunctuationConverterToolPage({ tool }: ToolPageProps) {
 
   const convert = () => {
     if (text.length === 0) return task.say('请输入需要转换的文本', 'error')
-    const source = text.value
+    const source = text.content
     return task.run(
       (signal) => compute(TextTools, textWorker, 'convertPunctuation', [source, direction === 'toEnglish'], signal),
-      { done: (converted) => (converted === source ? '文本中没有可转换的符号' : '符号转换完成') },
+      { done: (converted) => (source.equals(converted) ? '文本中没有可转换的符号' : '符号转换完成') },
     )
   }
 

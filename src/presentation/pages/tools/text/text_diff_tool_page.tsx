@@ -40,7 +40,7 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
   const count = (kind: TextTools.DiffLineKind) => lines.filter((line) => line.kind === kind).length
 
   const compare = () =>
-    task.run((signal) => compute(TextTools, textWorker, 'compareLines', [left.value, right.value], signal), {
+    task.run((signal) => compute(TextTools, textWorker, 'compareLines', [left.content, right.content], signal), {
       done: (compared) => {
         const changed = compared.filter(({ kind }) => kind !== 'unchanged').length
         return changed > 0 ? `发现 ${changed} 行变化` : '两份文本完全一致'

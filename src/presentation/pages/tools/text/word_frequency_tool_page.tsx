@@ -31,7 +31,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
   const largestCount = words[0]?.count ?? 1
 
   const countWords = () =>
-    task.run((signal) => compute(TextTools, textWorker, 'wordFrequency', [text.value, options], signal), {
+    task.run((signal) => compute(TextTools, textWorker, 'wordFrequency', [text.content, options], signal), {
       done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : '没有可统计的词语'),
     })
 
