@@ -35,6 +35,19 @@ test('a result can be copied once there is one, however long it is', async () =>
   expect(onCopy).toHaveBeenCalledWith(long)
 })
 
+test('a long result that follows another out of sight is not drawn whole', async () => {
+  const panel = (value: string) => (
+    <div style={{ paddingTop: 5000 }}>
+      <ToolResultPanel title="结果" value={value} />
+    </div>
+  )
+  const screen = await render(panel('第一个\n'.repeat(20_000)))
+  await expect.element(screen.getByLabelText('结果', { exact: true })).toHaveTextContent('第一个')
+  await screen.rerender(panel('第二个\n'.repeat(20_000)))
+  await expect.element(screen.getByLabelText('结果', { exact: true })).toHaveTextContent('第二个')
+  expect(document.querySelectorAll('.cm-line').length).toBeLessThan(500)
+})
+
 test('the on-screen keyboard brings a bar with the tools of the text, which closes it', async () => {
   const screen = await render(
     <KeyboardDismissOverlay>
