@@ -68,13 +68,14 @@ export function FourthBatchTextFrame(props: FourthBatchTextFrameProps) {
         onCopy={copy}
         footer={
           result && (
-            <Button
-              className={styles.export}
-              startIcon={<DownloadRounded />}
-              onClick={() => file.save(result, `${tool.id}.txt`, 'text/plain;charset=utf-8')}
-            >
-              导出 TXT
-            </Button>
+            <div className={styles.export}>
+              <Button
+                startIcon={<DownloadRounded />}
+                onClick={() => file.save(result, `${tool.id}.txt`, 'text/plain;charset=utf-8')}
+              >
+                导出 TXT
+              </Button>
+            </div>
           )
         }
       />
