@@ -8,8 +8,8 @@ interface ToolResultPanelProps {
   title: string
   value: string
   placeholder?: string
-  /** Copies the value that it gets; called once the user is signed in. */
-  onCopy?: (value: string) => unknown
+  /** Copies the value that it gets and tells whether it did; called once the user is signed in. */
+  onCopy?: (value: string) => Promise<boolean>
   copyLabel?: string
   monospace?: boolean
   emphasize?: boolean
@@ -30,9 +30,9 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
 
   const copy = async () => {
     // What is shown after the sign-in page has closed is copied, not what was there at the tap.
-    if (await AuthSessionController.ensureLoginForAction('登录后即可复制结果，数据自动同步云端')) {
-      await current.current.onCopy?.(current.current.value)
-    }
+    if (!(await AuthSessionController.ensureLoginForAction('登录后即可复制结果，数据自动同步云端'))) return false
+    const { onCopy, value } = current.current
+    return onCopy ? onCopy(value) : false
   }
 
   const look = [styles.value, monospace && styles.monospace, emphasize && styles.emphasized, !value && styles.empty]

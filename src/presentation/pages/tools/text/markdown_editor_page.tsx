@@ -56,7 +56,7 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
   const isEmpty = useTextFact(source, ({ length }) => length === 0)
   const isBlank = useTextFact(source, ({ isBlank }) => isBlank)
   const [mode, setMode] = useState<keyof typeof viewModes>('edit')
-  const task = useToolTask<void>()
+  const task = useToolTask<string>()
   const file = useResultFile(task)
   const copy = useCopy(task, 'Markdown 已复制')
   const navigator = useNavigator()
@@ -67,10 +67,9 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
   }
 
   const exportHtml = async () => {
-    let content: string | undefined
-    await task.run(async (signal) => {
-      content = await compute(MarkdownTools, markdownWorker, 'toHtml', [source.content], signal)
-    })
+    const content = await task.run((signal) =>
+      compute(MarkdownTools, markdownWorker, 'toHtml', [source.content], signal),
+    )
     if (content === undefined) return
     const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><body>${content}</body></html>`
     await file.save(page, 'document.html', 'text/html;charset=utf-8')

@@ -32,7 +32,7 @@ const sample = '项目周报\n本周完成了工具页面规范和文件导出�
 export function RichTextEditorPage({ tool }: ToolPageProps) {
   const editor = useNotifier(useState(() => new RichController(sample))[0])
   const [preview, setPreview] = useState(false)
-  const task = useToolTask<void>()
+  const task = useToolTask<string>()
   const file = useResultFile(task)
   const copy = useCopy(task, 'HTML 已复制')
   const navigator = useNavigator()
@@ -55,11 +55,10 @@ export function RichTextEditorPage({ tool }: ToolPageProps) {
     else task.say('链接仅支持 http、https 或 mailto', 'error')
   }
 
-  const withHtml = async (deliver: (html: string) => Promise<void>) => {
-    let html: string | undefined
-    await task.run(async (signal) => {
-      html = await compute(RichTextTools, richTextWorker, 'toHtml', [editor.text, editor.marks], signal)
-    })
+  const withHtml = async (deliver: (html: string) => Promise<unknown>) => {
+    const html = await task.run((signal) =>
+      compute(RichTextTools, richTextWorker, 'toHtml', [editor.text, editor.marks], signal),
+    )
     if (html !== undefined) await deliver(html)
   }
 

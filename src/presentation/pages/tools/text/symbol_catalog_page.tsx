@@ -47,9 +47,10 @@ export function SymbolCatalogPage({ tool, catalog }: ToolPageProps & { catalog: 
   }
 
   const copy = async (entry: SymbolEntry) => {
-    if (!(await copyWithLoginGate(entry.symbol))) return
+    if (!(await copyWithLoginGate(entry.symbol))) return false
     setSelected(entry)
     task.say(`${entry.symbol} ${entry.name} 已复制`)
+    return true
   }
 
   const clear = () => {
