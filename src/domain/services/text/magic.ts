@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { chunkCodePoints, splitLines, trim } from '@/core/text'
+import { sortLines } from './sort_lines'
 
 export interface MagicOptions {
   readonly mode: MagicTextMode
@@ -13,8 +14,10 @@ const operations = {
   normalizeWhitespace: (lines: string[]) => lines.map((line) => line.replace(/[\t ]+/g, ' ')).join('\n'),
   reverseCharacters: (lines: string[]) => chunkCodePoints(lines.join('\n'), 1).reverse().join(''),
   reverseLines: (lines: string[]) => lines.reverse().join('\n'),
-  sortAscending: (lines: string[], ignoreCase: boolean) => sortLines(lines, ignoreCase).join('\n'),
-  sortDescending: (lines: string[], ignoreCase: boolean) => sortLines(lines, ignoreCase).reverse().join('\n'),
+  sortAscending: (lines: string[], ignoreCase: boolean) =>
+    sortLines(lines.join('\n'), { mode: 'ascending', ignoreCase, removeBlank: false }),
+  sortDescending: (lines: string[], ignoreCase: boolean) =>
+    sortLines(lines.join('\n'), { mode: 'descending', ignoreCase, removeBlank: false }),
   joinLines: (lines: string[]) => lines.join(' '),
   zeroWidthObfuscate: (lines: string[]) => chunkCodePoints(lines.join('\n'), 1).join('\u200b'),
 }
@@ -27,15 +30,6 @@ export function applyMagic(text: string, { mode, trimLines, removeEmptyLines, ig
   if (trimLines) lines = lines.map(trim)
   if (removeEmptyLines) lines = lines.filter((line) => line !== '')
   return operations[mode](lines, ignoreCase)
-}
-
-/** By UTF-16 units: the same on every device, whatever its language. */
-function sortLines(lines: string[], ignoreCase: boolean): string[] {
-  if (!ignoreCase) return lines.sort()
-  return lines
-    .map((line) => ({ line, key: line.toLowerCase() }))
-    .sort((a, b) => (a.key < b.key ? -1 : a.key > b.key ? 1 : 0))
-    .map(({ line }) => line)
 }
 
 export interface ZeroWidthOptions {

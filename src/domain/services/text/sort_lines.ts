@@ -1,16 +1,11 @@
 import { splitLines, trim } from '@/core/text'
 
 const sorters = {
-  ascending: (lines: string[], ignoreCase: boolean) => sortBy(lines, textKey(ignoreCase), (keys) => [...keys].sort()),
+  ascending: (lines: string[], ignoreCase: boolean) => sortBy(lines, textKey(ignoreCase), inTextOrder),
   descending: (lines: string[], ignoreCase: boolean) =>
-    sortBy(lines, textKey(ignoreCase), (keys) => [...keys].sort().reverse()),
-  numeric: (lines: string[]) => sortBy(lines, firstNumber, (keys) => Float64Array.from(keys).sort()),
-  length: (lines: string[]) =>
-    sortBy(
-      lines,
-      ({ length }) => length,
-      (keys) => Float64Array.from(keys).sort(),
-    ),
+    sortBy(lines, textKey(ignoreCase), (keys) => inTextOrder(keys).reverse()),
+  numeric: (lines: string[]) => sortBy(lines, firstNumber, inNumberOrder),
+  length: (lines: string[]) => sortBy(lines, lengthOf, inNumberOrder),
 }
 
 export type TextSortMode = keyof typeof sorters
@@ -24,25 +19,30 @@ export interface SortOptions {
 
 export function sortLines(text: string, { mode, ignoreCase, removeBlank }: SortOptions): string {
   const lines = splitLines(text)
-  return sorters[mode](removeBlank ? lines.filter((line) => trim(line) !== '') : lines, ignoreCase).join('\n')
+  return sorters[mode](removeBlank ? lines.filter((line) => trim(line) !== '') : lines, ignoreCase)
 }
 
 /**
- * Lines with the same key stay together in their old order. So only the distinct keys are sorted, in the engine's own
- * order, which is several times quicker in long texts than comparing lines one by one.
+ * Lines with the same key stay together in their old order. So only the distinct keys are sorted, by the engine's own
+ * order: in long texts that is quicker than comparing line with line.
  */
 function sortBy<Key>(lines: string[], keyOf: (line: string) => Key, sortKeys: (keys: Iterable<Key>) => Iterable<Key>) {
-  const groups = new Map<Key, string[]>()
+  const linesOf = new Map<Key, string>()
   for (const line of lines) {
     const key = keyOf(line)
-    const group = groups.get(key)
-    if (group) group.push(line)
-    else groups.set(key, [line])
+    const earlier = linesOf.get(key)
+    linesOf.set(key, earlier === undefined ? line : `${earlier}\n${line}`)
   }
-  return Array.from(sortKeys(groups.keys())).flatMap((key) => groups.get(key) ?? [])
+  return Array.from(sortKeys(linesOf.keys()), (key) => linesOf.get(key)).join('\n')
 }
 
+/** By UTF-16 units: the same on every device, whatever its language. */
+const inTextOrder = (keys: Iterable<string>) => [...keys].sort()
+const inNumberOrder = (keys: Iterable<number>) => Float64Array.from(keys).sort()
+
 const textKey = (ignoreCase: boolean) => (line: string) => (ignoreCase ? line.toLowerCase() : line)
+
+const lengthOf = (line: string) => line.length
 
 /** A line without a number comes after all that have one. */
 function firstNumber(line: string): number {
