@@ -5,8 +5,10 @@ export interface IpAddressOptions {
 }
 
 const dottedNumbers = /(?<![\d.])(?:\d{1,3}\.){3}\d{1,3}(?![\d.])/g
-/** Whole words joined by colons, so that "std::cout" isn't taken for the address "d::c". */
-const wordsWithColons = /(?<!\w)\w*:[\w:]+/g
+/** With the letter on either side that makes it part of a word: "std::cout" doesn't hold the address "d::c". */
+const digitsWithColons = /(?:[g-z]|(?<![\da-f]))[\da-f]*:[\da-f:]+[g-z]?/gi
+/** A single colon beside an address parts it from the text around, such as the label of "IPv6:fe80::1". */
+const separators = /^(?:[g-z][\da-f]*)?:(?=[^:]|::)|(?<=[^:]|::):(?:[\da-f]*[g-z])?$/gi
 
 /** The IP addresses of a text in their order, as they are written there. */
 export function extractIpAddresses(text: string, { ipv4, ipv6, unique }: IpAddressOptions): string[] {
@@ -17,8 +19,8 @@ export function extractIpAddresses(text: string, { ipv4, ipv6, unique }: IpAddre
     }
   }
   if (ipv6) {
-    for (const { 0: words, index } of text.matchAll(wordsWithColons)) {
-      const address = withoutPunctuation(words)
+    for (const { 0: run, index } of text.matchAll(digitsWithColons)) {
+      const address = run.replace(separators, '')
       if (isIpv6(address)) found.push({ start: index, address })
     }
   }
@@ -30,17 +32,10 @@ function isIpv4(text: string): boolean {
   return text.split('.').every((part) => Number(part) <= 255 && (part === '0' || !part.startsWith('0')))
 }
 
-/** Without the label of "IPv6:fe80::1", and without a single colon at either end. */
-function withoutPunctuation(words: string): string {
-  const colon = words.indexOf(':')
-  const address = /[^\da-f]/i.test(words.slice(0, colon)) ? words.slice(colon + 1) : words
-  return address.replace(/^:(?=[^:]|::)/, '').replace(/(?<=[^:]|::):$/, '')
-}
-
 /** Eight groups of hexadecimal digits; one "::" may stand for some of them. */
 function isIpv6(text: string): boolean {
-  const halves = text.split('::')
-  const groups = halves.flatMap((half) => (half === '' ? [] : half.split(':')))
-  const isComplete = halves.length === 1 ? groups.length === 8 : halves.length === 2 && groups.length < 8
+  const groups = text.split(':').filter((group) => group !== '')
+  const gaps = text.split('::').length - 1
+  const isComplete = gaps === 0 ? groups.length === 8 : gaps === 1 && groups.length < 8
   return isComplete && groups.every((group) => /^[\da-f]{1,4}$/i.test(group))
 }
