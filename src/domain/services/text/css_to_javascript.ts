@@ -28,7 +28,7 @@ export function cssToJavaScript(css: string, style: CssOutputStyle): string {
 /** A comment separates words as a line break does; either becomes one blank, with the blanks around it. */
 function onOneLine(css: string): string {
   return css
-    .replace(quotedTextOrComment, (_, text?: string) => text?.replace(/\\(?:\r\n|[\n\r\f])/g, '') ?? '\n')
+    .replace(quotedTextOrComment, (_, text?: string) => text ?? '\n')
     .replace(/\s+/g, (blanks) => (/[\n\r\u2028\u2029]/.test(blanks) ? ' ' : blanks))
 }
 

@@ -30,7 +30,7 @@ test.each([
   ['--a\u2028b: 1\u20292', { '--a b': '1 2' }],
   ['--\\: "\'"', { '--\\': '"\'"' }],
   [`content: "\\"; /* ' */"; top: 0`, { content: '"\\"; /* \' */"', top: '0' }],
-  ['background: url("data:,a\\\n b")', { background: 'url("data:,a b")' }],
+  ['content: "a\nb"', { content: '"a b"' }],
   [
     'background: url(data:image/png;base64,QQ==); float: left',
     { background: 'url(data:image/png;base64,QQ==)', float: 'left' },
