@@ -18,10 +18,11 @@ test.each([
   ['an item that never ends', `- ${lines('一行文字')}`, '一行文字', 4000],
   ['a quotation', lines('> 引用'), '引用', 4000],
   ['code', `\`\`\`\n${lines('代码 **')}\`\`\``, '代码 **\n', 4000],
+  ['an element that never ends', `<div>\n\n${lines('一段 **重点** 文字\n')}`, '<strong>重点</strong>', 4000],
   ['a table', `|a|\n|-|\n${lines('|一格|')}`, '<td>一格</td>', 4000],
 ])('%s comes in pieces that hold all of it', (_, source, part, count) => {
   const pieces = MarkdownTools.toHtmlPieces(source)
-  expect(Math.max(...pieces.map((piece) => piece.length))).toBeLessThan(40_000)
+  expect(Math.max(...pieces.map((piece) => piece.length))).toBeLessThan(60_000)
   expect(pieces.join('').split(part)).toHaveLength(count + 1)
 })
 

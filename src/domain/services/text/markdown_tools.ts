@@ -10,6 +10,8 @@ export function toHtml(source: string): string {
 
 /** A few screens' worth: more at once would hold up the page. */
 const pieceLength = 10_000
+/** An element with blocks inside, such as `<details>`, stays whole up to here. */
+const longestElement = 50_000
 
 /** The same in consecutive pieces, so that a long document can be drawn little by little. */
 export function toHtmlPieces(source: string): string[] {
@@ -19,10 +21,11 @@ export function toHtmlPieces(source: string): string[] {
   let openElements = 0
   for (const block of lexer.lex(source).flatMap((block) => cut(block, lexer))) {
     piece += Parser.parse([block])
-    if (block.type === 'html') openElements += countOpened(block.raw)
-    if (piece.length < pieceLength || openElements > 0) continue
+    if (block.type === 'html') openElements = Math.max(0, openElements + countOpened(block.raw))
+    if (piece.length < (openElements > 0 ? longestElement : pieceLength)) continue
     pieces.push(piece)
     piece = ''
+    openElements = 0
   }
   return piece === '' ? pieces : [...pieces, piece]
 }

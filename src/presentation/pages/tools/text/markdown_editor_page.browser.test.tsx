@@ -40,7 +40,7 @@ test('a template goes where the caret is, and writing goes on behind it', async 
 test('the preview follows the text and runs nothing of it', async () => {
   const { screen, editor, insert } = await openEditor()
   await editor.fill(
-    '**重点** [网页](https://a.example) [脚本](javascript:alert(1)) [页内](#/search)\n\n' +
+    '**重点** [网页](https://a.example) [脚本](javascript:alert(1)) [页内](#/search) [也是页内](http:#/search)\n\n' +
       '<img src="x" onerror="alert(1)"><script>alert(1)</script><p style="position:fixed" id="root">文字</p>',
   )
   await screen.getByText('预览', { exact: true }).click()

@@ -22,9 +22,9 @@ const allowed = {
 
 const purifier = DOMPurify(window)
 purifier.addHook('afterSanitizeAttributes', (element) => {
-  // A relative address would lead to a page or file of the app itself.
-  if (!/^(?:https?|mailto|tel):/i.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
-  if (!/^(?:https?:|data:image\/)/i.test(element.getAttribute('src') ?? '')) element.removeAttribute('src')
+  // A relative address, which "http:x" is too, would lead to a page or file of the app itself.
+  if (!/^(?:https?:\/\/|mailto:|tel:)/i.test(element.getAttribute('href') ?? '')) element.removeAttribute('href')
+  if (!/^(?:https?:\/\/|data:image\/)/i.test(element.getAttribute('src') ?? '')) element.removeAttribute('src')
   if (element.hasAttribute('href')) {
     element.setAttribute('target', '_blank')
     element.setAttribute('rel', 'noopener noreferrer')
