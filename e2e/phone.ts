@@ -2,6 +2,8 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { afterAll, afterEach, beforeAll, inject } from 'vitest'
 import { findChromium } from '../scripts/find_chromium.js'
 
+export { signIn } from './sign_in'
+
 let browser: Browser
 let context: BrowserContext | undefined
 
@@ -24,13 +26,4 @@ export async function openApp(path = '/'): Promise<Page> {
   const page = await context.newPage()
   await page.goto(path)
   return page
-}
-
-/** Signs a new user in, on the sign-in page that an action has opened. */
-export async function signIn(page: Page, account: string): Promise<void> {
-  await page.getByRole('button', { name: '账号密码' }).click()
-  await page.getByLabel('请输入账号').fill(account)
-  await page.getByLabel('请输入密码').fill('correct horse')
-  await page.getByLabel('我已阅读并同意').check()
-  await page.getByLabel('请输入密码').press('Enter')
 }

@@ -1,11 +1,13 @@
-// Prints what the app promises about its speed, measured on the built app as a phone with a processor at a quarter of
-// this machine's speed sees it.
+// Prints what the app promises about its speed, measured on the built app: its pages as a phone with a processor at a
+// quarter of this machine's speed sees them, long texts at full speed.
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from 'playwright'
+import { measuresOfLongTexts } from './bench_texts'
 import { findChromium } from './find_chromium.js'
 import { serveBuiltApp } from './serve_built_app'
+import { worstFrame } from './worst_frame'
 
 const slowdown = 4
 
@@ -50,16 +52,7 @@ async function worstFrameWhileTyping(address: string): Promise<number> {
   const page = await openSlowly(`${address}/#/search`)
   const field = page.getByRole('searchbox')
   await field.click()
-  const frames = page.evaluate(async () => {
-    let worst = 0
-    let last = performance.now()
-    for (const end = last + 3000; last < end; ) {
-      const now = await new Promise(requestAnimationFrame)
-      worst = Math.max(worst, now - last)
-      last = now
-    }
-    return worst
-  })
+  const frames = worstFrame(page, 3000)
   for (const key of 'json') await field.press(key, { delay: 120 })
   for (let index = 0; index < 4; index++) await field.press('Backspace', { delay: 120 })
   const worst = await frames
@@ -79,6 +72,11 @@ console.log(`首页脚本（压缩后）      ${Math.round(firstPageBytes() / 10
 console.log(`首页出现内容            ${await median(() => firstContent(address))}，上限 1500 ms`)
 console.log(`打开第一个工具          ${await median(() => firstTool(address))}`)
 console.log(`搜索输入时最慢的一帧    ${await median(() => worstFrameWhileTyping(address))}`)
+
+console.log('\n十万行、5 MB 的文本，不降速：')
+for (const { name, limit, measure } of await measuresOfLongTexts(browser, address)) {
+  console.log(`${name.padEnd(16, '\u3000')}${await median(measure)}，上限 ${limit} ms`)
+}
 
 await browser.close()
 stop()

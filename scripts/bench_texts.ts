@@ -1,0 +1,135 @@
+import type { Browser, BrowserContext, Page } from 'playwright'
+import { signIn } from '../e2e/sign_in'
+import { worstFrame } from './worst_frame'
+
+/** 100,000 lines, 5 MB; every fifth line repeats an earlier one. */
+const text = Array.from({ length: 100_000 }, (_, line) => {
+  const order = line % 80_000
+  return ` 第 ${order} 行 客户 A${order % 977} https://a.example/${order}`
+}).join('\n')
+
+interface Work {
+  readonly tool: string
+  readonly field: string
+  /** The button that starts it. Without one it follows the typing. */
+  readonly action?: string
+  readonly settings?: Readonly<Record<string, string>>
+}
+
+const count: Work = { tool: 'text-statistics', field: '输入文本' }
+const findLinks: Work = { tool: 'url-extractor', field: '来源文本', action: '提取网址' }
+const deduplicate: Work = { tool: 'text-deduplicate', field: '待去重文本', action: '按行去重' }
+const works: Readonly<Record<string, Work>> = {
+  统计: count,
+  提取链接: findLinks,
+  排序: { tool: 'text-sorter', field: '原始文本', action: '开始排序' },
+  去重: deduplicate,
+  清理: { tool: 'line-cleaner', field: '原始文本', action: '清理文本' },
+  替换: {
+    tool: 'text-replace',
+    field: '原始文本',
+    action: '执行替换',
+    settings: { 查找: '客户', 替换为: '用户' },
+  },
+}
+
+interface Measure {
+  readonly name: string
+  readonly limit: number
+  /** In milliseconds. */
+  measure(): Promise<number>
+}
+
+const frame = 17
+
+/** Results are for signed-in users, so it signs one in. */
+export async function measuresOfLongTexts(browser: Browser, address: string): Promise<Measure[]> {
+  const context = await browser.newContext({
+    baseURL: address,
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+  })
+  const page = await context.newPage()
+  await page.goto('/#/tool/text-deduplicate')
+  await page.getByRole('button', { name: '按行去重' }).click()
+  await signIn(page, 'bench')
+  await page.getByText('请输入需要去重的文本行').waitFor()
+  await page.close()
+
+  const worst = (name: string, work: Work, measure: (page: Page) => Promise<number>): Measure => ({
+    name: `${name}时最慢的一帧`,
+    limit: frame,
+    measure: () => onPage(context, work, measure),
+  })
+  return [
+    ...Object.entries(works).map(([name, work]) => ({
+      name: `${name}，到看见结果`,
+      limit: 300,
+      measure: () => onPage(context, work, (page) => run(page, work.action)),
+    })),
+    worst('边输入边统计', count, worstFrameWhileTyping),
+    worst('边输入边提取链接', findLinks, worstFrameWhileTyping),
+    worst('长结果出现', deduplicate, worstFrameWhileShowing),
+    worst('滚动长结果', deduplicate, worstFrameWhileScrolling),
+  ]
+}
+
+/** Opens a tool with the long text pasted into it. */
+async function onPage(context: BrowserContext, work: Work, measure: (page: Page) => Promise<number>): Promise<number> {
+  const page = await context.newPage()
+  await page.goto(`/#/tool/${work.tool}`)
+  for (const [field, value] of Object.entries(work.settings ?? {})) await page.getByLabel(field).fill(value)
+  await page.getByLabel(work.field, { exact: true }).click()
+  await page.evaluate((text) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.setData('text/plain', text)
+    const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true })
+    document.activeElement?.dispatchEvent(paste)
+  }, text)
+  if (work.action) await page.waitForTimeout(1500)
+  const measured = await measure(page)
+  await page.close()
+  return measured
+}
+
+/** From the tap, or after the paste, until the result is on the page: with the way to the worker and back. */
+async function run(page: Page, action?: string): Promise<number> {
+  return page.evaluate(async (action) => {
+    const start = performance.now()
+    for (const button of document.querySelectorAll('button')) if (button.textContent === action) button.click()
+    while (!document.querySelector('[aria-label=处理中]')) await new Promise(requestAnimationFrame)
+    while (document.querySelector('[aria-label=处理中]')) await new Promise(requestAnimationFrame)
+    return performance.now() - start
+  }, action)
+}
+
+/** Some keys, then a rest in which the result follows, and so on. */
+async function worstFrameWhileTyping(page: Page): Promise<number> {
+  await page.waitForTimeout(1500)
+  const worst = worstFrame(page, 4000)
+  for (let round = 0; round < 4; round++) {
+    for (const key of 'text') await page.keyboard.press(key, { delay: 100 })
+    await page.waitForTimeout(400)
+  }
+  return worst
+}
+
+async function worstFrameWhileShowing(page: Page): Promise<number> {
+  const worst = worstFrame(page, 1500)
+  await run(page, deduplicate.action)
+  return worst
+}
+
+async function worstFrameWhileScrolling(page: Page): Promise<number> {
+  await run(page, deduplicate.action)
+  await page.waitForTimeout(500)
+  const worst = worstFrame(page, 2000)
+  await page.getByLabel('去重结果', { exact: true }).evaluate(async (result) => {
+    for (let frame = 0; frame < 110; frame++) {
+      result.parentElement?.scrollBy(0, 60)
+      await new Promise(requestAnimationFrame)
+    }
+  })
+  return worst
+}
