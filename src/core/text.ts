@@ -25,7 +25,9 @@ export function isWhiteSpace(unit: number): boolean {
 }
 
 export function trim(text: string): string {
-  return trimStart(trimEnd(text))
+  // The built-in function is much quicker in long lists of lines, and nearly always right.
+  const trimmed = text.trim()
+  return trimmed.startsWith('\u0085') || trimmed.endsWith('\u0085') ? trimStart(trimEnd(trimmed)) : trimmed
 }
 
 export function trimStart(text: string): string {

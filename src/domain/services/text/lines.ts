@@ -14,9 +14,8 @@ export function deduplicateLines(text: string, options: DeduplicateOptions): str
     const line = options.trim ? trim(raw) : raw
     if (options.removeEmpty && line === '') continue
     const key = options.ignoreCase ? line.toLowerCase() : line
-    if (seen.has(key)) continue
-    seen.add(key)
-    kept.push(line)
+    const { size } = seen
+    if (seen.add(key).size > size) kept.push(line)
   }
   return kept.join('\n')
 }

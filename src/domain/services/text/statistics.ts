@@ -1,4 +1,3 @@
-import { encodeUtf8 } from '@/core/bytes'
 import { countCodePoints, countLines, normalizeLineBreaks, trim } from '@/core/text'
 
 export interface TextStatistics {
@@ -30,7 +29,7 @@ export function statistics(text: string): TextStatistics {
     words: countWordRuns(text) + chineseCharacters,
     lines: countLines(normalized),
     paragraphs: normalized.split(/\n\s*\n/).filter((block) => trim(block) !== '').length,
-    utf8Bytes: encodeUtf8(text).length,
+    utf8Bytes: countUtf8Bytes(units, text.length - characters),
     chineseCharacters,
     letters: count(/[A-Za-z]/),
     digits: count(/[0-9]/),
@@ -46,6 +45,12 @@ function countUnits(text: string): Uint32Array {
     counts[unit] = (counts[unit] ?? 0) + 1
   }
   return counts
+}
+
+/** A surrogate pair takes four bytes, two fewer than its halves would by themselves. */
+function countUtf8Bytes(units: Uint32Array, pairs: number): number {
+  const each = units.reduce((sum, times, unit) => sum + times * (unit < 0x80 ? 1 : unit < 0x800 ? 2 : 3), 0)
+  return each - 2 * pairs
 }
 
 /** Runs of ASCII letters, digits and underscores. */
