@@ -20,7 +20,9 @@ export function reverse(text: string, mode: TextReverseMode): string {
 }
 
 function reverseCharacters(text: string): string {
-  return [...text].reverse().join('')
+  // One array of all characters would take many times as long in a long text.
+  const pieces = chunkCodePoints(text, 1000).map((piece) => [...piece].reverse().join(''))
+  return pieces.reverse().join('')
 }
 
 /** The same seed gives the same order; without one every call gives another. */

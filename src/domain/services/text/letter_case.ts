@@ -3,13 +3,18 @@ export type CaseStyle = 'uppercase' | 'lowercase' | 'title' | 'sentence' | 'swap
 const styles: Readonly<Record<CaseStyle, (text: string) => string>> = {
   uppercase: (text) => text.toUpperCase(),
   lowercase: (text) => text.toLowerCase(),
-  title: (text) => text.replace(/\b[A-Za-z][A-Za-z']*\b/g, (word) => capitalize(word.toLowerCase())),
+  title: byLine((line) => line.replace(/\b[A-Za-z][A-Za-z']*\b/g, (word) => capitalize(word.toLowerCase()))),
   sentence: (text) => sentenceCase(text, '.!?。！？'),
-  swap: (text) => text.split('').map(swapUnit).join(''),
+  swap: byLine((line) => line.split('').map(swapUnit).join('')),
 }
 
 export function convertCase(text: string, style: CaseStyle): string {
   return styles[style](text)
+}
+
+/** Putting a long text together from short pieces takes several times as long when all is done at once. */
+function byLine(convert: (line: string) => string): (text: string) => string {
+  return (text) => text.split('\n').map(convert).join('\n')
 }
 
 /** Only the first letter A to Z after one of the `ends` is a capital. */
