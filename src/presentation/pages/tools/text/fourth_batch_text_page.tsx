@@ -1,67 +1,136 @@
-import { useState } from 'react'
-import { FormatError } from '@/core/errors'
+import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import Button from '@mui/material/Button'
+import type { ReactNode } from 'react'
+import type { LongText } from '@/core/long_text'
 import { countCodePoints } from '@/core/text'
-import { useTextInput } from '@/presentation/models/text_input'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import * as FourthBatchTextTools from '@/domain/services/text/fourth_batch_text_tools'
+import { compute } from '@/platform/workers/compute'
+import { fourthBatchTextWorker } from '@/platform/workers/fourth_batch_text_worker'
+import type { Given } from '@/platform/workers/run_in_worker'
+import { type TextInput, useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
+import type { IconSource } from '@/presentation/widgets/icon'
+import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
-import styles from './fourth_batch_text.module.css'
-import { FourthBatchTextFrame } from './fourth_batch_text_frame'
-import { type TextTool, textTools } from './fourth_batch_text_operations'
+import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
+import styles from './fourth_batch_text_page.module.css'
 
-/** One page for all tools of the table. */
-export function FourthBatchTextPage({ tool }: ToolPageProps) {
-  const { action, icon, controlsTitle, controls, resultTitle, needsNoText, operate } = textToolOf(tool.id)
+type Service = typeof FourthBatchTextTools
+
+/** One operation of the service, ready to run. */
+export function operation<Name extends keyof Service>(name: Name, ...args: Given<Parameters<Service[Name]>>) {
+  return (signal: AbortSignal) => compute(FourthBatchTextTools, fourthBatchTextWorker, name, args, signal)
+}
+
+interface PanelProps extends ToolPageProps {
+  controlsTitle?: string
+  /** The tool's settings. */
+  children: ReactNode
+  /** For tools that make a text from their settings alone. */
+  needsNoText?: boolean
+  resultTitle?: string
+  primaryLabel: string
+  primaryIcon: IconSource
+  /** Empties the settings that the user typed; what was chosen stays. */
+  onClear?: () => void
+}
+
+interface FourthBatchTextPageProps extends PanelProps {
+  operate: (text: LongText) => (signal: AbortSignal) => Promise<string>
+}
+
+/** The page of tools that make one text of another when their button is pressed. */
+export function FourthBatchTextPage({ operate, ...panels }: FourthBatchTextPageProps) {
   const text = useTextInput()
-  const [values, setValues] = useState(() => initialValues(controls))
   const task = useToolTask<string>()
 
   const execute = () =>
-    task.run((signal) => operate(text.content, values)(signal), {
+    task.run((signal) => operate(text.content)(signal), {
       done: (result) => (result ? `处理完成，共 ${countCodePoints(result)} 个字符` : '处理完成，结果为空'),
       failed: '输入格式有误：',
       onError: 'clear',
     })
 
-  const emptyFields = () => {
-    const fields = Object.entries(controls).filter(([, { isTyped }]) => isTyped)
-    setValues({ ...values, ...initialValues(Object.fromEntries(fields)) })
+  return <FourthBatchTextFrame {...panels} text={text} task={task} result={task.result ?? ''} onPrimary={execute} />
+}
+
+interface FourthBatchTextFrameProps extends PanelProps {
+  text: TextInput
+  textTitle?: string
+  textSubtitle?: string
+  textHint?: string
+  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'say' | 'clear'>
+  result: string
+  onPrimary: () => unknown
+}
+
+/** Settings, a text, and a result that can be copied and saved. */
+export function FourthBatchTextFrame(props: FourthBatchTextFrameProps) {
+  const {
+    tool,
+    controlsTitle = '处理方式',
+    children,
+    needsNoText = false,
+    primaryLabel,
+    primaryIcon,
+    onPrimary,
+  } = props
+  const { text, textTitle = '原始文本', textSubtitle, textHint = '输入或粘贴文本' } = props
+  const { task, result, resultTitle = '处理结果', onClear } = props
+  const hasText = useTextFact(text, ({ length }) => length > 0)
+  const copy = useCopy(task, '结果已复制')
+  const file = useResultFile(task)
+
+  const clear = () => {
+    text.value = ''
+    onClear?.()
+    task.clear()
   }
 
   return (
-    <FourthBatchTextFrame
+    <ToolPageChrome
       tool={tool}
-      text={text}
-      needsNoText={needsNoText}
       task={task}
-      result={task.result ?? ''}
-      resultTitle={resultTitle}
-      primaryLabel={action}
-      primaryIcon={icon}
-      onPrimary={execute}
-      onClear={emptyFields}
+      resultFile={file}
+      primaryLabel={primaryLabel}
+      primaryIcon={primaryIcon}
+      primaryEnabled={(hasText || needsNoText) && !task.busy}
+      onPrimary={onPrimary}
+      secondaryLabel="清空"
+      onSecondary={clear}
     >
-      <ToolSectionPanel title={controlsTitle}>
-        <div className={styles.controls}>
-          {Object.entries(controls).map(([name, { isTyped, draw }]) => (
-            <div key={name} className={isTyped ? styles.field : styles.row}>
-              {draw(values[name], (value) => setValues({ ...values, [name]: value }))}
-            </div>
-          ))}
+      <div data-testid="text-tool-controls">
+        <ToolSectionPanel title={controlsTitle}>{children}</ToolSectionPanel>
+      </div>
+      {!needsNoText && (
+        <div data-testid="text-tool-input">
+          <ToolSectionPanel title={textTitle} subtitle={textSubtitle}>
+            <ToolTextArea label={textTitle} hint={textHint} input={text} minLines={8} maxLines={16} />
+          </ToolSectionPanel>
         </div>
-      </ToolSectionPanel>
-      {!needsNoText && <TextEditorPanel title="原始文本" hint="输入或粘贴文本" input={text} />}
-    </FourthBatchTextFrame>
+      )}
+      <ToolResultPanel
+        title={resultTitle}
+        value={result}
+        placeholder="完成操作后可在这里检查、复制或导出结果"
+        onCopy={copy}
+        footer={
+          result && (
+            <div className={styles.export}>
+              <Button
+                startIcon={<DownloadRounded />}
+                onClick={() => file.save(result, `${tool.id}.txt`, 'text/plain;charset=utf-8')}
+              >
+                导出 TXT
+              </Button>
+            </div>
+          )
+        }
+      />
+    </ToolPageChrome>
   )
-}
-
-function textToolOf(id: string): TextTool {
-  const textTool = textTools[id]
-  if (!textTool) throw new FormatError('暂不支持此文本操作')
-  return textTool
-}
-
-function initialValues(controls: TextTool['controls']): Record<string, unknown> {
-  return Object.fromEntries(Object.entries(controls).map(([name, { initial }]) => [name, initial]))
 }

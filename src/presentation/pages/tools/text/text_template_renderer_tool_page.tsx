@@ -7,10 +7,8 @@ import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/t
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolOptionSwitch } from '@/presentation/widgets/tool_option_switch'
-import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
 import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
-import { FourthBatchTextFrame } from './fourth_batch_text_frame'
-import { operation } from './fourth_batch_text_operations'
+import { FourthBatchTextFrame, operation } from './fourth_batch_text_page'
 import styles from './text_template_renderer_tool_page.module.css'
 
 const noPreview = { names: [] as string[], text: '' }
@@ -20,30 +18,33 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   const variables = useTextInput()
   const variablesError = useTextFact(variables, ({ value }) => errorOf(value))
   const [keepUnknown, setKeepUnknown] = useState(true)
-  const task = useToolTask<{ text: string; notice: string }>()
+  const task = useToolTask<{ edition: string; text: string; notice: string }>()
   // Follows the typing and says nothing.
   const preview = useToolTask<typeof noPreview>()
   const { names, text } = preview.result ?? noPreview
+  /** A result is shown until something is edited, then the preview. */
+  const editionNow = () => `${template.version} ${variables.version} ${keepUnknown}`
 
   const render = async (signal: AbortSignal) => {
+    const edition = editionNow()
+    const { content } = template
     const values = parseVariables(variables.value)
-    const used = await operation('templateVariables', template.content)(signal)
-    const rendered = await operation('renderTemplate', template.content, values, keepUnknown)(signal)
+    const used = await operation('templateVariables', content)(signal)
+    const rendered = await operation('renderTemplate', content, values, keepUnknown)(signal)
     const unassigned = used.filter((name) => !values.has(name))
-    return { text: rendered, notice: noticeOf(rendered, used.length, unassigned, keepUnknown) }
+    return { edition, text: rendered, notice: noticeOf(rendered, used.length, unassigned, keepUnknown) }
   }
 
   const execute = () => task.run(render, { done: ({ notice }) => notice, failed: '输入格式有误：', onError: 'clear' })
 
-  const showPreview = (keep = keepUnknown) => {
-    task.dropResult()
-    return preview.run(async (signal) => {
-      const found = await operation('templateVariables', template.content)(signal)
+  const showPreview = (keep = keepUnknown) =>
+    preview.run(async (signal) => {
+      const { content } = template
+      const found = await operation('templateVariables', content)(signal)
       if (found.length === 0 || errorOf(variables.value)) return { names: found, text: '' }
       const values = parseVariables(variables.value)
-      return { names: found, text: await operation('renderTemplate', template.content, values, keep)(signal) }
+      return { names: found, text: await operation('renderTemplate', content, values, keep)(signal) }
     })
-  }
   useAfterEdit(template, () => showPreview())
   useAfterEdit(variables, () => showPreview())
 
@@ -55,9 +56,13 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   return (
     <FourthBatchTextFrame
       tool={tool}
+      controlsTitle={names.length > 0 ? `模板变量（${names.length} 个）` : '模板变量'}
       text={template}
+      textTitle="模板内容"
+      textSubtitle="用 {{name}} 引用上方“模板变量”里定义好的变量"
+      textHint="你好 {{name}}，你的订单 {{order}} 已完成。"
       task={task}
-      result={task.result?.text ?? text}
+      result={task.result?.edition === editionNow() ? task.result.text : text}
       primaryLabel="渲染模板"
       primaryIcon={DataObjectRounded}
       onPrimary={execute}
@@ -65,44 +70,34 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
         variables.value = ''
       }}
     >
-      <ToolSectionPanel title={names.length > 0 ? `模板变量（${names.length} 个）` : '模板变量'}>
-        <div>
-          <p className={styles.label}>变量列表（每行一个：变量名=值）</p>
-          <ToolTextArea
-            label="变量列表（每行一个：变量名=值）"
-            hint={'name=张三\norder=123'}
-            input={variables}
-            minLines={4}
-            maxLines={10}
-          />
-          {variablesError && (
-            <p className={styles.error} role="alert">
-              {variablesError}
-            </p>
-          )}
-        </div>
-        <p className={styles.explanation}>
-          {names.length > 0
-            ? `模板里检测到 ${names.length} 个变量：${names.map((name) => `{{${name}}}`).join('、')}`
-            : '每行定义一个变量名=值；写好后再到下方“模板内容”里用 {{name}} 引用。'}
-        </p>
-        <ToolOptionSwitch
-          title="保留未赋值变量"
-          subtitle={
-            keepUnknown ? '没有赋值的变量会按 {{变量名}} 原样保留在结果里。' : '没有赋值的变量会被替换为空字符串。'
-          }
-          value={keepUnknown}
-          onChange={changeKeepUnknown}
-        />
-      </ToolSectionPanel>
-      <ToolSectionPanel title="模板内容" subtitle="用 {{name}} 引用上方“模板变量”里定义好的变量">
+      <div data-testid="template-variables-input">
+        <p className={styles.label}>变量列表（每行一个：变量名=值）</p>
         <ToolTextArea
-          label="模板内容"
-          hint="你好 {{name}}，你的订单 {{order}} 已完成。"
-          input={template}
-          minLines={8}
+          label="变量列表（每行一个：变量名=值）"
+          hint={'name=张三\norder=123'}
+          input={variables}
+          minLines={4}
+          maxLines={10}
         />
-      </ToolSectionPanel>
+        {variablesError && (
+          <p className={styles.error} role="alert">
+            {variablesError}
+          </p>
+        )}
+      </div>
+      <p className={styles.explanation}>
+        {names.length > 0
+          ? `模板里检测到 ${names.length} 个变量：${names.map((name) => `{{${name}}}`).join('、')}`
+          : '每行定义一个变量名=值；写好后再到下方“模板内容”里用 {{name}} 引用。'}
+      </p>
+      <ToolOptionSwitch
+        title="保留未赋值变量"
+        subtitle={
+          keepUnknown ? '没有赋值的变量会按 {{变量名}} 原样保留在结果里。' : '没有赋值的变量会被替换为空字符串。'
+        }
+        value={keepUnknown}
+        onChange={changeKeepUnknown}
+      />
     </FourthBatchTextFrame>
   )
 }
