@@ -1,9 +1,10 @@
 import { createContext, type ReactNode, use, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
 import { createPortal } from 'react-dom'
-import { topOfKeyboard, watchKeyboard } from '@/platform/on_screen_keyboard'
+import { heightOfKeyboard, topOfKeyboard, watchKeyboard } from '@/platform/on_screen_keyboard'
 import styles from './keyboard_dismiss_overlay.module.css'
 
 const controls = 'input, textarea, select, button, label, a, summary, [contenteditable], [data-keeps-keyboard]'
+const barHeight = 44
 const fields = 'input:not([type=range]), textarea, [contenteditable]'
 
 /** A tap that no control claims, or the bar's "完成", closes the on-screen keyboard. */
@@ -35,14 +36,14 @@ export function KeyboardTools({ editing, children }: { editing: boolean; childre
 
 function KeyboardDoneBar({ toolsRef }: { toolsRef: (element: HTMLElement | null) => void }) {
   const top = useSyncExternalStore(watchKeyboard, topOfKeyboard)
-  const isOpen = top !== undefined
-  // Pages get room below, so that their last field can be scrolled out of the keyboard.
+  const height = useSyncExternalStore(watchKeyboard, heightOfKeyboard)
+  // Pages get room below, so that their last field can be scrolled out of the keyboard; dialogs stand above it.
   useLayoutEffect(() => {
-    document.documentElement.toggleAttribute('data-keyboard', isOpen)
-  }, [isOpen])
-  if (!isOpen) return null
+    document.documentElement.style.setProperty('--keyboard-height', height ? `${height + barHeight}px` : null)
+  }, [height])
+  if (top === undefined) return null
   return (
-    <div className={styles.bar} style={{ top }}>
+    <div className={styles.bar} style={{ top, height: barHeight }}>
       <div ref={toolsRef} className={styles.tools} />
       {/* Pressing it must not take the focus first, or the keyboard and this bar go before the tap has ended. */}
       <button
