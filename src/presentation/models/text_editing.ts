@@ -38,3 +38,10 @@ export const textEditing: Extension = [
   EditorView.lineWrapping,
   aboveKeyboard,
 ]
+
+/** For buttons that change a text: an input method that is still composing would go on at the old place. */
+export function endComposition(view: EditorView): void {
+  if (!view.composing) return
+  view.contentDOM.blur()
+  view.focus()
+}

@@ -8,7 +8,7 @@ import { trim } from '@/core/text'
 import type { Shown } from '@/presentation/routing/navigator'
 import { ToolField } from '@/presentation/widgets/tool_field'
 
-/** Closes with the entered address. */
+/** Closes with the entered address. The page then takes the focus back: the browser would scroll to the top of the text. */
 export function LinkDialog({ open, close }: Shown<string>) {
   const [address, setAddress] = useState('https://')
 
@@ -18,7 +18,7 @@ export function LinkDialog({ open, close }: Shown<string>) {
   }
 
   return (
-    <Dialog open={open} onClose={() => close()} fullWidth maxWidth="xs">
+    <Dialog open={open} onClose={() => close()} fullWidth maxWidth="xs" disableRestoreFocus>
       <form onSubmit={apply}>
         <DialogTitle>设置链接</DialogTitle>
         <DialogContent>

@@ -4,7 +4,7 @@ import { EditorView, placeholder } from '@codemirror/view'
 import { ChangeNotifier } from '@/core/change_notifier'
 import { trimStart } from '@/core/text'
 import type { RichTextMark } from '@/domain/services/text/rich_text_tools'
-import { textEditing } from '@/presentation/models/text_editing'
+import { endComposition, textEditing } from '@/presentation/models/text_editing'
 import { marking, marksOf, setMarks } from './rich_text_marks'
 
 const mode = new Compartment()
@@ -101,15 +101,25 @@ export class RichController extends ChangeNotifier {
     })
   }
 
+  focus(): void {
+    this.#view?.focus()
+  }
+
   undo(): void {
-    if (this.#view) undo(this.#view)
+    this.#change(undo)
   }
 
   redo(): void {
-    if (this.#view) redo(this.#view)
+    this.#change(redo)
   }
 
-  #dispatch(change: TransactionSpec): void {
-    this.#view?.dispatch(change)
+  #dispatch(transaction: TransactionSpec): void {
+    this.#change((view) => view.dispatch(transaction))
+  }
+
+  #change(change: (view: EditorView) => unknown): void {
+    if (!this.#view) return
+    endComposition(this.#view)
+    change(this.#view)
   }
 }

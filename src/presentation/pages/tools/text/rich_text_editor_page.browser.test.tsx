@@ -27,14 +27,18 @@ async function openEditor(text: string) {
 }
 
 const selectAll = () => userEvent.keyboard('{Control>}a{/Control}')
-const selectFirst = (count: number) =>
-  userEvent.keyboard(`{Control>}{Home}{/Control}{Shift>}${'{ArrowRight}'.repeat(count)}{/Shift}`)
+const select = (from: number, to: number) =>
+  userEvent.keyboard(
+    `{Control>}{Home}{/Control}${'{ArrowRight}'.repeat(from)}{Shift>}${'{ArrowRight}'.repeat(to - from)}{/Shift}`,
+  )
+const compose = (text: string) =>
+  cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
 
 test('the toolbar styles the selection and leaves it, the focus and the place of the text alone', async () => {
   const { screen, editor, press, drawn } = await openEditor('甲乙丙')
   await press('粗体')
   await expect.element(screen.getByText('请先选择需要设置样式的文字')).toBeVisible()
-  await selectFirst(2)
+  await select(0, 2)
   await expect.element(screen.getByText('请先选择需要设置样式的文字')).not.toBeInTheDocument()
 
   const top = editor.element().getBoundingClientRect().top
@@ -61,16 +65,21 @@ test('the toolbar styles the selection and leaves it, the focus and the place of
 })
 
 test('a word from an input method takes the style of what it replaces, as one step to undo', async () => {
-  const { press, drawn } = await openEditor('标题')
-  await selectAll()
+  const { press, drawn } = await openEditor('标题正文')
+  await select(0, 2)
   await press('粗体')
-  for (const text of ['g', 'gong', 'gong zuo']) {
-    await cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  for (const [from, to, becomes] of [
+    [0, 2, ['工作{font-weight: 800;}', '正文']],
+    [1, 3, ['标工{font-weight: 800;}', '作文']],
+    [0, 4, ['工作']],
+  ] as const) {
+    await select(from, to)
+    for (const text of ['g', 'gong', 'gong zuo']) await compose(text)
+    await cdp().send('Input.insertText', { text: '工作' })
+    await expect.poll(drawn).toEqual([becomes])
+    await press('撤销')
+    await expect.poll(drawn).toEqual([['标题{font-weight: 800;}', '正文']])
   }
-  await cdp().send('Input.insertText', { text: '工作总结' })
-  await expect.poll(drawn).toEqual([['工作总结{font-weight: 800;}']])
-  await press('撤销')
-  await expect.poll(drawn).toEqual([['标题{font-weight: 800;}']])
 })
 
 test('only links to pages and mail are taken', async () => {

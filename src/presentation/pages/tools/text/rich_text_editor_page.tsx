@@ -50,6 +50,7 @@ export function RichTextEditorPage({ tool }: ToolPageProps) {
   const link = async () => {
     if (!editor.selection) return task.say('请先选择链接文字', 'error')
     const address = await navigator.show<string>((shown) => <LinkDialog {...shown} />)
+    editor.focus()
     if (!address) return
     if (/^(https?|mailto)$/.test(parseUri(address)?.scheme ?? '')) format({ link: address })
     else task.say('链接仅支持 http、https 或 mailto', 'error')

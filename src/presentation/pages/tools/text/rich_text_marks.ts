@@ -25,8 +25,16 @@ export const setMarks = StateEffect.define<readonly RichTextMark[]>()
 
 interface MarkedText {
   readonly marks: readonly RichTextMark[]
-  /** What there was before the input method began the word that it is composing. */
-  readonly composed?: { readonly text: Text; readonly marks: readonly RichTextMark[]; readonly changes: ChangeSet }
+  readonly composed?: Composition
+}
+
+/** What there was before the input method began the word that it is composing, and what it has changed since. */
+interface Composition {
+  readonly text: Text
+  readonly marks: readonly RichTextMark[]
+  readonly changes: ChangeSet
+  /** Only the selected text has gone yet. */
+  readonly isAwaited?: boolean
 }
 
 const markedText = StateField.define<MarkedText>({
@@ -40,9 +48,20 @@ const markedText = StateField.define<MarkedText>({
   provide: (field) => EditorView.decorations.compute([field], (state) => drawn(state.doc.length, marksOf(state))),
 })
 
+const selectionGoes = 'input.type.compose.selection'
+
+/** Where a word replaces text of several styles, its first letter would stay behind. So the selected text goes before. */
+const makeRoomForWord = EditorView.domEventObservers({
+  compositionstart: (_, view) => {
+    if (view.state.selection.main.empty) return
+    view.dispatch(view.state.replaceSelection(''), { userEvent: selectionGoes })
+  },
+})
+
 /** Keeps marks on the text, draws them, and takes them back and forth with undo and redo. */
 export const marking: Extension = [
   markedText,
+  makeRoomForWord,
   invertedEffects.of(({ startState, state }) => {
     const marks = marksOf(startState)
     return marks === marksOf(state) ? [] : [setMarks.of(marks)]
@@ -60,9 +79,10 @@ function afterEdit({ marks, composed }: MarkedText, transaction: Transaction): M
   if (!transaction.isUserEvent('input.type.compose')) {
     return { marks: adjustMarks(marks, editOf(step, newDoc)) }
   }
-  const isFirst = !composed || transaction.isUserEvent('input.type.compose.start')
-  const whole = isFirst ? step : { ...composed, changes: composed.changes.compose(changes) }
-  return { marks: adjustMarks(whole.marks, editOf(whole, newDoc)), composed: whole }
+  const isFirst = transaction.isUserEvent('input.type.compose.start') && !composed?.isAwaited
+  const whole = composed && !isFirst ? { ...composed, changes: composed.changes.compose(changes) } : step
+  const isAwaited = transaction.isUserEvent(selectionGoes)
+  return { marks: adjustMarks(whole.marks, editOf(whole, newDoc)), composed: { ...whole, isAwaited } }
 }
 
 /** What `findEdit` finds in the whole texts, read only around the place that changed. */
