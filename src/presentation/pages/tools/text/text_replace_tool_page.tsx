@@ -51,7 +51,7 @@ export function TextReplaceToolPage({ tool }: ToolPageProps) {
       secondaryLabel="结果转为输入"
       onSecondary={result ? takeResultAsInput : undefined}
     >
-      <SoftPanel>
+      <SoftPanel className={styles.settings}>
         <div className={styles.pair}>
           <ToolField label="查找" value={options.search} onChange={(search) => setOptions({ ...options, search })} />
           <ToolField

@@ -12,7 +12,7 @@ import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import * as TextTools from '@/domain/services/text/text_tools'
 import { compute } from '@/platform/workers/compute'
 import { textWorker } from '@/platform/workers/text_worker'
-import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
+import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -39,11 +39,19 @@ const emptyStatistics = TextTools.statistics('')
 
 export function TextStatisticsToolPage({ tool }: ToolPageProps) {
   const text = useTextInput()
+  const hasText = useTextFact(text, ({ length }) => length > 0)
   const task = useToolTask<TextTools.TextStatistics>()
   const copy = useCopy(task, '统计结果已复制')
   const { result: statistics = emptyStatistics } = task
 
-  useAfterEdit(text, () => task.run((signal) => compute(TextTools, textWorker, 'statistics', [text.content], signal)))
+  const count = (signal?: AbortSignal) => compute(TextTools, textWorker, 'statistics', [text.content], signal)
+  useAfterEdit(text, () => task.run(count))
+
+  // In a long text the counts shown follow the typing a little later.
+  const copyCounts = async () => {
+    const counts = await count()
+    await copy(metrics.map(({ count, label }) => `${label}：${counts[count]}`).join('\n'))
+  }
 
   const clear = () => {
     text.value = ''
@@ -56,8 +64,8 @@ export function TextStatisticsToolPage({ tool }: ToolPageProps) {
       task={task}
       primaryLabel="复制统计结果"
       primaryIcon={CopyAllRounded}
-      onPrimary={() => copy(metrics.map(({ count, label }) => `${label}：${statistics[count]}`).join('\n'))}
-      primaryEnabled={statistics.characters > 0}
+      onPrimary={copyCounts}
+      primaryEnabled={hasText}
       secondaryLabel="清空"
       onSecondary={clear}
     >
