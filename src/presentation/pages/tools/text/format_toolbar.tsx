@@ -8,7 +8,8 @@ import PaletteRounded from '@mui/icons-material/PaletteRounded'
 import type { RichTextStyle } from '@/domain/services/text/rich_text_tools'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { chooseFromMenu } from '@/presentation/widgets/choose_from_menu'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import type { IconSource } from '@/presentation/widgets/icon'
+import { ToolbarButton } from '@/presentation/widgets/toolbar_button'
 import styles from './format_toolbar.module.css'
 
 const toggles: readonly { label: string; icon: IconSource; style: RichTextStyle }[] = [
@@ -61,33 +62,6 @@ export function FormatToolbar({ onFormat, onLink }: FormatToolbarProps) {
       <ToolbarButton label="字号" icon={FormatSizeRounded} onPress={chooseSize} opensMenu />
       <ToolbarButton label="文字颜色" icon={PaletteRounded} onPress={chooseColor} opensMenu />
     </div>
-  )
-}
-
-interface ToolbarButtonProps {
-  label: string
-  icon: IconSource
-  onPress: (button: HTMLElement) => unknown
-  disabled?: boolean
-  opensMenu?: boolean
-}
-
-/** Pressing it leaves the focus and the selection in the text; with the Tab key it is reached as any other button. */
-export function ToolbarButton({ label, icon, onPress, disabled, opensMenu }: ToolbarButtonProps) {
-  return (
-    <button
-      type="button"
-      className={styles.button}
-      title={label}
-      aria-label={label}
-      aria-haspopup={opensMenu && 'menu'}
-      // `disabled` would let the press through to the text's focus.
-      aria-disabled={disabled}
-      onMouseDown={(event) => event.preventDefault()}
-      onClick={(event) => !disabled && onPress(event.currentTarget)}
-    >
-      <Icon icon={icon} size={22} />
-    </button>
   )
 }
 

@@ -23,7 +23,7 @@ import { Icon } from '@/presentation/widgets/icon'
 import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
 import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
-import { ToolbarButton } from './format_toolbar'
+import { ToolbarButton } from '@/presentation/widgets/toolbar_button'
 import styles from './markdown_editor_page.module.css'
 import { MarkdownPreview } from './markdown_preview'
 

@@ -21,7 +21,7 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
-import { ToolbarButton } from './format_toolbar'
+import { ToolbarButton } from '@/presentation/widgets/toolbar_button'
 import { LinkDialog } from './link_dialog'
 import { RichController } from './rich_controller'
 import styles from './rich_text_editor_page.module.css'
