@@ -1,27 +1,18 @@
 import { describe, expect, test } from 'vitest'
 import * as RichTextTools from './rich_text_tools'
 
-describe('marks follow the text', () => {
-  test.each([
-    { edit: 'typing inside widens', marked: [1, 4], after: 'abXcdef', becomes: [1, 5] },
-    { edit: 'typing at the end leaves', marked: [1, 4], after: 'abcdXef', becomes: [1, 4] },
-    { edit: 'typing at the start shifts', marked: [1, 4], after: 'aXbcdef', becomes: [2, 5] },
-    { edit: 'deleting all of it drops', marked: [1, 4], after: 'aef', becomes: undefined },
-    { edit: 'deleting over its end shortens', marked: [1, 4], after: 'abcf', becomes: [1, 3] },
-    { edit: 'deleting over its start keeps what is left of it', marked: [3, 6], after: 'abef', becomes: [2, 4] },
-    { edit: 'deleting everything drops', marked: [0, 6], after: '', becomes: undefined },
-    { edit: 'another text of the same length keeps', marked: [1, 4], after: 'uvwxyz', becomes: [1, 4] },
-    {
-      edit: 'equal neighbours count as kept from the start',
-      marked: [0, 1],
-      before: 'aab',
-      after: 'aaab',
-      becomes: [0, 1],
-    },
-  ])('$edit the mark', ({ marked: [start = 0, end = 0], before = 'abcdef', after, becomes }) => {
-    const marks = RichTextTools.adjustMarks([{ start, end, bold: true }], RichTextTools.findEdit(before, after))
-    expect(marks).toEqual(becomes ? [{ start: becomes[0], end: becomes[1], bold: true }] : [])
-  })
+test.each([
+  ['typing inside widens', [1, 4], { at: 2, removed: '', inserted: 'X' }, [1, 5]],
+  ['typing at the end leaves', [1, 4], { at: 4, removed: '', inserted: 'X' }, [1, 4]],
+  ['typing at the start shifts', [1, 4], { at: 1, removed: '', inserted: 'X' }, [2, 5]],
+  ['deleting all of it drops', [1, 4], { at: 1, removed: 'bcd', inserted: '' }, undefined],
+  ['deleting over its end shortens', [1, 4], { at: 3, removed: 'de', inserted: '' }, [1, 3]],
+  ['deleting over its start leaves the rest of', [3, 6], { at: 2, removed: 'cd', inserted: '' }, [2, 4]],
+  ['another text of the same length keeps', [1, 4], { at: 0, removed: 'abcdef', inserted: 'uvwxyz' }, [1, 4]],
+  ['letters that a new text keeps also keep', [4, 5], { at: 0, removed: 'abcdef', inserted: 'Xdef' }, [2, 3]],
+] as const)('in "abcdef", %s the mark', (_, [start, end], { at, removed, inserted }, becomes) => {
+  const marks = RichTextTools.adjustMarks([{ start, end, bold: true }], at, removed, inserted)
+  expect(marks).toEqual(becomes ? [{ start: becomes[0], end: becomes[1], bold: true }] : [])
 })
 
 describe('export', () => {

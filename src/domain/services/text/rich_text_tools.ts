@@ -19,29 +19,24 @@ export interface RichTextMark extends RichTextStyle {
   readonly end: number
 }
 
-/** One stretch of a text that was replaced: up to `oldEnd` in the text before, up to `newEnd` in the text after. */
-export interface TextEdit {
-  readonly start: number
-  readonly oldEnd: number
-  readonly newEnd: number
-}
-
-/** What lies between the longest common beginning of two texts and their longest common end. */
-export function findEdit(before: string, after: string): TextEdit {
-  const shorter = Math.min(before.length, after.length)
-  let start = 0
-  while (start < shorter && before.charCodeAt(start) === after.charCodeAt(start)) start++
-  let oldEnd = before.length
-  let newEnd = after.length
-  while (oldEnd > start && newEnd > start && before.charCodeAt(oldEnd - 1) === after.charCodeAt(newEnd - 1)) {
-    oldEnd--
-    newEnd--
-  }
-  return { start, oldEnd, newEnd }
-}
-
-/** The marks after an edit of their text. What is typed inside a mark joins it, what is typed at its ends doesn't. */
-export function adjustMarks(marks: readonly RichTextMark[], { start, oldEnd, newEnd }: TextEdit): RichTextMark[] {
+/**
+ * The marks after `inserted` took the place of `removed`, which began at `at`. What is typed inside a mark joins it, what
+ * is typed at its ends doesn't. What both texts begin or end with counts as kept.
+ */
+export function adjustMarks(
+  marks: readonly RichTextMark[],
+  at: number,
+  removed: string,
+  inserted: string,
+): RichTextMark[] {
+  const shorter = Math.min(removed.length, inserted.length)
+  let same = 0
+  while (same < shorter && removed[same] === inserted[same]) same++
+  let sameAtEnd = 0
+  while (same + sameAtEnd < shorter && removed.at(-sameAtEnd - 1) === inserted.at(-sameAtEnd - 1)) sameAtEnd++
+  const start = at + same
+  const oldEnd = at + removed.length - sameAtEnd
+  const newEnd = at + inserted.length - sameAtEnd
   const growth = newEnd - oldEnd
   return marks.flatMap((mark) => {
     if (mark.end <= start) return mark

@@ -11,11 +11,9 @@ import {
 import { Decoration, type DecorationSet, EditorView } from '@codemirror/view'
 import {
   adjustMarks,
-  findEdit,
   type RichTextMark,
   type RichTextStyle,
   styledStretches,
-  type TextEdit,
 } from '@/domain/services/text/rich_text_tools'
 import { contrast, readable } from '@/presentation/design_system/colors'
 import styles from './rich_text_editor_page.module.css'
@@ -77,33 +75,20 @@ function afterEdit({ marks, composed }: MarkedText, transaction: Transaction): M
   const { startState, newDoc, changes } = transaction
   const step = { text: startState.doc, marks, changes }
   if (!transaction.isUserEvent('input.type.compose')) {
-    return { marks: adjustMarks(marks, editOf(step, newDoc)) }
+    return { marks: adjustedTo(newDoc, step) }
   }
   const isFirst = transaction.isUserEvent('input.type.compose.start') && !composed?.isAwaited
   const whole = composed && !isFirst ? { ...composed, changes: composed.changes.compose(changes) } : step
   const isAwaited = transaction.isUserEvent(selectionGoes)
-  return { marks: adjustMarks(whole.marks, editOf(whole, newDoc)), composed: { ...whole, isAwaited } }
+  return { marks: adjustedTo(newDoc, whole), composed: { ...whole, isAwaited } }
 }
 
-/** What `findEdit` finds in the whole texts, read only around the place that changed. */
-function editOf({ text, changes }: { text: Text; changes: ChangeSet }, after: Text): TextEdit {
-  let start = text.length
-  let oldEnd = 0
-  let newEnd = 0
-  changes.iterChangedRanges((fromOld, toOld, _, toNew) => {
-    start = Math.min(start, fromOld)
-    oldEnd = toOld
-    newEnd = toNew
+function adjustedTo(after: Text, { text, marks, changes }: Composition): readonly RichTextMark[] {
+  let adjusted = marks
+  changes.iterChangedRanges((fromOld, toOld, from, to) => {
+    adjusted = adjustMarks(adjusted, from, text.sliceString(fromOld, toOld), after.sliceString(from, to))
   })
-  for (let margin = 100; ; margin *= 10) {
-    const oldPart = text.sliceString(start, oldEnd + margin)
-    const newPart = after.sliceString(start, newEnd + margin)
-    const edit = findEdit(oldPart, newPart)
-    const isWhole = oldEnd + margin >= text.length
-    if (isWhole || edit.start < Math.min(oldPart.length, newPart.length)) {
-      return { start: start + edit.start, oldEnd: start + edit.oldEnd, newEnd: start + edit.newEnd }
-    }
-  }
+  return adjusted
 }
 
 function drawn(length: number, marks: readonly RichTextMark[]): DecorationSet {
