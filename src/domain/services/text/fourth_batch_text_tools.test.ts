@@ -13,6 +13,7 @@ test.each([
 
 test.each([
   ['characters', 'a😀\r\nb', 'b\n\r😀a'],
+  ['characters', `${'a'.repeat(999)}😀b`, `b😀${'a'.repeat(999)}`],
   ['lineCharacters', 'a😀\r\nbc', '😀a\ncb'],
   ['lineOrder', 'ab\rcd\n', '\ncd\nab'],
 ] as const)('%s are reversed', (mode, text, reversed) => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test.each([
@@ -75,4 +76,15 @@ test('a template is filled while it is written', async () => {
   await run.click()
   await expect.element(screen.getByText(/^模板里没有找到 {{变量名}} 占位符/)).toBeVisible()
   await expect.element(result).toHaveTextContent('没有变量')
+})
+
+test('a long template can be filled while its preview still waits for the typing to rest', async () => {
+  const screen = await renderTool('text-template-renderer')
+  const template = screen.getByLabelText('模板内容')
+  await template.fill(`{{name}}${'x'.repeat(300_000)}`)
+  await expect.element(screen.getByText('模板变量（1 个）')).toBeVisible()
+  await template.click()
+  await userEvent.keyboard('y')
+  await screen.getByRole('button', { name: '渲染模板' }).click()
+  await expect.element(screen.getByText(/^已替换 0\/1 个变量.*，共 300009 个字符$/)).toBeVisible()
 })
