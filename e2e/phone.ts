@@ -4,6 +4,10 @@ import { findChromium } from '../scripts/find_chromium.js'
 
 export { signIn } from './sign_in'
 
+/** Text reaches editors in another way on Android. */
+const userAgent =
+  'Mozilla/5.0 (Linux; Android 14; Phone) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/140.0.0.0 Mobile Safari/537.36'
+
 let browser: Browser
 let context: BrowserContext | undefined
 
@@ -20,6 +24,7 @@ export async function openApp(path = '/'): Promise<Page> {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,
+    userAgent,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
   })

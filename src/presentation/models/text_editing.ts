@@ -31,12 +31,22 @@ const aboveKeyboard = ViewPlugin.define((view) => {
   }
 })
 
+/**
+ * For a second after a selection handle was moved, the editor leaves the browser's selection alone on Android. A text that
+ * is redrawn in that second would lose it, and the next letter would land in the first line. A context menu ends the wait.
+ */
+const keepSelection = EditorView.updateListener.of(({ view, transactions }) => {
+  const isRedrawn = transactions.some(({ docChanged, effects }) => docChanged || effects.length > 0)
+  if (isRedrawn && 'editContext' in view.contentDOM) view.contentDOM.dispatchEvent(new Event('contextmenu'))
+})
+
 /** What every text field can do. */
 export const textEditing: Extension = [
   history(),
   keymap.of([...defaultKeymap, ...historyKeymap]),
   EditorView.lineWrapping,
   aboveKeyboard,
+  keepSelection,
 ]
 
 /** For buttons that change a text: an input method that is still composing would go on at the old place. */
