@@ -39,3 +39,19 @@ test('taking back a word that is being composed leaves the text around it alone'
   await page.keyboard.insertText('零')
   expect(await textIn(page)).toBe('零一二三四五六')
 })
+
+test('a link can be set while the keyboard is open', async () => {
+  const page = await openEditor('一二三四五六')
+  await page.keyboard.press('Control+a')
+  await page.evaluate(() => {
+    Object.defineProperty(window.visualViewport, 'height', { get: () => 400 })
+    window.visualViewport?.dispatchEvent(new Event('resize'))
+  })
+  await page.getByRole('button', { name: '链接' }).tap()
+  const apply = await page.getByRole('button', { name: '应用' }).boundingBox()
+  expect(apply?.y).toBeLessThan(300)
+  await page.keyboard.type('a.example\n')
+  await page.getByText('6 个字符 · 1 个样式标记').waitFor()
+  await page.keyboard.insertText('甲')
+  expect(await textIn(page)).toBe('甲')
+})
