@@ -1,0 +1,42 @@
+const listed = (text: string) => text.split(/\s+/).filter(Boolean)
+const pairs = (text: string) => listed(text).map((pair) => pair.split(':') as [string, string])
+
+/** Of several traditional forms, the second is what people write in Taiwan. */
+export const variants = new Map(
+  listed(`
+    僞偽 喫吃 嬀媯 幺么 樑梁 污汙 潙溈 爲為 痹痺 皁皂 睾睪 糉粽 纔才 脣唇 蔿蒍 裏裡 踊踴 鍼針 麪麵 啓啟 嫺嫻 峯峰 棱稜 檐簷
+    泄洩 潨潀 牀床 癡痴 着著 竈灶 繮韁 羣群 蔘參 衆眾 覈核 鉢缽 鮎鯰 齶顎 祕秘 孃娘
+  `).map(([from = '', to = '']) => [from, to]),
+)
+
+/** Before these, a character is a family name. */
+const titles = pairs(
+  '先生:先生 女士:女士 小姐:小姐 太太:太太 老师:老師 医生:醫生 教授:教授 经理:經理 局长:局長 同学:同學',
+)
+
+/** What the dictionary lacks, or converts as few people would write. */
+export const simplifiedCorrections = {
+  characters: pairs('范:范 签:簽 岳:岳'),
+  phrases: pairs(`
+    舍入:捨入 克制:克制 托朋友:託朋友 这出戏:這齣戲 那出戏:那齣戲 冲了一杯:沖了一杯 冲一杯:沖一杯 换发:換發 石制:石製 胡同:胡同
+    水干了:水乾了 衣服干了:衣服乾了 头发都没干:頭髮都沒乾 干辣椒:乾辣椒 干葱:乾蔥
+    方便面:方便麵 的面好吃:的麵好吃 面发好:麵發好 把面放:把麵放
+    古人云:古人云 古语云:古語云 诗云:詩云 叫于:叫于 姓于:姓于 游标:游標 有关系:有關係 书签名称:書籤名稱
+    天后宫:天后宮 天后庙:天后廟 乐坛天后:樂壇天后 歌坛天后:歌壇天后 影坛天后:影壇天后 流行天后:流行天后
+    显示表:顯示表 自动表:自動表 马里昂:馬里昂 马里兰:馬里蘭 湖里区:湖里區 澄江:澄江
+  `).concat([...'于余郁'].flatMap((name) => titles.map(([from, to]): [string, string] => [name + from, name + to]))),
+}
+
+export const traditionalCorrections = {
+  // Taiwan has one character for 着 and 著, and forms that the mainland doesn't use.
+  characters: pairs('著:着 妳:你 牠:它 痺:痹 簷:檐 揹:背 伕:夫 薰:熏 暱:昵 睪:睾 濬:浚 鉅:巨'),
+  phrases: pairs(`
+    著名:著名 著作:著作 著作權:著作权 著稱:著称 著者:著者 著述:著述 著錄:著录 著書:著书 名著:名著 巨著:巨著 鉅著:巨著 原著:原著
+    專著:专著 論著:论著 譯著:译著 編著:编著 合著:合著 遺著:遗著 拙著:拙著 所著:所著 新著:新著 顯著:显著 卓著:卓著 昭著:昭著
+    土著:土著 見微知著:见微知著 撰著:撰著 甚麼:什么 藉著:借着
+    想像:想象 座標:坐标 姊姊:姐姐 徵調:征调 文徵明:文徵明 薰衣草:薰衣草 於單:于单
+  `),
+}
+
+/** Phrases that the list of words doesn't know. */
+export const keptPhrases = new Set(listed('这只 那只 哪只 每只 这周 那周 吃面 很干 尽可 的钟 里亚 系上 掉发 红发 直发'))
