@@ -26,6 +26,10 @@ for (const [word, count] of frequencies) {
   wordsFrom.set(word.charAt(0), others)
 }
 
+/** Rarer meetings of two words aren't worth the room in the table; a pair of words takes more of it than one. */
+const rarestForWord = 0.1
+const rarestForPair = 0.3
+
 /** How often two words stand side by side in those texts, were their order left to chance. */
 const meetings = (count: number, nextCount: number) => (count * nextCount) / allWords
 
@@ -64,12 +68,15 @@ function addWords(dictionary: Dictionary, conversions: ReadonlyMap<string, strin
     for (const first of following.get(word.charAt(word.length - 1)) ?? []) {
       for (const [next, nextCount] of wordsFrom.get(first) ?? []) {
         const met = meetings(count, nextCount)
-        if (met < 0.1) break
+        if (met < rarestForWord) break
         if (word.length + next.length === 2) continue
         const apart = conversion + (conversions.get(next) ?? next)
         if (convert(word + next, table) === apart) continue
-        if (word.length > 1 && !known.has(word)) phrases.set(word, conversion)
-        else if (next.length > 1 && met > 0.3 && !isPhraseMeant(word, next, met)) phrases.set(word + next, apart)
+        if (word.length > 1 && !known.has(word)) {
+          phrases.set(word, conversion)
+        } else if (next.length > 1 && met > rarestForPair && !isPhraseMeant(word, next, met)) {
+          phrases.set(word + next, apart)
+        }
       }
     }
   }
