@@ -61,6 +61,13 @@ export function chunkCodePoints(text: string, size: number): string[] {
   return chunks
 }
 
+/** By code points, so that an emoji of two UTF-16 units stays whole. */
+export function reverseCharacters(text: string): string {
+  // One array of all characters would take many times as long in a long text.
+  const pieces = chunkCodePoints(text, 1000).map((piece) => [...piece].reverse().join(''))
+  return pieces.reverse().join('')
+}
+
 function nextCodePoint(text: string, at: number): number {
   const isPair = (text.charCodeAt(at) & 0xfc00) === 0xd800 && (text.charCodeAt(at + 1) & 0xfc00) === 0xdc00
   return at + (isPair ? 2 : 1)

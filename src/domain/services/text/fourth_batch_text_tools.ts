@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { randomNumbers } from '@/core/random'
-import { chunkCodePoints, countCodePoints, splitLines, trim } from '@/core/text'
+import { chunkCodePoints, countCodePoints, reverseCharacters, splitLines, trim } from '@/core/text'
 
 export { type CaseStyle, convertCase } from './letter_case'
 export { cleanLines as cleanWhitespace } from './lines'
@@ -17,12 +17,6 @@ export type TextReverseMode = keyof typeof reversals
 
 export function reverse(text: string, mode: TextReverseMode): string {
   return reversals[mode](text)
-}
-
-function reverseCharacters(text: string): string {
-  // One array of all characters would take many times as long in a long text.
-  const pieces = chunkCodePoints(text, 1000).map((piece) => [...piece].reverse().join(''))
-  return pieces.reverse().join('')
 }
 
 /** The same seed gives the same order; without one every call gives another. */

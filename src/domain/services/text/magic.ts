@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { chunkCodePoints, splitLines, trim } from '@/core/text'
+import { chunkCodePoints, reverseCharacters, splitLines, trim } from '@/core/text'
 import { sortLines } from './sort_lines'
 
 export interface MagicOptions {
@@ -12,7 +12,7 @@ export interface MagicOptions {
 
 const operations = {
   normalizeWhitespace: (lines: string[]) => lines.map((line) => line.replace(/[\t ]+/g, ' ')).join('\n'),
-  reverseCharacters: (lines: string[]) => chunkCodePoints(lines.join('\n'), 1).reverse().join(''),
+  reverseCharacters: (lines: string[]) => reverseCharacters(lines.join('\n')),
   reverseLines: (lines: string[]) => lines.reverse().join('\n'),
   sortAscending: (lines: string[], ignoreCase: boolean) =>
     sortLines(lines.join('\n'), { mode: 'ascending', ignoreCase, removeBlank: false }),
