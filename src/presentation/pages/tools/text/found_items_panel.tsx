@@ -24,7 +24,7 @@ export function FoundItemsPanel(props: FoundItemsPanelProps) {
         {items.length} {unit}
       </div>
       {items.length > 0 ? (
-        <GrowingList items={items} className={className}>
+        <GrowingList items={items} className={className} step={25}>
           {children}
         </GrowingList>
       ) : (
