@@ -1,14 +1,6 @@
 import { splitLines, trim } from '@/core/text'
 
-const sorters = {
-  ascending: (lines: string[], ignoreCase: boolean) => sortBy(lines, textKey(ignoreCase), inTextOrder),
-  descending: (lines: string[], ignoreCase: boolean) =>
-    sortBy(lines, textKey(ignoreCase), (keys) => inTextOrder(keys).reverse()),
-  numeric: (lines: string[]) => sortBy(lines, firstNumber, inNumberOrder),
-  length: (lines: string[]) => sortBy(lines, lengthOf, inNumberOrder),
-}
-
-export type TextSortMode = keyof typeof sorters
+export type TextSortMode = 'ascending' | 'descending' | 'numeric' | 'length'
 
 export interface SortOptions {
   readonly mode: TextSortMode
@@ -19,30 +11,28 @@ export interface SortOptions {
 
 export function sortLines(text: string, { mode, ignoreCase, removeBlank }: SortOptions): string {
   const lines = splitLines(text)
-  return sorters[mode](removeBlank ? lines.filter((line) => trim(line) !== '') : lines, ignoreCase)
+  const keys = keysOf(lines, text, mode, ignoreCase)
+  const direction = mode === 'descending' ? -1 : 1
+  const sorted = lines
+    .map((_, at) => at)
+    .sort((a, b) => direction * compare(keys[a], keys[b]))
+    .map((at) => lines[at] ?? '')
+  return (removeBlank ? sorted.filter((line) => trim(line) !== '') : sorted).join('\n')
 }
 
-/**
- * Lines with the same key stay together in their old order. So only the distinct keys are sorted, by the engine's own
- * order: in long texts that is quicker than comparing line with line.
- */
-function sortBy<Key>(lines: string[], keyOf: (line: string) => Key, sortKeys: (keys: Iterable<Key>) => Iterable<Key>) {
-  const linesOf = new Map<Key, string>()
-  for (const line of lines) {
-    const key = keyOf(line)
-    const earlier = linesOf.get(key)
-    linesOf.set(key, earlier === undefined ? line : `${earlier}\n${line}`)
-  }
-  return Array.from(sortKeys(linesOf.keys()), (key) => linesOf.get(key)).join('\n')
+/** What each line is sorted by, made once for each and not at every comparison. */
+function keysOf(lines: string[], text: string, mode: TextSortMode, ignoreCase: boolean): (string | number)[] {
+  if (mode === 'numeric') return lines.map(firstNumber)
+  if (mode === 'length') return lines.map((line) => line.length)
+  // The whole text changes its case much quicker than line after line.
+  return ignoreCase ? splitLines(text.toLowerCase()) : lines
 }
 
-/** By UTF-16 units: the same on every device, whatever its language. */
-const inTextOrder = (keys: Iterable<string>) => [...keys].sort()
-const inNumberOrder = (keys: Iterable<number>) => Float64Array.from(keys).sort()
-
-const textKey = (ignoreCase: boolean) => (line: string) => (ignoreCase ? line.toLowerCase() : line)
-
-const lengthOf = (line: string) => line.length
+/** Texts by UTF-16 units: the same on every device, whatever its language. */
+function compare(key: string | number = '', other: string | number = ''): number {
+  if (key < other) return -1
+  return key > other ? 1 : 0
+}
 
 /** A line without a number comes after all that have one. */
 function firstNumber(line: string): number {
