@@ -44,9 +44,7 @@ export function trimEnd(text: string): string {
 
 /** Characters as people count them by Unicode: an emoji of two UTF-16 units is one. */
 export function countCodePoints(text: string): number {
-  let count = 0
-  for (let at = 0; at < text.length; at = nextCodePoint(text, at)) count++
-  return count
+  return text.length - (text.match(/[\ud800-\udbff][\udc00-\udfff]/g)?.length ?? 0)
 }
 
 /** Consecutive pieces of `size` code points; the last one holds what is left. */
