@@ -118,6 +118,11 @@ test('request and answer pass through whole, the answer as it arrives', async ()
   expect(new TextDecoder().decode((await reader?.read())?.value)).toBe('end')
 })
 
+test('a request too long for the relay is refused in words', async () => {
+  await beOwnPage(() => true)
+  await expect(relayFetch(`http://0.0.0.0/?${'x'.repeat(20_000)}`)).rejects.toThrow('太长')
+})
+
 test('a redirect is followed, but never to this machine', async () => {
   const secret = vi.fn<RequestListener>((_request, response) => void response.end('secret'))
   const inner = await site(secret)

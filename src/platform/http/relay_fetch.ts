@@ -98,7 +98,8 @@ async function fetchOnce({ url, method, headers, body }: Step, token: string, si
     signal,
   })
   const head = answer.headers.get('relay-answer')
-  if (!head) throw new NetworkError(await answer.text())
+  // The server refuses too long a head before the relay sees it, and without a word.
+  if (!head) throw new NetworkError((await answer.text()) || '请求的地址或请求头太长，请缩短后重试')
   return withHead(answer, url, JSON.parse(decodeURIComponent(head)))
 }
 
