@@ -1,4 +1,5 @@
 import { hostChannel } from './host/host_channel'
+import type { DeviceProfile } from './host/live_photo_channel'
 
 /** The device in three short texts, for a report that the user copies. What isn't known is empty. */
 export interface DeviceSummary {
@@ -20,10 +21,8 @@ export function deviceSummaryLines({ model, system, rom }: DeviceSummary): strin
   return [model && `【机型】${model}`, system && `【系统】${system}`, rom && `【版本】${rom}`].filter(Boolean)
 }
 
-type Profile = Partial<Record<'manufacturer' | 'brand' | 'model' | 'release' | 'sdk' | 'build', string>>
-
-export function summarize(profile: Profile, fallbackSystem: string): DeviceSummary {
-  const fact = (name: keyof Profile) => profile[name]?.trim() ?? ''
+export function summarize(profile: DeviceProfile, fallbackSystem: string): DeviceSummary {
+  const fact = (name: keyof DeviceProfile) => profile[name]?.trim() ?? ''
   const release = fact('release')
   const system = /^android/i.test(release) ? release : release && formatSystemLabel(`Android ${release}`, fact('sdk'))
   return {

@@ -1,6 +1,6 @@
 import { deviceVendor } from '../device_vendor'
 
-interface DeviceProfile {
+export interface DeviceProfile {
   readonly manufacturer?: string
   readonly brand?: string
   readonly model?: string
