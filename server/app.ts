@@ -4,7 +4,7 @@ import { pageHeaders } from './headers'
 import { type RelayOptions, relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
 
-export interface AppOptions extends ServiceOptions {
+interface AppOptions extends ServiceOptions {
   readonly relay: RelayOptions
 }
 

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path'
 import type { ServiceContext } from './context'
 
 /** One JSON document in the data folder, held in memory. */
-export interface StoredDocument<T> {
+interface StoredDocument<T> {
   /** Read freely; alter it only inside `change`. */
   readonly value: T
   /**

@@ -1,4 +1,4 @@
-export interface TryLimit {
+interface TryLimit {
   /** Counts one try; false when none is left. */
   take(key: string): boolean
   /** Forgets the latest try of a key, because it was a good one. */

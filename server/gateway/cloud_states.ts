@@ -11,7 +11,7 @@ interface Entry {
 }
 
 const toolDomains = ['favorites', 'recent_tools', 'ratings'] as const
-export type ToolDomain = (typeof toolDomains)[number]
+type ToolDomain = (typeof toolDomains)[number]
 
 /**
  * One user's cloud state is its own change feed: only the latest change of a thing matters, so the changes since a
