@@ -5,13 +5,12 @@ import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { useSearchQuery } from '@/presentation/models/use_search_query'
-import { useNavigator } from '@/presentation/routing/page_stack'
+import { BackButton } from '@/presentation/widgets/back_button'
 import { GrowingList } from '@/presentation/widgets/growing_list'
 import { ScrollingPage } from '@/presentation/widgets/scrolling_page'
 import { SectionTitle } from '@/presentation/widgets/section_title'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import { openTool } from '../open_tool'
 import { SearchBar } from '../search_bar'
@@ -25,7 +24,6 @@ const suggestions = ['图片压缩', '二维码', 'PDF', '配色', '在线文档
 
 /** Searches the tools and the recommended websites. */
 export function SearchPage() {
-  const navigator = useNavigator()
   const history = useNotifier(SearchHistoryStore).load()
   const { text, setText, query } = useSearchQuery()
   const scroller = useRef<HTMLDivElement>(null)
@@ -48,9 +46,9 @@ export function SearchPage() {
         scroller={scroller}
         header={
           <header className={styles.header}>
-            <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
-              <ToolIcon name="arrow_back_rounded" size={20} />
-            </button>
+            <div className={styles.back}>
+              <BackButton />
+            </div>
             <h1 className={styles.title}>搜索</h1>
             <SearchBar
               hint="搜索工具、网站或关键词"
