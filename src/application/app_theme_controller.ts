@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
+import { isPlainObject } from '@/core/plain_object'
 import { AppThemeSettings } from '@/domain/entities/app_theme_settings'
 import { EarlyCopy } from '@/platform/storage/early_copy'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
@@ -43,7 +44,7 @@ export const AppThemeController = new AppTheme()
 function decode(text: string | undefined): AppThemeSettings | undefined {
   try {
     const json: unknown = JSON.parse(text ?? '')
-    return json instanceof Object && !Array.isArray(json) ? AppThemeSettings.fromJson({ ...json }) : undefined
+    return isPlainObject(json) ? AppThemeSettings.fromJson(json) : undefined
   } catch {
     return undefined
   }

@@ -96,8 +96,7 @@ class AuthSession extends ChangeNotifier {
   }
 
   async #restore(): Promise<void> {
-    const text = await ProtectedStorage.read(recordKey)
-    const stored = text ? decodeRecord(text) : undefined
+    const stored = decodeRecord(await ProtectedStorage.read(recordKey))
     if (stored === 'invalid') return this.#store((token) => token === undefined)
     if (!stored || this.#isDecided) return
     this.#show(stored)
@@ -237,8 +236,7 @@ class AuthSession extends ChangeNotifier {
   }
 
   async #followOtherTab(): Promise<void> {
-    const text = await ProtectedStorage.read(recordKey)
-    const stored = text ? decodeRecord(text) : undefined
+    const stored = decodeRecord(await ProtectedStorage.read(recordKey))
     this.#show(stored === 'invalid' ? undefined : stored)
   }
 
@@ -263,9 +261,9 @@ async function waitBriefly(work: Promise<unknown>): Promise<void> {
   await within(3000, work).catch((error) => console.debug('[auth] ', error))
 }
 
-function decodeRecord(text: string): UserSession | 'invalid' | undefined {
+function decodeRecord(text = ''): UserSession | 'invalid' | undefined {
   try {
-    return decodeSession(text)
+    return text === '' ? undefined : decodeSession(text)
   } catch {
     return 'invalid'
   }

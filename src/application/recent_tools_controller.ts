@@ -1,5 +1,6 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { dateTimeText, parseDateTime } from '@/core/dates'
+import { isPlainObject } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { activeIds } from './cloud_sync/cloud_snapshot'
@@ -73,8 +74,8 @@ class RecentTools extends ChangeNotifier {
 /** An element of the stored list. Older lists hold only ids, newest first. */
 function usageOf(stored: unknown, index: number): RecentToolUsage {
   const now = Date.now()
-  if (typeof stored !== 'object' || stored === null) return { id: String(stored), usedAt: new Date(now - index * 1000) }
-  const { id = '', usedAt = '' } = stored as Partial<Record<keyof RecentToolUsage, unknown>>
+  if (!isPlainObject(stored)) return { id: String(stored), usedAt: new Date(now - index * 1000) }
+  const { id = '', usedAt = '' } = stored
   return { id: String(id), usedAt: parseDateTime(String(usedAt)) ?? new Date(now) }
 }
 
