@@ -6,7 +6,6 @@ import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
 import PinRounded from '@mui/icons-material/PinRounded'
 import { type ComponentProps, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
-import { ports } from '@/core/ports'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { Shown } from '@/presentation/routing/navigator'
 import { IconField } from '@/presentation/widgets/icon_field'
@@ -82,7 +81,7 @@ export const contactEdits = {
   },
 } as const
 
-interface Contact {
+export interface Contact {
   readonly contact: string
   readonly code: string
 }
@@ -101,9 +100,8 @@ export function ContactSheet({ edit, open, close }: ContactSheetProps) {
     if (sending || contact.trim() === '') return
     setSending(true)
     const failure = await failureOf(edit.sendCode(contact.trim()))
-    if (failure) ports.showNotice(failure, { kind: 'error' })
     // At the top, clear of the field that waits for the code.
-    else showTopNotice('验证码已发送')
+    showTopNotice(failure ?? '验证码已发送', failure ? 'error' : 'info')
     if (isShown()) setSending(false)
   }
 
@@ -131,7 +129,7 @@ export function ContactSheet({ edit, open, close }: ContactSheetProps) {
   )
 }
 
-interface NewPassword {
+export interface NewPassword {
   readonly current: string
   readonly next: string
   readonly repeated: string

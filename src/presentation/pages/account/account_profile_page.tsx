@@ -9,22 +9,30 @@ import MailOutlineRounded from '@mui/icons-material/MailOutlineRounded'
 import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import CircularProgress from '@mui/material/CircularProgress'
-import { useCallback, useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
-import { AuthApiException } from '@/data/remote/auth_api'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
-import { ContactSheet, contactEdits, NameSheet, nameEdits, PasswordSheet } from './account_edits'
+import {
+  type Contact,
+  ContactSheet,
+  contactEdits,
+  NameSheet,
+  type NewPassword,
+  nameEdits,
+  PasswordSheet,
+} from './account_edits'
 import styles from './account_profile_page.module.css'
 import { AccountRow, AccountSection } from './account_section'
 import { CloudPreferencesPage } from './cloud_preferences_page'
 import { maskEmail, maskPhone } from './contact_masks'
-import { DestroyAccountSheet, destroyWords } from './destroy_account_sheet'
+import { DestroyAccountSheet, type DestroyConfirmation, destroyWords } from './destroy_account_sheet'
 import { DevicesPage } from './devices_page'
+import { failureOf } from './failure_of'
 import { ProfileCard } from './profile_card'
 import { useAccountAction } from './use_account_action'
 
@@ -38,17 +46,14 @@ export function AccountProfilePage() {
   const { status } = useNotifier(CloudSyncController)
   const { busy, run } = useAccountAction()
 
-  const refresh = useCallback(async () => {
-    try {
-      await AuthSessionController.refreshProfile()
-    } catch (error) {
-      if (error instanceof AuthApiException && isShown()) ports.showNotice(error.message, { kind: 'error' })
-    }
-  }, [isShown])
-
+  const refresh = async () => {
+    const failure = await failureOf(AuthSessionController.refreshProfile())
+    if (failure && isShown()) ports.showNotice(failure, { kind: 'error' })
+  }
+  const refreshFirst = useEffectEvent(refresh)
   useEffect(() => {
-    refresh()
-  }, [refresh])
+    refreshFirst()
+  }, [])
 
   const editName = async (edit: (typeof nameEdits)[keyof typeof nameEdits], current: string) => {
     const text = await navigator.show<string>((shown) => <NameSheet edit={edit} current={current} {...shown} />)
@@ -56,16 +61,12 @@ export function AccountProfilePage() {
   }
 
   const editContact = async (edit: (typeof contactEdits)[keyof typeof contactEdits]) => {
-    const entered = await navigator.show<{ contact: string; code: string }>((shown) => (
-      <ContactSheet edit={edit} {...shown} />
-    ))
+    const entered = await navigator.show<Contact>((shown) => <ContactSheet edit={edit} {...shown} />)
     if (entered?.contact && entered.code) run(() => edit.save(entered), edit.doneText)
   }
 
   const changePassword = async () => {
-    const passwords = await navigator.show<{ current: string; next: string; repeated: string }>((shown) => (
-      <PasswordSheet {...shown} />
-    ))
+    const passwords = await navigator.show<NewPassword>((shown) => <PasswordSheet {...shown} />)
     if (!passwords) return
     const { current, next, repeated } = passwords
     if (next.length < shortestPassword || next !== repeated) {
@@ -76,9 +77,7 @@ export function AccountProfilePage() {
   }
 
   const destroy = async () => {
-    const confirmed = await navigator.show<{ password: string; words: string }>((shown) => (
-      <DestroyAccountSheet {...shown} />
-    ))
+    const confirmed = await navigator.show<DestroyConfirmation>((shown) => <DestroyAccountSheet {...shown} />)
     if (!confirmed) return
     if (confirmed.words !== destroyWords) {
       if (confirmed.words) ports.showNotice(`请输入完整的“${destroyWords}”四个字`, { kind: 'error' })

@@ -9,12 +9,12 @@ import styles from './destroy_account_sheet.module.css'
 /** What the user has to type before the account is deleted. */
 export const destroyWords = '注销账号'
 
-interface Confirmation {
+export interface DestroyConfirmation {
   readonly password: string
   readonly words: string
 }
 
-export function DestroyAccountSheet({ open, close }: Shown<Confirmation>) {
+export function DestroyAccountSheet({ open, close }: Shown<DestroyConfirmation>) {
   const [password, setPassword] = useState('')
   const [words, setWords] = useState('')
   return (

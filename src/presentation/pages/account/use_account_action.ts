@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { ports } from '@/core/ports'
-import { AuthApiException } from '@/data/remote/auth_api'
 import { useIsShown } from '@/presentation/models/use_is_shown'
+import { failureOf } from './failure_of'
 
 /** Runs one change of the account at a time and says how it ended. What comes while one runs is ignored. */
 export function useAccountAction() {
@@ -13,13 +13,8 @@ export function useAccountAction() {
     if (running.current) return
     running.current = true
     setBusy(true)
-    try {
-      await action()
-      if (isShown()) ports.showNotice(doneText, { kind: 'info' })
-    } catch (error) {
-      const text = error instanceof AuthApiException ? error.message : '操作失败，请稍后重试'
-      if (isShown()) ports.showNotice(text, { kind: 'error' })
-    }
+    const failure = await failureOf(action(), '操作失败，请稍后重试')
+    if (isShown()) ports.showNotice(failure ?? doneText, { kind: failure ? 'error' : 'info' })
     running.current = false
     setBusy(false)
   }
