@@ -15,7 +15,7 @@ export function FeedbackFeatureCard() {
   }
   return (
     <button type="button" className={styles.card} onClick={open}>
-      <FeedbackIllustration size={92} />
+      <FeedbackIllustration />
       <span className={styles.text}>
         <strong className={styles.title}>
           <AutoFitText text="反馈要加的功能给作者" minFontSize={9} />
@@ -28,10 +28,10 @@ export function FeedbackFeatureCard() {
 }
 
 /** A chat card with a note and a sparkle. */
-export function FeedbackIllustration({ size }: { size: number }) {
+export function FeedbackIllustration() {
   const gradient = useId()
   return (
-    <svg className={styles.illustration} width={size} height={size} viewBox="0 0 100 100" aria-hidden="true">
+    <svg className={styles.illustration} width={92} height={92} viewBox="0 0 100 100" aria-hidden="true">
       <linearGradient id={gradient} x2="1" y2="1">
         <stop stopColor="#ffe4b9" />
         <stop offset="1" stopColor="#fff6de" />

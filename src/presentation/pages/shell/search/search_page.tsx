@@ -140,7 +140,7 @@ function FoundWebsites({ query, websites }: { query: string; websites: readonly 
 function NoSearchResult({ query }: { query: string }) {
   return (
     <SoftPanel className={styles.nothing}>
-      <FeedbackIllustration size={92} />
+      <FeedbackIllustration />
       <p className={styles.nothingTitle} role="status">
         没有找到“{query}”
       </p>
