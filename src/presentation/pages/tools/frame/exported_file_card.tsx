@@ -34,8 +34,8 @@ export function ExportedFileCard({ file, exported }: { file: ResultFile; exporte
         {exported.fileName} · {exported.location}
       </p>
       <Button
+        variant="soft"
         fullWidth
-        className={styles.share}
         disabled={file.sharing}
         startIcon={file.sharing ? <CircularProgress size={18} color="inherit" /> : <IosShareRounded />}
         onClick={share}

@@ -122,6 +122,7 @@ export function FourthBatchTextFrame(props: FourthBatchTextFrameProps) {
           result && (
             <div className={styles.export}>
               <Button
+                variant="soft"
                 startIcon={<DownloadRounded />}
                 onClick={() => file.save(result, `${tool.id}.txt`, 'text/plain;charset=utf-8')}
               >

@@ -120,10 +120,15 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
         subtitle="Markdown 保留源文件；HTML 使用 GitHub 风格解析器生成"
       >
         <div className={styles.delivery}>
-          <Button startIcon={<ContentCopyRounded />} disabled={isEmpty} onClick={() => copy(source.value)}>
+          <Button
+            variant="soft"
+            startIcon={<ContentCopyRounded />}
+            disabled={isEmpty}
+            onClick={() => copy(source.value)}
+          >
             复制 Markdown
           </Button>
-          <Button startIcon={<LanguageRounded />} disabled={isEmpty || task.busy} onClick={exportHtml}>
+          <Button variant="soft" startIcon={<LanguageRounded />} disabled={isEmpty || task.busy} onClick={exportHtml}>
             导出 HTML
           </Button>
         </div>

@@ -116,7 +116,7 @@ export function RichTextEditorPage({ tool }: ToolPageProps) {
       >
         <div className={styles.delivery}>
           <Button
-            className={styles.tonal}
+            variant="soft"
             startIcon={<ContentCopyRounded />}
             disabled={editor.length === 0}
             onClick={() => withHtml(copy)}
