@@ -118,7 +118,7 @@ export function RichTextEditorPage({ tool }: ToolPageProps) {
           <Button
             variant="soft"
             startIcon={<ContentCopyRounded />}
-            disabled={editor.length === 0}
+            disabled={editor.length === 0 || task.busy}
             onClick={() => withHtml(copy)}
           >
             复制 HTML
