@@ -9,6 +9,7 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolOptionSwitch } from '@/presentation/widgets/tool_option_switch'
 import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
 import { FourthBatchTextFrame, operation } from './fourth_batch_text_page'
+import sharedStyles from './text_pages.module.css'
 import styles from './text_template_renderer_tool_page.module.css'
 
 const noPreview = { names: [] as string[], text: '' }
@@ -71,7 +72,7 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
       }}
     >
       <div data-testid="template-variables-input">
-        <p className={styles.label}>变量列表（每行一个：变量名=值）</p>
+        <p className={sharedStyles.fieldName}>变量列表（每行一个：变量名=值）</p>
         <ToolTextArea
           label="变量列表（每行一个：变量名=值）"
           hint={'name=张三\norder=123'}
