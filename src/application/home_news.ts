@@ -62,12 +62,12 @@ class News extends ChangeNotifier {
   viewed({ id }: Announcement): void {
     if (!id || this.#viewed.has(id)) return
     this.#viewed.add(id)
-    void CloudSyncController.trackEvent('announcement_viewed', { announcement_id: id })
+    CloudSyncController.trackEvent('announcement_viewed', { announcement_id: id })
   }
 
   /** Closes an announcement for good. */
   async dismiss({ key }: Announcement): Promise<void> {
-    if (key) await this.#dismissed.update((keys) => [...keys, key])
+    if (key) await this.#dismissed.keep((keys) => [...keys, key])
   }
 
   get #switchedOn(): boolean {
