@@ -6,7 +6,7 @@ import { ToolIcon } from './tool_icon'
 export function BackButton() {
   const navigator = useNavigator()
   return (
-    <button type="button" className={styles.back} aria-label="返回" onClick={() => navigator.pop()}>
+    <button type="button" className={styles.back} title="返回" aria-label="返回" onClick={() => navigator.pop()}>
       <ToolIcon name="arrow_back_rounded" size={20} />
     </button>
   )

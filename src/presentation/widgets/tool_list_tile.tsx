@@ -32,7 +32,7 @@ export const ToolListTile = memo(function ToolListTile(props: ToolListTileProps)
       {useAssetIcon ? (
         <ToolPicture tool={tool} size={glyphSize} raised={raised} />
       ) : (
-        <ToolGlyph icon={tool.icon} color={tool.color} size={glyphSize} raised={raised} />
+        <ToolGlyph tool={tool} size={glyphSize} raised={raised} />
       )}
       <div className={styles.text}>
         <div className={styles.heading}>

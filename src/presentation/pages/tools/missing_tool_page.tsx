@@ -15,7 +15,7 @@ export function MissingToolPage({ tool }: ToolPageProps) {
       <div className={styles.content}>
         <ToolPageHeader tool={tool} />
         <SoftPanel className={styles.panel}>
-          <ToolGlyph icon={tool.icon} color={tool.color} size={72} raised />
+          <ToolGlyph tool={tool} size={72} raised />
           <h2 className={styles.title}>这个工具还没有上线</h2>
           <p className={styles.text}>「{tool.title}」还在开发中，现在无法使用。</p>
           <Button variant="contained" onClick={() => navigator.pop()}>

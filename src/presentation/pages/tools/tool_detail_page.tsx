@@ -1,4 +1,3 @@
-import ArrowBackRounded from '@mui/icons-material/ArrowBackRounded'
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import MoreVertRounded from '@mui/icons-material/MoreVertRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
@@ -7,9 +6,9 @@ import Button from '@mui/material/Button'
 import IconButton from '@mui/material/IconButton'
 import type { ReactNode } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { BackButton } from '@/presentation/widgets/back_button'
 import { Icon, type IconSource } from '@/presentation/widgets/icon'
 import { PressableScale } from '@/presentation/widgets/pressable_scale'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
@@ -57,10 +56,9 @@ export function ToolDetailPage({ tool }: ToolPageProps) {
 }
 
 function Header({ title }: { title: string }) {
-  const navigator = useNavigator()
   return (
     <header className={styles.header}>
-      <HeaderButton icon={ArrowBackRounded} label="返回" onTap={() => navigator.pop()} />
+      <BackButton />
       <h1>
         <AutoFitText text={title} minFontSize={9} />
       </h1>
@@ -70,10 +68,10 @@ function Header({ title }: { title: string }) {
   )
 }
 
-function HeaderButton({ icon, label, onTap }: { icon: IconSource; label: string; onTap?: () => void }) {
+function HeaderButton({ icon, label }: { icon: IconSource; label: string }) {
   return (
     <PressableScale>
-      <IconButton aria-label={label} onClick={onTap}>
+      <IconButton aria-label={label}>
         <Icon icon={icon} size={22} />
       </IconButton>
     </PressableScale>
@@ -83,7 +81,7 @@ function HeaderButton({ icon, label, onTap }: { icon: IconSource; label: string;
 function ToolCard({ tool }: ToolPageProps) {
   return (
     <SoftPanel className={styles.tool}>
-      <ToolGlyph icon={tool.icon} color={tool.color} size={72} raised />
+      <ToolGlyph tool={tool} size={72} raised />
       <h2>{tool.title}</h2>
       <p>{tool.description}</p>
     </SoftPanel>

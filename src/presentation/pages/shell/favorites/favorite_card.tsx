@@ -23,11 +23,7 @@ export const FavoriteCard = memo(function FavoriteCard(props: FavoriteCardProps)
     <li className={styles.cell}>
       <SoftPanel className={styles.card} padding={10} shadowed={false}>
         <div className={styles.heading}>
-          {useAssetIcon ? (
-            <ToolPicture tool={tool} size={34} />
-          ) : (
-            <ToolGlyph icon={tool.icon} color={tool.color} size={30} />
-          )}
+          {useAssetIcon ? <ToolPicture tool={tool} size={34} /> : <ToolGlyph tool={tool} size={30} />}
           <button type="button" className={styles.title} aria-pressed={selected} onClick={() => onTap(tool)}>
             <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
           </button>

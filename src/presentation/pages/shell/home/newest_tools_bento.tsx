@@ -26,10 +26,7 @@ export function NewestToolsBento({ tools }: { tools: readonly ToolItem[] }) {
             <AutoFitText text={tool.title} minFontSize={5.5} />
           </span>
           <span className={styles.picture}>
-            <ToolIllustration
-              path={illustrations[tool.id]}
-              fallback={<ToolGlyph icon={tool.icon} color={tool.color} size={44} />}
-            />
+            <ToolIllustration path={illustrations[tool.id]} fallback={<ToolGlyph tool={tool} size={44} />} />
           </span>
         </button>
       ))}

@@ -65,7 +65,7 @@ function PremiumCard({ tool }: { tool: ToolItem }) {
         <span className={styles.picture}>
           <ToolIllustration
             path={AppAssets.premiumToolIllustration(tool.id)}
-            fallback={<ToolGlyph icon={tool.icon} color={tool.color} size={88} />}
+            fallback={<ToolGlyph tool={tool} size={88} />}
           />
         </span>
       </button>

@@ -35,7 +35,7 @@ export function RecentActivity() {
                 data-testid={`recent-activity-${id}`}
                 onClick={() => openTool(tool)}
               >
-                <ToolGlyph icon={tool.icon} color={tool.color} size={38} />
+                <ToolGlyph tool={tool} size={38} />
                 <span className={styles.title}>
                   <AutoFitText text={tool.title} minFontSize={8} />
                 </span>

@@ -60,7 +60,7 @@ function TopSideCard({ tool, rank, onTap }: { tool: ToolItem; rank: number; onTa
         <AutoFitText text={tool.title} minFontSize={8} className={styles.sideTitle} />
         <span className={styles.sideDescription}>{tool.description}</span>
       </span>
-      <ToolGlyph icon={tool.icon} color={tool.color} size={34} raised />
+      <ToolGlyph tool={tool} size={34} raised />
     </button>
   )
 }

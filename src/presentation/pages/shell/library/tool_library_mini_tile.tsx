@@ -23,7 +23,7 @@ export const ToolLibraryMiniTile = memo(function ToolLibraryMiniTile({ tool, wid
       {picture ? (
         <img src={picture} alt="" width={31} height={31} decoding="async" />
       ) : (
-        <ToolGlyph icon={tool.icon} color={tool.color} size={31} />
+        <ToolGlyph tool={tool} size={31} />
       )}
       <span className={styles.title}>
         <AutoFitText text={tool.title} minFontSize={6.5} maxLines={wide ? 1 : 2} />

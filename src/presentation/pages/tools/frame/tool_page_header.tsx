@@ -1,11 +1,9 @@
-import ArrowBackRounded from '@mui/icons-material/ArrowBackRounded'
-import IconButton from '@mui/material/IconButton'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { BackButton } from '@/presentation/widgets/back_button'
 import { RatingChip } from '@/presentation/widgets/rating_chip'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
 import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
@@ -44,15 +42,6 @@ function PremiumHeader({ tool }: { tool: ToolItem }) {
   )
 }
 
-function BackButton() {
-  const navigator = useNavigator()
-  return (
-    <IconButton aria-label="返回" title="返回" onClick={() => navigator.pop()}>
-      <ArrowBackRounded style={{ fontSize: 20 }} />
-    </IconButton>
-  )
-}
-
 function RatedToolTitle({ tool, ...fit }: { tool: ToolItem; minFontSize: number; maxLines: number }) {
   const rating = useNotifier(ToolRatingController).ratingFor(tool.id)
   return (
@@ -70,7 +59,7 @@ function PremiumToolVisual({ tool }: { tool: ToolItem }) {
     <div className={styles.visual} data-testid="premium-tool-visual" style={{ color: tool.color }} aria-hidden>
       <ToolIllustration
         path={AppAssets.premiumToolIllustration(tool.id)}
-        fallback={<ToolGlyph icon={tool.icon} color={tool.color} size={88} raised />}
+        fallback={<ToolGlyph tool={tool} size={88} raised />}
       />
     </div>
   )
