@@ -39,7 +39,7 @@ function themeProperties(tokens: AppThemeTokens): CSSProperties {
 }
 
 /** The brightness in force: the user's choice, or the system's. */
-export function currentBrightness(): Brightness {
+function currentBrightness(): Brightness {
   const { themeMode } = shownSettings()
   if (themeMode !== 'system') return themeMode
   return systemIsDark.matches ? 'dark' : 'light'

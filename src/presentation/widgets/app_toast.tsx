@@ -37,7 +37,7 @@ export function ToastHost() {
         <div key={shown.id} className={styles.toast}>
           {shown.kind && (
             <span className={styles[shown.kind]}>
-              <ToolIcon name={icons[shown.kind]} />
+              <ToolIcon name={icons[shown.kind]} size={20} />
             </span>
           )}
           <span className={styles.text}>{shown.text}</span>

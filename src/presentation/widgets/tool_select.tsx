@@ -19,7 +19,7 @@ export function ToolSelect<Value extends string>(props: ToolSelectProps<Value>) 
   return (
     <label className={fieldStyles.field}>
       <select
-        className={`${fieldStyles.input} ${styles.select} ${hideLabel ? styles.unlabelled : ''}`}
+        className={`${fieldStyles.input} ${styles.select} ${hideLabel ? fieldStyles.unlabelled : ''}`}
         aria-label={label}
         value={value}
         onChange={(event) => onChange(event.target.value as Value)}

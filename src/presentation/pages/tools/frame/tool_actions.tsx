@@ -15,16 +15,15 @@ import styles from './tool_actions.module.css'
 
 interface ToolAppBarActionsProps {
   tool: ToolItem
-  iconSize?: number
   /** The theme's ink when not given. */
   color?: string
 }
 
 /** The favourite and "more" buttons of pages that have a top bar of their own. */
-export function ToolAppBarActions({ tool, iconSize = 21, color }: ToolAppBarActionsProps) {
+export function ToolAppBarActions({ tool, color }: ToolAppBarActionsProps) {
   return (
     <div className={styles.actions} style={{ color }}>
-      <ToolFavoriteButton tool={tool} iconSize={iconSize} />
+      <ToolFavoriteButton tool={tool} iconSize={21} />
       <ToolMoreButton tool={tool} />
     </div>
   )
