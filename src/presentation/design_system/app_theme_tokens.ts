@@ -5,8 +5,6 @@ export type Brightness = 'light' | 'dark'
 
 /** The resolved look: colours and shadows as CSS text, radii in CSS pixels. */
 export interface AppThemeTokens {
-  readonly paletteLabel: string
-  readonly paletteDescription: string
   readonly ink: string
   readonly mutedInk: string
   readonly pageBackground: string
@@ -147,8 +145,6 @@ function fromSettings(settings: AppThemeSettings, brightness: Brightness = 'ligh
   const softGround = dark ? blend(accent, 0.18, neutral.card) : palette.accentSoft
 
   return {
-    paletteLabel: palette.label,
-    paletteDescription: palette.description,
     ...neutral,
     mutedInk: readable(neutral.mutedInk, grounds, 4),
     ...backgrounds,
