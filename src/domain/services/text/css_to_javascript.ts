@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
+import { capitalize } from './letter_case'
 
 export type CssOutputStyle = 'domJavaScript' | 'reactObject'
 
@@ -71,7 +72,7 @@ function propertyName(name: string): string {
   if (isCustom(name)) return name
   const [first, ...others] = name.split('-').filter((part) => part !== '')
   if (first === undefined) throw new FormatError('CSS 属性名称无效')
-  return first + others.map((part) => part.charAt(0).toUpperCase() + part.slice(1)).join('')
+  return first + others.map(capitalize).join('')
 }
 
 function isCustom(name: string): boolean {

@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { randomNumbers } from '@/core/random'
 import { chunkCodePoints, countCodePoints, reverseCharacters, splitLines, trim } from '@/core/text'
+import { capitalize } from './letter_case'
 
 export { type CaseStyle, convertCase } from './letter_case'
 export { cleanLines as cleanWhitespace } from './lines'
@@ -101,7 +102,7 @@ export function lorem({ paragraphs, sentences, seed }: LoremOptions): string {
   const random = randomNumbers(seed)
   const sentence = () => {
     const words = Array.from({ length: 7 + random(8) }, () => loremWords[random(loremWords.length)]).join(' ')
-    return `${words.charAt(0).toUpperCase()}${words.slice(1)}.`
+    return `${capitalize(words)}.`
   }
   const paragraph = () => Array.from({ length: sentences }, sentence).join(' ')
   return Array.from({ length: paragraphs }, paragraph).join('\n\n')

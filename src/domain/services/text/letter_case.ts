@@ -22,7 +22,7 @@ export function sentenceCase(text: string, ends: string): string {
   return text.toLowerCase().replace(new RegExp(`[a-z][^${ends}]*`, 'g'), capitalize)
 }
 
-function capitalize(text: string): string {
+export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1)
 }
 

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { capitalize } from './letter_case'
 
 const styles = {
   camel: (words: string[]) => words.map((word, at) => (at === 0 ? word : capitalize(word))).join(''),
@@ -19,8 +20,4 @@ export function convertNamingStyle(name: string, style: NamingStyle): string {
 /** A word also ends where a capital follows a small letter or a digit; "XMLParser" is one word. */
 function namingWords(name: string): string[] {
   return name.replace(/([a-z0-9])([A-Z])/g, '$1 $2').match(/[A-Za-z0-9]+/g) ?? []
-}
-
-function capitalize(word: string): string {
-  return word.charAt(0).toUpperCase() + word.slice(1)
 }
