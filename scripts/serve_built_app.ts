@@ -12,6 +12,12 @@ export async function serveBuiltApp(): Promise<{ address: string; stop(): void }
     env: { ...process.env, PORT: '0', DATA_DIR: dataDir },
     stdio: ['ignore', 'pipe', 'inherit'],
   })
+  const stop = () => {
+    server.kill()
+    rmSync(dataDir, { recursive: true, force: true })
+  }
+  // Also when a caller fails before it stops the server.
+  process.once('exit', stop)
   const address = await new Promise<string>((resolve, reject) => {
     server.stdout.on('data', (text) => {
       const [found] = /http:\S+/.exec(String(text)) ?? []
@@ -19,11 +25,5 @@ export async function serveBuiltApp(): Promise<{ address: string; stop(): void }
     })
     server.on('exit', (code) => reject(new Error(`The local server ended with ${code}`)))
   })
-  return {
-    address,
-    stop() {
-      server.kill()
-      rmSync(dataDir, { recursive: true, force: true })
-    },
-  }
+  return { address, stop }
 }
