@@ -1,4 +1,4 @@
-import { readdirSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { root, run } from './run.js'
 
@@ -14,6 +14,9 @@ const sources = [
   'vite.server.config.ts',
 ]
 
+/** The build settings of the last build made here; without the file there were none. */
+const settingsFile = join(root, 'dist-server', 'settings.json')
+
 /**
  * When something in a file or folder changed last; a folder's own time tells of removed files.
  * @param {string} path
@@ -26,11 +29,19 @@ function changedAt(path) {
   return Math.max(stats.mtimeMs, ...inside)
 }
 
-/** Builds the app and its server unless that was done since the last change. The server's bundle is written last. */
+/** Builds the app and its server, unless that was done since the last change and with the same build settings. */
 export function buildApp() {
+  const settings = JSON.stringify(
+    Object.entries(process.env)
+      .filter(([name]) => name.startsWith('VITE_'))
+      .sort(),
+  )
+  const lastSettings = existsSync(settingsFile) ? readFileSync(settingsFile, 'utf8') : '[]'
+  // The build writes this file last.
   const built = changedAt(serverBundle)
-  if (sources.every((path) => changedAt(join(root, path)) < built)) return
+  if (settings === lastSettings && sources.every((path) => changedAt(join(root, path)) < built)) return
   console.log('正在构建…')
   // The test runner sets another NODE_ENV, which would build React for development.
   if (!run('npm', ['run', '--silent', 'build'], { NODE_ENV: 'production' })) process.exit(1)
+  writeFileSync(settingsFile, settings)
 }
