@@ -1,8 +1,10 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
+const table = () => import('./text_table_page').then((m) => m.TextTablePage)
+
 export const pages: ToolPages = {
-  'blank-line-cleaner': () => import('./blank_line_cleaner_tool_page').then((m) => m.BlankLineCleanerToolPage),
-  'case-converter': () => import('./case_converter_tool_page').then((m) => m.CaseConverterToolPage),
+  'blank-line-cleaner': table,
+  'case-converter': table,
   'chinese-word-segmenter': () =>
     import('./chinese_word_segmenter_tool_page').then((m) => m.ChineseWordSegmenterToolPage),
   'css-to-js': () => import('./css_to_js_tool_page').then((m) => m.CssToJsToolPage),
@@ -27,20 +29,20 @@ export const pages: ToolPages = {
   'rich-text-editor': () => import('./rich_text_editor_page').then((m) => m.RichTextEditorPage),
   'simplified-traditional-converter': () =>
     import('./simplified_traditional_converter_tool_page').then((m) => m.SimplifiedTraditionalConverterToolPage),
-  'slug-generator': () => import('./slug_generator_tool_page').then((m) => m.SlugGeneratorToolPage),
+  'slug-generator': table,
   'symbol-list': () => import('./symbol_list_page').then((m) => m.SymbolListPage),
   'text-deduplicate': () => import('./text_deduplicate_tool_page').then((m) => m.TextDeduplicateToolPage),
   'text-diff': () => import('./text_diff_tool_page').then((m) => m.TextDiffToolPage),
-  'text-prefix-suffix': () => import('./text_prefix_suffix_tool_page').then((m) => m.TextPrefixSuffixToolPage),
+  'text-prefix-suffix': table,
   'text-replace': () => import('./text_replace_tool_page').then((m) => m.TextReplaceToolPage),
-  'text-reverser': () => import('./text_reverser_tool_page').then((m) => m.TextReverserToolPage),
-  'text-shuffler': () => import('./text_shuffler_tool_page').then((m) => m.TextShufflerToolPage),
-  'text-sorter': () => import('./text_sorter_tool_page').then((m) => m.TextSorterToolPage),
+  'text-reverser': table,
+  'text-shuffler': table,
+  'text-sorter': table,
   'text-statistics': () => import('./text_statistics_tool_page').then((m) => m.TextStatisticsToolPage),
   'text-template-renderer': () =>
     import('./text_template_renderer_tool_page').then((m) => m.TextTemplateRendererToolPage),
   'text-to-list': () => import('./text_to_list_tool_page').then((m) => m.TextToListToolPage),
-  'text-truncator': () => import('./text_truncator_tool_page').then((m) => m.TextTruncatorToolPage),
+  'text-truncator': table,
   'url-extractor': () => import('./url_extractor_tool_page').then((m) => m.UrlExtractorToolPage),
   'url-filename-extractor': () => import('./url_filename_extractor_page').then((m) => m.UrlFilenameExtractorPage),
   'word-frequency': () => import('./word_frequency_tool_page').then((m) => m.WordFrequencyToolPage),
