@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { searchPage } from '@/presentation/pages/shell/shell_pages'
+import { shellPages } from '@/presentation/pages/shell/shell_pages'
 import { LazyPage, PageCode } from './lazy_page'
 import type { Navigator } from './navigator'
 import { ToolPageLoader } from './tool_page_loader'
@@ -14,7 +14,7 @@ const accountPage = new PageCode(
 )
 
 const namedPages: Readonly<Record<string, ReactNode>> = {
-  '/search': searchPage,
+  ...shellPages,
   '/auth/login': <LazyPage code={loginPage}>{(Page) => <Page />}</LazyPage>,
   '/auth/register': <LazyPage code={registerPage}>{(Page) => <Page />}</LazyPage>,
   '/profile/account': <LazyPage code={accountPage}>{(Page) => <Page />}</LazyPage>,

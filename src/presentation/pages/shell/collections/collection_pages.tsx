@@ -1,18 +1,18 @@
+import { HomeNews } from '@/application/home_news'
+import { rankingIdsFromPayload, toolsOf } from '@/application/home_rankings'
 import { HomeState } from '@/application/home_state'
 import { RecentToolsController } from '@/application/recent_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { SectionTitle } from '@/presentation/widgets/section_title'
 import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import { openTool } from '../open_tool'
 import { RankNumber } from '../rank_number'
-import type { DiscoveryGroup } from '../shell_pages'
 import { confirmClearRecentTools } from './clear_recent_tools'
 import styles from './collection_pages.module.css'
-import { discoveryGroups } from './discovery_groups'
+import { type DiscoveryGroup, discoveryGroups } from './discovery_groups'
 import { TabbedPage } from './tabbed_page'
 import { ToolList } from './tool_list'
 import { UsageEmptyState } from './usage_empty_state'
@@ -28,7 +28,11 @@ export function DiscoverPage() {
   return <TabbedPage title="发现工具" tabs={tabs} />
 }
 
-export function DiscoverGroupPage({ group }: { group: DiscoveryGroup }) {
+export const CreativeToolsPage = () => <DiscoverGroupPage group="creative" />
+export const ProductivityToolsPage = () => <DiscoverGroupPage group="productivity" />
+export const LifeToolsPage = () => <DiscoverGroupPage group="life" />
+
+function DiscoverGroupPage({ group }: { group: DiscoveryGroup }) {
   const { label, includes } = discoveryGroups[group]
   const tools = useNotifier(HomeState).tools.filter(includes)
   return (
@@ -54,7 +58,8 @@ export function RecentToolsPage() {
 }
 
 /** The tools that are used most, the first one first. */
-export function PopularToolsPage({ tools }: { tools: readonly ToolItem[] }) {
+export function PopularToolsPage() {
+  const tools = toolsOf(rankingIdsFromPayload(useNotifier(HomeNews).rankings, 'usage'))
   if (tools.length === 0) {
     return <SubPageScaffold title="大家都在用" empty="榜单还在统计中，稍后再来看看" />
   }

@@ -2,7 +2,9 @@ import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
 import RocketLaunchRounded from '@mui/icons-material/RocketLaunchRounded'
 import SpaRounded from '@mui/icons-material/SpaRounded'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import type { DiscoveryGroup } from '../shell_pages'
+
+/** The three groups that the home page leads into. */
+export type DiscoveryGroup = 'creative' | 'productivity' | 'life'
 
 /** A tool may belong to several groups or to none. */
 export const discoveryGroups: Readonly<

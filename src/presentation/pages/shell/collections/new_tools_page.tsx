@@ -1,3 +1,5 @@
+import { HomeState } from '@/application/home_state'
+import { useNotifier } from '@/core/change_notifier'
 import { addDays } from '@/core/dates'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
@@ -7,17 +9,16 @@ import { TabbedPage } from './tabbed_page'
 import { TimelineRailItem } from './timeline_rail_item'
 import { UpdateLogTimeline } from './update_log_timeline'
 
-interface NewToolsPageProps {
-  tools: readonly ToolItem[]
-  first?: 'tools' | 'updates'
-}
-
 /** What is new: the latest tools, and what changed from version to version. */
-export function NewToolsPage({ tools, first = 'tools' }: NewToolsPageProps) {
+export const NewToolsPage = () => <News first={0} />
+export const UpdateLogPage = () => <News first={1} />
+
+function News({ first }: { first: number }) {
+  const tools = useNotifier(HomeState).newestTools
   return (
     <TabbedPage
       title="最近上新"
-      first={first === 'tools' ? 0 : 1}
+      first={first}
       tabs={[
         { label: '上新工具', testId: 'new_tools_tab', content: <NewToolsTimeline tools={tools} /> },
         { label: '更新日志', testId: 'changelog_tab', content: <UpdateLogTimeline /> },

@@ -1,16 +1,15 @@
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
 import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
+import { ports } from '@/core/ports'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { HeroBand } from '../hero_band'
 import { openTool } from '../open_tool'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
-import { pushFavoritesPage } from '../shell_pages'
 import { ShellTabs } from '../shell_tabs'
 import { AddFavoritesCard } from './add_favorites_card'
 import { FavoriteCard } from './favorite_card'
@@ -63,10 +62,9 @@ function remove({ id }: ToolItem): void {
 }
 
 function ManageButton() {
-  const navigator = useNavigator()
   const manage = () => {
     AppHaptics.tap()
-    pushFavoritesPage(navigator)
+    ports.openRoute('/profile/favorites')
   }
   return (
     <button type="button" className={styles.manage} data-testid="favorites_manage_button" onClick={manage}>

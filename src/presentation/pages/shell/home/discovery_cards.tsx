@@ -1,6 +1,5 @@
-import { useNavigator } from '@/presentation/routing/page_stack'
+import { ports } from '@/core/ports'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { pushDiscoverGroup } from '../shell_pages'
 import styles from './discovery_cards.module.css'
 
 const cards = [
@@ -20,7 +19,6 @@ const cards = [
 ] as const
 
 export function DiscoveryCards() {
-  const navigator = useNavigator()
   return (
     <div className={styles.cards}>
       {cards.map(({ group, title, subtitle, picture }) => (
@@ -28,7 +26,7 @@ export function DiscoveryCards() {
           key={group}
           type="button"
           className={`${styles.card} ${styles[group]}`}
-          onClick={() => pushDiscoverGroup(navigator, group)}
+          onClick={() => ports.openRoute(`/discover/${group}`)}
         >
           <span className={styles.title}>
             <AutoFitText text={title} minFontSize={8} />

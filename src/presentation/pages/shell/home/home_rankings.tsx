@@ -1,19 +1,17 @@
 import { useState } from 'react'
 import { HomeNews } from '@/application/home_news'
-import { rankingIdsFromPayload, resolveHomeRankings, rotateHomeTop, toolsOf } from '@/application/home_rankings'
+import { rankingIdsFromPayload, resolveHomeRankings, rotateHomeTop } from '@/application/home_rankings'
 import { useNotifier } from '@/core/change_notifier'
+import { ports } from '@/core/ports'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
 import { openTool } from '../open_tool'
-import { pushPopularToolsPage } from '../shell_pages'
 import styles from './home_rankings.module.css'
 import { HomeSection } from './home_section'
 import { TopRankingPanel } from './top_ranking_panel'
 
 /** What others use and like most. Recommended tools stand in while no ranking is there. */
 export function HomeRankings({ premiumTools }: { premiumTools: readonly ToolItem[] }) {
-  const navigator = useNavigator()
   const { rankings } = useNotifier(HomeNews)
   const [topOffset, setTopOffset] = useState(0)
 
@@ -35,7 +33,7 @@ export function HomeRankings({ premiumTools }: { premiumTools: readonly ToolItem
       icon="local_fire_department_rounded"
       title="大家都在用"
       actionLabel="更多 〉"
-      onAction={() => pushPopularToolsPage(navigator, hasPopular ? toolsOf(usageIds) : premiumTools.slice(5))}
+      onAction={() => ports.openRoute('/popular-tools')}
     >
       <div className={styles.popular}>
         {popular.map((tool) => (

@@ -4,13 +4,12 @@ import { HomeNews } from '@/application/home_news'
 import { toolsOf } from '@/application/home_rankings'
 import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
+import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
 import { SearchBar } from '../search_bar'
-import { pushDiscoverPage, pushNewToolsPage, pushSearchPage } from '../shell_pages'
 import { AnnouncementPanel } from './announcement_panel'
 import { CollectionProgressCard } from './collection_progress_card'
 import { DiscoveryCards } from './discovery_cards'
@@ -25,7 +24,6 @@ import { RecentActivity } from './recent_activity'
 
 /** The first tab: search, what is new and used, and ways into the catalog. */
 export function HomeTab() {
-  const navigator = useNavigator()
   const { tools, newestTools } = useNotifier(HomeState)
   const { showHomeSearch } = useNotifier(AppPreferencesController)
   const premiumTools = toolsOf(recommendedToolIds)
@@ -36,7 +34,7 @@ export function HomeTab() {
 
   const openSearch = () => {
     AppHaptics.tap()
-    pushSearchPage(navigator)
+    ports.openRoute('/search')
   }
 
   return (
@@ -54,7 +52,7 @@ export function HomeTab() {
           icon="new_releases_rounded"
           title="最近上新"
           actionLabel="全部 〉"
-          onAction={() => pushNewToolsPage(navigator, newestTools)}
+          onAction={() => ports.openRoute('/new-tools')}
         >
           <NewestToolsBento tools={newestHomeTools(newestTools)} />
         </HomeSection>
@@ -63,7 +61,7 @@ export function HomeTab() {
           icon="auto_awesome_rounded"
           title="发现工具"
           actionLabel="更多 〉"
-          onAction={() => pushDiscoverPage(navigator)}
+          onAction={() => ports.openRoute('/discover')}
         >
           <DiscoveryCards />
         </HomeSection>

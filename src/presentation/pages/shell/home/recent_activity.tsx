@@ -1,12 +1,12 @@
 import { formatRecentUsageTime, RecentToolsController } from '@/application/recent_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
+import { ports } from '@/core/ports'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { SoftPanel } from '@/presentation/widgets/soft_panel'
 import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
 import { openTool } from '../open_tool'
-import { pushRecentToolsPage } from '../shell_pages'
 import { HomeSection } from './home_section'
 import styles from './recent_activity.module.css'
 
@@ -14,14 +14,14 @@ import styles from './recent_activity.module.css'
 export function RecentActivity() {
   const { entries } = useNotifier(RecentToolsController)
   // Drawn again when a page closes: the times have gone on meanwhile.
-  const navigator = useNotifier(useNavigator())
+  useNotifier(useNavigator())
   if (entries.length === 0) return null
   return (
     <HomeSection
       icon="schedule_rounded"
       title="最近使用"
       actionLabel="全部 〉"
-      onAction={() => pushRecentToolsPage(navigator)}
+      onAction={() => ports.openRoute('/recent-tools')}
     >
       <SoftPanel padding={0}>
         {entries.slice(0, 4).map(({ id, usedAt }) => {

@@ -4,17 +4,16 @@ import { parseRatingRows } from '@/application/tool_rating_ranking'
 import { searchTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { PlainObject } from '@/core/plain_object'
+import { ports } from '@/core/ports'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { useSearchQuery } from '@/presentation/models/use_search_query'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { ListStatus } from '@/presentation/widgets/list_status'
 import { HeroBand } from '../hero_band'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
 import { SearchBar } from '../search_bar'
-import { pushSearchPage } from '../shell_pages'
 import { CircleActionButton, ViewModeButton } from './library_buttons'
 import { nothingFound, RatingRanking } from './rating_ranking'
 import { SegmentTabs } from './segment_tabs'
@@ -33,7 +32,6 @@ const illustration = { path: 'assets/illustrations/tool_library_tessel.png', wid
 
 /** Every offered tool by category, those used recently, and how all users rate them. */
 export function ToolLibraryTab() {
-  const navigator = useNavigator()
   const { tools } = useNotifier(HomeState)
   const { text, setText, query, apply } = useSearchQuery()
   const [segment, setSegment] = useState<Segment>('全部')
@@ -64,7 +62,7 @@ export function ToolLibraryTab() {
           title="工具库"
           subtitle="按场景快速找到工具"
           illustration={illustration}
-          action={<CircleActionButton icon="search_rounded" label="搜索" onTap={() => pushSearchPage(navigator)} />}
+          action={<CircleActionButton icon="search_rounded" label="搜索" onTap={() => ports.openRoute('/search')} />}
         />
         <div className={styles.search}>
           <SearchBar compact hint="搜索工具名称、分类或关键词" value={text} onChange={setText} onSearch={apply} />

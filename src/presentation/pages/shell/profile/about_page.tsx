@@ -11,6 +11,7 @@ import DialogTitle from '@mui/material/DialogTitle'
 import * as AppUpdateService from '@/application/app_update_service'
 import { appVersion } from '@/core/env/app_version'
 import { failureText } from '@/core/errors'
+import { ports } from '@/core/ports'
 import type { ToolIconName } from '@/domain/entities/tool_item'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { openLegalDocument } from '@/presentation/pages/account/legal_document_page'
@@ -25,7 +26,6 @@ import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { showTopNotice } from '@/presentation/widgets/top_notice'
 import { Phrases } from '../phrases'
-import { pushFeedbackCenter } from '../shell_pages'
 import styles from './about_page.module.css'
 import { showAppUpdateDialog } from './app_update_dialog'
 
@@ -96,7 +96,7 @@ export function AboutPage() {
             onTap={() => openLegalDocument(navigator, 'privacy-policy')}
           />
           <InfoRow icon={SystemUpdateRounded} label="检查更新" value={version} onTap={checkUpdate} />
-          <InfoRow icon={StarOutlineRounded} label="评分支持" onTap={() => pushFeedbackCenter(navigator)} />
+          <InfoRow icon={StarOutlineRounded} label="评分支持" onTap={() => ports.openRoute('/profile/feedback')} />
         </RowPanel>
 
         <div className={styles.banner}>

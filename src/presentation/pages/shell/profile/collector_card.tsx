@@ -1,17 +1,15 @@
 import { announcedToolCount } from '@/core/env/build_settings'
+import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { Phrases } from '../phrases'
-import { pushFavoritesPage } from '../shell_pages'
 import styles from './collector_card.module.css'
 
 /** How many of the announced tools the user has collected. */
 export function CollectorCard({ favoriteCount }: { favoriteCount: number }) {
-  const navigator = useNavigator()
   const open = () => {
     AppHaptics.tap()
-    pushFavoritesPage(navigator)
+    ports.openRoute('/profile/favorites')
   }
   const share = Math.min(favoriteCount / announcedToolCount, 1)
   return (

@@ -2,15 +2,12 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
 import { AccountAvatar } from '../../account/account_avatar'
-import { pushSettingsPage } from '../shell_pages'
 import styles from './profile_hero.module.css'
 
 /** Who is signed in, or the way to sign in. */
 export function ProfileHero() {
-  const navigator = useNavigator()
   const { loggedIn, displayName, userId } = useNotifier(AuthSessionController)
 
   const openAccount = () => {
@@ -21,7 +18,12 @@ export function ProfileHero() {
   return (
     <header className={styles.hero}>
       <img className={styles.illustration} src="assets/illustrations/profile_room_tools.png" alt="" />
-      <button type="button" className={styles.settings} aria-label="设置" onClick={() => pushSettingsPage(navigator)}>
+      <button
+        type="button"
+        className={styles.settings}
+        aria-label="设置"
+        onClick={() => ports.openRoute('/profile/settings')}
+      >
         <ToolIcon name="settings_rounded" size={20} />
       </button>
       <button type="button" className={styles.user} data-signed-in={loggedIn || undefined} onClick={openAccount}>

@@ -1,17 +1,15 @@
 import { useId } from 'react'
+import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
 import { ToolIcon } from '@/presentation/widgets/tool_icon'
-import { pushFeedbackCenter } from '../shell_pages'
 import styles from './feedback_feature_card.module.css'
 
 /** Leads to the feedback centre whoever didn't find a tool. */
 export function FeedbackFeatureCard() {
-  const navigator = useNavigator()
   const open = () => {
     AppHaptics.tap()
-    pushFeedbackCenter(navigator)
+    ports.openRoute('/profile/feedback')
   }
   return (
     <button type="button" className={styles.card} onClick={open}>
