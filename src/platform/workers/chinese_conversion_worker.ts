@@ -1,5 +1,7 @@
-import type * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
-import type { WorkerOf } from './run_in_worker'
+import * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
+import { service } from './compute'
 
-export const chineseConversionWorker: WorkerOf<typeof ChineseConversionTools> = () =>
-  new Worker(new URL('./chinese_conversion.worker.ts', import.meta.url), { type: 'module' })
+export const chineseConversionService = service(
+  ChineseConversionTools,
+  () => new Worker(new URL('./chinese_conversion.worker.ts', import.meta.url), { type: 'module' }),
+)

@@ -35,3 +35,12 @@ function sizeOf(value: unknown): number {
   }
   return size
 }
+
+/** A service that works where it suits: small inputs in place, larger ones in its worker. */
+export function service<T extends Operations>(operations: T, startWorker: WorkerOf<T>) {
+  return {
+    startWorker,
+    run: <Name extends keyof T & string>(name: Name, args: Given<Parameters<T[Name]>>, signal?: AbortSignal) =>
+      compute(operations, startWorker, name, args, signal),
+  }
+}

@@ -1,5 +1,7 @@
-import type * as FourthBatchTextTools from '@/domain/services/text/fourth_batch_text_tools'
-import type { WorkerOf } from './run_in_worker'
+import * as FourthBatchTextTools from '@/domain/services/text/fourth_batch_text_tools'
+import { service } from './compute'
 
-export const fourthBatchTextWorker: WorkerOf<typeof FourthBatchTextTools> = () =>
-  new Worker(new URL('./fourth_batch_text.worker.ts', import.meta.url), { type: 'module' })
+export const fourthBatchTextService = service(
+  FourthBatchTextTools,
+  () => new Worker(new URL('./fourth_batch_text.worker.ts', import.meta.url), { type: 'module' }),
+)

@@ -1,5 +1,7 @@
-import type * as MarkdownTools from '@/domain/services/text/markdown_tools'
-import type { WorkerOf } from './run_in_worker'
+import * as MarkdownTools from '@/domain/services/text/markdown_tools'
+import { service } from './compute'
 
-export const markdownWorker: WorkerOf<typeof MarkdownTools> = () =>
-  new Worker(new URL('./markdown.worker.ts', import.meta.url), { type: 'module' })
+export const markdownService = service(
+  MarkdownTools,
+  () => new Worker(new URL('./markdown.worker.ts', import.meta.url), { type: 'module' }),
+)

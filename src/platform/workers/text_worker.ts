@@ -1,5 +1,7 @@
-import type * as TextTools from '@/domain/services/text/text_tools'
-import type { WorkerOf } from './run_in_worker'
+import * as TextTools from '@/domain/services/text/text_tools'
+import { service } from './compute'
 
-export const textWorker: WorkerOf<typeof TextTools> = () =>
-  new Worker(new URL('./text.worker.ts', import.meta.url), { type: 'module' })
+export const textService = service(
+  TextTools,
+  () => new Worker(new URL('./text.worker.ts', import.meta.url), { type: 'module' }),
+)

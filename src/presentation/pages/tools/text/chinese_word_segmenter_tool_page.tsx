@@ -1,6 +1,4 @@
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -9,7 +7,7 @@ import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 export function ChineseWordSegmenterToolPage({ tool }: ToolPageProps) {
   const text = useTextInput()
   const task = useToolTask<string>()
-  const segment = () => task.run((signal) => compute(TextTools, textWorker, 'segmentPhrases', [text.content], signal))
+  const segment = () => task.run((signal) => textService.run('segmentPhrases', [text.content], signal))
 
   return <ConfirmedTextUtilityPage tool={tool} text={text} task={task} primaryLabel="开始处理" onPrimary={segment} />
 }

@@ -1,8 +1,7 @@
 import CodeRounded from '@mui/icons-material/CodeRounded'
 import { useState } from 'react'
-import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
-import { compute } from '@/platform/workers/compute'
-import { developerTextWorker } from '@/platform/workers/developer_text_worker'
+import type * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
+import { developerTextService } from '@/platform/workers/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -26,10 +25,9 @@ export function CssToJsToolPage({ tool }: ToolPageProps) {
   const { result = '' } = task
 
   const convert = () =>
-    task.run(
-      (signal) => compute(DeveloperTextTools, developerTextWorker, 'cssToJavaScript', [css.content, style], signal),
-      { done: 'CSS 属性转换完成' },
-    )
+    task.run((signal) => developerTextService.run('cssToJavaScript', [css.content, style], signal), {
+      done: 'CSS 属性转换完成',
+    })
 
   const chooseStyle = (chosen: typeof style) => {
     setStyle(chosen)

@@ -1,9 +1,7 @@
 import AccountTreeRounded from '@mui/icons-material/AccountTreeRounded'
 import SubdirectoryArrowRightRounded from '@mui/icons-material/SubdirectoryArrowRightRounded'
 import { useState } from 'react'
-import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
-import { compute } from '@/platform/workers/compute'
-import { developerTextWorker } from '@/platform/workers/developer_text_worker'
+import { developerTextService } from '@/platform/workers/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -27,11 +25,9 @@ export function DirectoryTreeToolPage({ tool }: ToolPageProps) {
 
   const convert = () => {
     const separator = useBackslashes ? '\\' : '/'
-    return task.run(
-      (signal) =>
-        compute(DeveloperTextTools, developerTextWorker, 'directoryTreeToPaths', [tree.content, separator], signal),
-      { done: ({ length }) => (length > 0 ? `已生成 ${length} 条路径` : '没有识别到目录节点') },
-    )
+    return task.run((signal) => developerTextService.run('directoryTreeToPaths', [tree.content, separator], signal), {
+      done: ({ length }) => (length > 0 ? `已生成 ${length} 条路径` : '没有识别到目录节点'),
+    })
   }
 
   return (

@@ -1,8 +1,7 @@
 import SpellcheckRounded from '@mui/icons-material/SpellcheckRounded'
 import { useState } from 'react'
-import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
-import { compute } from '@/platform/workers/compute'
-import { developerTextWorker } from '@/platform/workers/developer_text_worker'
+import type * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
+import { developerTextService } from '@/platform/workers/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -31,10 +30,9 @@ export function EnglishTextToolPage({ tool }: ToolPageProps) {
   const convert = () => {
     if (text.length === 0) return task.say('请输入英文文本', 'error')
     const source = text.content
-    return task.run(
-      (signal) => compute(DeveloperTextTools, developerTextWorker, 'convertEnglish', [source, style], signal),
-      { done: (converted) => (source.equals(converted) ? '文本已经是目标格式' : '英文格式转换完成') },
-    )
+    return task.run((signal) => developerTextService.run('convertEnglish', [source, style], signal), {
+      done: (converted) => (source.equals(converted) ? '文本已经是目标格式' : '英文格式转换完成'),
+    })
   }
 
   const chooseStyle = (chosen: typeof style) => {

@@ -3,9 +3,8 @@ import Button from '@mui/material/Button'
 import type { ReactNode } from 'react'
 import type { LongText } from '@/core/long_text'
 import { countCodePoints } from '@/core/text'
-import * as FourthBatchTextTools from '@/domain/services/text/fourth_batch_text_tools'
-import { compute } from '@/platform/workers/compute'
-import { fourthBatchTextWorker } from '@/platform/workers/fourth_batch_text_worker'
+import type * as FourthBatchTextTools from '@/domain/services/text/fourth_batch_text_tools'
+import { fourthBatchTextService } from '@/platform/workers/fourth_batch_text_worker'
 import type { Given } from '@/platform/workers/run_in_worker'
 import { type TextInput, useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -23,7 +22,7 @@ type Service = typeof FourthBatchTextTools
 
 /** One operation of the service, ready to run. */
 export function operation<Name extends keyof Service>(name: Name, ...args: Given<Parameters<Service[Name]>>) {
-  return (signal: AbortSignal) => compute(FourthBatchTextTools, fourthBatchTextWorker, name, args, signal)
+  return (signal: AbortSignal) => fourthBatchTextService.run(name, args, signal)
 }
 
 interface PanelProps extends ToolPageProps {

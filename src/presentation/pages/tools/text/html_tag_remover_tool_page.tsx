@@ -1,8 +1,6 @@
 import LayersClearRounded from '@mui/icons-material/LayersClearRounded'
 import { useState } from 'react'
-import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
-import { compute } from '@/platform/workers/compute'
-import { developerTextWorker } from '@/platform/workers/developer_text_worker'
+import { developerTextService } from '@/platform/workers/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -28,10 +26,9 @@ export function HtmlTagRemoverToolPage({ tool }: ToolPageProps) {
     if (html.length === 0) return task.say('请输入 HTML 内容', 'error')
     const source = html.content
     const chosen = mode === 'all' ? undefined : names.split(/[,，\s]+/)
-    return task.run(
-      (signal) => compute(DeveloperTextTools, developerTextWorker, 'removeHtmlTags', [source, chosen], signal),
-      { done: (text) => (source.equals(text) ? '没有找到符合条件的标签' : 'HTML 标签已移除') },
-    )
+    return task.run((signal) => developerTextService.run('removeHtmlTags', [source, chosen], signal), {
+      done: (text) => (source.equals(text) ? '没有找到符合条件的标签' : 'HTML 标签已移除'),
+    })
   }
 
   const chooseMode = (chosen: typeof mode) => {

@@ -1,9 +1,7 @@
 import FilterAltRounded from '@mui/icons-material/FilterAltRounded'
 import { useState } from 'react'
 import { countLines } from '@/core/text'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -30,10 +28,9 @@ export function KeywordFilterToolPage({ tool }: ToolPageProps) {
 
   const filter = () => {
     const rules = { ...options, keywords: keywords.value.split(/[,，\n]/) }
-    return task.run(
-      (signal) => compute(TextTools, textWorker, 'filterLinesByKeywords', [text.content, rules], signal),
-      { done: (kept) => `筛选完成，保留 ${countLines(kept)} 行` },
-    )
+    return task.run((signal) => textService.run('filterLinesByKeywords', [text.content, rules], signal), {
+      done: (kept) => `筛选完成，保留 ${countLines(kept)} 行`,
+    })
   }
 
   return (

@@ -1,9 +1,7 @@
 import CleaningServicesRounded from '@mui/icons-material/CleaningServicesRounded'
 import { useState } from 'react'
 import { countLines } from '@/core/text'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -25,7 +23,7 @@ export function LineCleanerToolPage({ tool }: ToolPageProps) {
   const clean = () => {
     if (text.length === 0) return task.say('请输入需要清理的文本', 'error')
     const total = text.lineCount
-    return task.run((signal) => compute(TextTools, textWorker, 'cleanLines', [text.content, options], signal), {
+    return task.run((signal) => textService.run('cleanLines', [text.content, options], signal), {
       done: (cleaned) => `清理完成，行数 ${total} → ${countLines(cleaned)}`,
     })
   }

@@ -1,8 +1,6 @@
 import FormatIndentIncreaseRounded from '@mui/icons-material/FormatIndentIncreaseRounded'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -29,7 +27,7 @@ export function LineDecoratorToolPage({ tool }: ToolPageProps) {
     if (!options.prefix && !options.suffix && !options.numbered) {
       return task.say('请输入前缀、后缀或开启行号', 'error')
     }
-    return task.run((signal) => compute(TextTools, textWorker, 'decorateLines', [text.content, options], signal), {
+    return task.run((signal) => textService.run('decorateLines', [text.content, options], signal), {
       done: `已处理 ${text.lineCount} 行`,
     })
   }

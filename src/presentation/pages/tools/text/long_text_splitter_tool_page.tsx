@@ -1,8 +1,6 @@
 import { useState } from 'react'
 import { parseInteger } from '@/core/number_text'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -17,7 +15,7 @@ export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
   const split = () =>
     task.run((signal) => {
       const length = Number(parseInteger(maximum) ?? 500)
-      return compute(TextTools, textWorker, 'splitLongText', [text.content, length], signal)
+      return textService.run('splitLongText', [text.content, length], signal)
     })
 
   return (

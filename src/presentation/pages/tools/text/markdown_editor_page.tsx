@@ -8,9 +8,7 @@ import OutputRounded from '@mui/icons-material/OutputRounded'
 import VisibilityRounded from '@mui/icons-material/VisibilityRounded'
 import Button from '@mui/material/Button'
 import { useState } from 'react'
-import * as MarkdownTools from '@/domain/services/text/markdown_tools'
-import { compute } from '@/platform/workers/compute'
-import { markdownWorker } from '@/platform/workers/markdown_worker'
+import { markdownService } from '@/platform/workers/markdown_worker'
 import { useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -67,9 +65,7 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
   }
 
   const exportHtml = async () => {
-    const content = await task.run((signal) =>
-      compute(MarkdownTools, markdownWorker, 'toHtml', [source.content], signal),
-    )
+    const content = await task.run((signal) => markdownService.run('toHtml', [source.content], signal))
     if (content === undefined) return
     const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><body>${content}</body></html>`
     await file.save(page, 'document.html', 'text/html;charset=utf-8')

@@ -1,8 +1,6 @@
 import DOMPurify from 'dompurify'
 import { useEffect, useEffectEvent, useMemo } from 'react'
-import * as MarkdownTools from '@/domain/services/text/markdown_tools'
-import { compute } from '@/platform/workers/compute'
-import { markdownWorker } from '@/platform/workers/markdown_worker'
+import { markdownService } from '@/platform/workers/markdown_worker'
 import { type TextInput, useAfterEdit } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { GrowingList } from '@/presentation/widgets/growing_list'
@@ -46,7 +44,7 @@ export function MarkdownPreview({ source, shown }: MarkdownPreviewProps) {
   const draw = () => {
     if (!shown) return
     const text = source.length > 0 ? source.content : '暂无内容'
-    task.run((signal) => compute(MarkdownTools, markdownWorker, 'toHtmlPieces', [text], signal))
+    task.run((signal) => markdownService.run('toHtmlPieces', [text], signal))
   }
 
   const drawAtOnce = useEffectEvent(draw)

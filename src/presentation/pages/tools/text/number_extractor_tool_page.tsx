@@ -1,9 +1,7 @@
 import NumbersRounded from '@mui/icons-material/NumbersRounded'
 import PinRounded from '@mui/icons-material/PinRounded'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -25,7 +23,7 @@ export function NumberExtractorToolPage({ tool }: ToolPageProps) {
   const { result: numbers = none } = task
 
   const extract = () =>
-    task.run((signal) => compute(TextTools, textWorker, 'extractNumbers', [text.content, options], signal), {
+    task.run((signal) => textService.run('extractNumbers', [text.content, options], signal), {
       done: ({ length }) => (length > 0 ? `共提取 ${length} 个数字` : '没有找到符合条件的数字'),
     })
 

@@ -1,8 +1,6 @@
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -26,10 +24,9 @@ export function PunctuationConverterToolPage({ tool }: ToolPageProps) {
   const convert = () => {
     if (text.length === 0) return task.say('请输入需要转换的文本', 'error')
     const source = text.content
-    return task.run(
-      (signal) => compute(TextTools, textWorker, 'convertPunctuation', [source, direction === 'toEnglish'], signal),
-      { done: (converted) => (source.equals(converted) ? '文本中没有可转换的符号' : '符号转换完成') },
-    )
+    return task.run((signal) => textService.run('convertPunctuation', [source, direction === 'toEnglish'], signal), {
+      done: (converted) => (source.equals(converted) ? '文本中没有可转换的符号' : '符号转换完成'),
+    })
   }
 
   const chooseDirection = (chosen: typeof direction) => {

@@ -11,9 +11,8 @@ import Button from '@mui/material/Button'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useNotifier } from '@/core/change_notifier'
 import { parseUri } from '@/core/uri'
-import * as RichTextTools from '@/domain/services/text/rich_text_tools'
-import { compute } from '@/platform/workers/compute'
-import { richTextWorker } from '@/platform/workers/rich_text_worker'
+import type * as RichTextTools from '@/domain/services/text/rich_text_tools'
+import { richTextService } from '@/platform/workers/rich_text_worker'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -57,9 +56,7 @@ export function RichTextEditorPage({ tool }: ToolPageProps) {
   }
 
   const withHtml = async (deliver: (html: string) => Promise<unknown>) => {
-    const html = await task.run((signal) =>
-      compute(RichTextTools, richTextWorker, 'toHtml', [editor.text, editor.marks], signal),
-    )
+    const html = await task.run((signal) => richTextService.run('toHtml', [editor.text, editor.marks], signal))
     if (html !== undefined) await deliver(html)
   }
 

@@ -1,9 +1,8 @@
 import CompareArrowsRounded from '@mui/icons-material/CompareArrowsRounded'
 import { useState } from 'react'
 import { chineseTables } from '@/data/reference/chinese_tables'
-import * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
-import { chineseConversionWorker } from '@/platform/workers/chinese_conversion_worker'
-import { compute } from '@/platform/workers/compute'
+import type * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
+import { chineseConversionService } from '@/platform/workers/chinese_conversion_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -21,13 +20,7 @@ export function SimplifiedTraditionalConverterToolPage({ tool }: ToolPageProps) 
   const convert = (to = direction) =>
     task.run((signal) => {
       if (text.isBlank) return '请先输入需要转换的文字'
-      return compute(
-        ChineseConversionTools,
-        chineseConversionWorker,
-        'convert',
-        [text.content, chineseTables[to]],
-        signal,
-      )
+      return chineseConversionService.run('convert', [text.content, chineseTables[to]], signal)
     })
 
   const switchDirection = (to: ChineseConversionTools.ChineseScriptDirection) => {

@@ -1,9 +1,7 @@
 import FilterListRounded from '@mui/icons-material/FilterListRounded'
 import { useState } from 'react'
 import { countLines } from '@/core/text'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -28,7 +26,7 @@ export function TextDeduplicateToolPage({ tool }: ToolPageProps) {
     const total = text.lineCount
     return task.run(
       async (signal) => {
-        const unique = await compute(TextTools, textWorker, 'deduplicateLines', [text.content, options], signal)
+        const unique = await textService.run('deduplicateLines', [text.content, options], signal)
         const kept = countLines(unique)
         return { text: unique, kept, removed: total - kept }
       },

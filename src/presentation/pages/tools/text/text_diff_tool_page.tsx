@@ -1,9 +1,8 @@
 import AddRounded from '@mui/icons-material/AddRounded'
 import DifferenceRounded from '@mui/icons-material/DifferenceRounded'
 import RemoveRounded from '@mui/icons-material/RemoveRounded'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import type * as TextTools from '@/domain/services/text/text_tools'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -40,7 +39,7 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
   const count = (kind: TextTools.DiffLineKind) => lines.filter((line) => line.kind === kind).length
 
   const compare = () =>
-    task.run((signal) => compute(TextTools, textWorker, 'compareLines', [left.content, right.content], signal), {
+    task.run((signal) => textService.run('compareLines', [left.content, right.content], signal), {
       done: (compared) => {
         const changed = compared.filter(({ kind }) => kind !== 'unchanged').length
         return changed > 0 ? `发现 ${changed} 行变化` : '两份文本完全一致'

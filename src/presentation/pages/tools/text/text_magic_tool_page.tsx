@@ -7,9 +7,8 @@ import TuneRounded from '@mui/icons-material/TuneRounded'
 import Button from '@mui/material/Button'
 import IconButton from '@mui/material/IconButton'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import type * as TextTools from '@/domain/services/text/text_tools'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -65,8 +64,8 @@ export function TextMagicToolPage({ tool }: ToolPageProps) {
     task.run(
       (signal) =>
         mode === 'zeroWidthObfuscate'
-          ? compute(TextTools, textWorker, 'insertZeroWidth', [text.content, hidden], signal)
-          : compute(TextTools, textWorker, 'applyMagic', [text.content, { mode, ...options }], signal),
+          ? textService.run('insertZeroWidth', [text.content, hidden], signal)
+          : textService.run('applyMagic', [text.content, { mode, ...options }], signal),
       { done: (transformed) => (transformed ? '处理完成' : '处理完成，但结果为空') },
     )
 

@@ -1,9 +1,7 @@
 import FindReplaceRounded from '@mui/icons-material/FindReplaceRounded'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
 import { runRegex } from '@/platform/workers/run_regex'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -30,8 +28,8 @@ export function TextReplaceToolPage({ tool }: ToolPageProps) {
     return task.run(
       (signal) =>
         options.useRegex
-          ? runRegex(textWorker, 'replace', [source, options], signal)
-          : compute(TextTools, textWorker, 'replace', [source, options], signal),
+          ? runRegex(textService.startWorker, 'replace', [source, options], signal)
+          : textService.run('replace', [source, options], signal),
       { done: (replaced) => (source.equals(replaced) ? '没有找到匹配内容' : '替换完成') },
     )
   }

@@ -10,8 +10,7 @@ import SpaceBarRounded from '@mui/icons-material/SpaceBarRounded'
 import TextFieldsRounded from '@mui/icons-material/TextFieldsRounded'
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -44,7 +43,7 @@ export function TextStatisticsToolPage({ tool }: ToolPageProps) {
   const copy = useCopy(task, '统计结果已复制')
   const { result: statistics = emptyStatistics } = task
 
-  const count = (signal?: AbortSignal) => compute(TextTools, textWorker, 'statistics', [text.content], signal)
+  const count = (signal?: AbortSignal) => textService.run('statistics', [text.content], signal)
   useAfterEdit(text, () => task.run(count))
 
   // In a long text the counts shown follow the typing a little later.

@@ -1,8 +1,7 @@
 import FormatListBulletedRounded from '@mui/icons-material/FormatListBulletedRounded'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import type * as TextTools from '@/domain/services/text/text_tools'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -25,7 +24,7 @@ export function TextToListToolPage({ tool }: ToolPageProps) {
 
   const convert = () => {
     if (text.length === 0) return task.say('请输入逐行文本', 'error')
-    return task.run((signal) => compute(TextTools, textWorker, 'toList', [text.content, options], signal), {
+    return task.run((signal) => textService.run('toList', [text.content, options], signal), {
       done: '列表转换完成',
     })
   }

@@ -1,8 +1,6 @@
 import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
 import { useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text_worker'
 import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -26,7 +24,7 @@ export function UrlExtractorToolPage({ tool }: ToolPageProps) {
   const { result: links = none } = task
 
   const extract = ({ unique } = options) =>
-    task.run((signal) => compute(TextTools, textWorker, 'extractUrls', [text.content, unique], signal), {
+    task.run((signal) => textService.run('extractUrls', [text.content, unique], signal), {
       done: ({ length }) => (length > 0 ? `共提取 ${length} 个网址` : '没有找到网址'),
     })
   useAfterEdit(text, () => options.live && extract())

@@ -1,8 +1,7 @@
 import BarChartRounded from '@mui/icons-material/BarChartRounded'
 import { type CSSProperties, useState } from 'react'
-import * as TextTools from '@/domain/services/text/text_tools'
-import { compute } from '@/platform/workers/compute'
-import { textWorker } from '@/platform/workers/text_worker'
+import type * as TextTools from '@/domain/services/text/text_tools'
+import { textService } from '@/platform/workers/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -31,7 +30,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
   const largestCount = words[0]?.count ?? 1
 
   const countWords = () =>
-    task.run((signal) => compute(TextTools, textWorker, 'wordFrequency', [text.content, options], signal), {
+    task.run((signal) => textService.run('wordFrequency', [text.content, options], signal), {
       done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : '没有可统计的词语'),
     })
 
