@@ -13,6 +13,9 @@ export function createApp(options: AppOptions): Hono {
   const app = new Hono()
   app.use(async (c, next) => {
     if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)
+    const origin = c.req.header('origin')
+    if (origin && origin.replace(/^https?:\/\//, '') !== c.req.header('host'))
+      return c.text('其他网站不能使用本服务。', 403)
     await next()
     for (const [name, value] of Object.entries(pageHeaders)) c.header(name, value)
   })

@@ -1,7 +1,7 @@
 import { timingSafeEqual } from 'node:crypto'
 import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
-import { type Context, Hono } from 'hono'
+import { type Context, Hono, type MiddlewareHandler } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { type Dispatcher, request } from 'undici'
 import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
@@ -39,8 +39,10 @@ export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hon
     bodyTimeout: 60_000,
   })
 
-  return new Hono().post('/relay', bodyLimit({ maxSize: maxBytes }), async (c) => {
-    if (!isOwnPage(c, token)) return c.text('页面已过期，请刷新后重试', 403)
+  const ownPageOnly: MiddlewareHandler = async (c, next) =>
+    isOwnPage(c, token) ? next() : c.text('页面已过期，请刷新后重试', 403)
+
+  return new Hono().post('/relay', ownPageOnly, bodyLimit({ maxSize: maxBytes }), async (c) => {
     const relayed = readRequest(c.req.header('relay-request'))
     if (!relayed) return c.text('仅支持 HTTP 和 HTTPS 地址', 400)
     try {
