@@ -8,7 +8,7 @@ import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_na
 import { openRoute } from './presentation/routing/app_router'
 import { Navigator } from './presentation/routing/navigator'
 import { TesselApp } from './presentation/tessel_app'
-import { showToast } from './presentation/widgets/app_toast'
+import { showToast } from './presentation/widgets/dialogs/app_toast'
 
 const root = document.getElementById('root')
 if (!root) throw new Error('the page has no root element')
@@ -19,7 +19,7 @@ fillPorts({
   openRoute: (name) => openRoute(navigator, name),
   showNotice: showToast,
   askForTap: async () => {
-    const { confirm } = await import('./presentation/widgets/confirm_dialog')
+    const { confirm } = await import('./presentation/widgets/dialogs/confirm_dialog')
     return confirm(navigator, { title: '已准备好', text: '浏览器需要你再点一下，才能接着做。', yes: '继续' })
   },
 })

@@ -5,10 +5,10 @@ import { TesselShell } from './pages/shell/tessel_shell'
 import { LazyPage, PageCode } from './routing/lazy_page'
 import type { Navigator } from './routing/navigator'
 import { PageStack } from './routing/page_stack'
-import { ToastHost } from './widgets/app_toast'
-import { AppVisibilityGate } from './widgets/app_visibility_gate'
-import { KeyboardDismissOverlay } from './widgets/keyboard_dismiss_overlay'
-import { TopNoticeHost } from './widgets/top_notice'
+import { ToastHost } from './widgets/dialogs/app_toast'
+import { TopNoticeHost } from './widgets/dialogs/top_notice'
+import { AppVisibilityGate } from './widgets/pages/app_visibility_gate'
+import { KeyboardDismissOverlay } from './widgets/pages/keyboard_dismiss_overlay'
 
 const consentGate = new PageCode(
   '用户协议与隐私政策',

@@ -2,7 +2,7 @@ import { defaultKeymap, history, historyKeymap } from '@codemirror/commands'
 import type { Extension } from '@codemirror/state'
 import { EditorView, keymap, ViewPlugin } from '@codemirror/view'
 import { topOfKeyboard } from '@/platform/on_screen_keyboard'
-import { scrollerAround } from '@/presentation/widgets/scrolling_page'
+import { scrollerAround } from '@/presentation/widgets/pages/scrolling_page'
 
 /** The bar over the keyboard, and a little air. */
 const barHeight = 52

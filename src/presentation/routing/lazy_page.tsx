@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useReducer, useState } from 'react'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './lazy_page.module.css'
 
 /** The code of a page that comes when it is first needed. Once here, the page opens without a placeholder. */

@@ -1,7 +1,7 @@
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { Spinner } from '@/presentation/widgets/spinner'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { LazyPage, PageCode } from './lazy_page'
 import styles from './lazy_page.module.css'
 import type { ToolPage, ToolPageProps } from './tool_pages'

@@ -16,7 +16,7 @@ import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
+import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import {
   type Contact,
   ContactSheet,

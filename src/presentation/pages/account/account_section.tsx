@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import type { IconSource } from '@/presentation/widgets/icon'
-import { RowPanel } from '@/presentation/widgets/row_panel'
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { RowPanel } from '@/presentation/widgets/panels/row_panel'
+import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './account_section.module.css'
 
 /** A panel of rows under their title. */

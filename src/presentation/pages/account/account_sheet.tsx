@@ -1,6 +1,6 @@
 import Button from '@mui/material/Button'
 import { type ReactNode, useId } from 'react'
-import { BottomSheet } from '@/presentation/widgets/bottom_sheet'
+import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import styles from './account_sheet.module.css'
 
 interface AccountSheetProps {

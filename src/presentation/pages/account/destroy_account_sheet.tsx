@@ -2,7 +2,7 @@ import LockOutlineRounded from '@mui/icons-material/LockOutlineRounded'
 import WarningAmberRounded from '@mui/icons-material/WarningAmberRounded'
 import { useState } from 'react'
 import type { Shown } from '@/presentation/routing/navigator'
-import { IconField } from '@/presentation/widgets/icon_field'
+import { IconField } from '@/presentation/widgets/fields/icon_field'
 import { AccountSheet } from './account_sheet'
 import styles from './destroy_account_sheet.module.css'
 

@@ -10,9 +10,9 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import type { PlainObject } from '@/core/plain_object'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { SubPageScaffold } from '@/presentation/widgets/sub_page_scaffold'
+import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
+import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './devices_page.module.css'
 
 const icons = new Map([

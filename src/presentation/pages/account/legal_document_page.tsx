@@ -2,8 +2,8 @@ import OpenInNewRounded from '@mui/icons-material/OpenInNewRounded'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { openExternalUrl } from '@/platform/external_url'
 import type { Navigator } from '@/presentation/routing/navigator'
-import { ExternalWebSurface } from '@/presentation/widgets/external_web_surface'
-import { SubPageHeader } from '@/presentation/widgets/sub_page_header'
+import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
+import { ExternalWebSurface } from '@/presentation/widgets/surfaces/external_web_surface'
 import styles from './legal_document_page.module.css'
 
 const documents = {

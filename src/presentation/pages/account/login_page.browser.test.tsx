@@ -4,7 +4,7 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
-import { TopNoticeHost } from '@/presentation/widgets/top_notice'
+import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
 import { LoginPage } from './login_page'
 
 vi.mock('@/application/cloud_sync_controller', () => ({

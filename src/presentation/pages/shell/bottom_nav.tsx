@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { ToolIconName } from '@/domain/entities/tool_item'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './bottom_nav.module.css'
 import { type ShellTabName, ShellTabs, shellTabs, shellTabTitles } from './shell_tabs'
 

@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import styles from './hero_band.module.css'
 
 interface HeroBandProps {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { ScrollingPage } from '@/presentation/widgets/scrolling_page'
-import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
+import { ScrollingPage } from '@/presentation/widgets/pages/scrolling_page'
+import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
 import styles from './page_frame.module.css'
 
 /** The frame of a tab: the themed ground and one scrolling column that ends clear of the bottom bar. */

@@ -1,7 +1,7 @@
 import { type ReactNode, type TouchEvent, useRef, useState } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
-import { Spinner } from '@/presentation/widgets/spinner'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './pull_to_refresh.module.css'
 
 interface PullToRefreshProps {

@@ -1,7 +1,7 @@
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
 import { HomeState } from '@/application/home_state'
 import * as AppHaptics from '@/platform/app_haptics'
-import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 
 /** Reads the catalog and the user's favourites again, as pulling down a tab asks for. Says so itself when it fails. */
 export async function refreshHome(): Promise<void> {

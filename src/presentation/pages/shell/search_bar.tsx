@@ -1,5 +1,5 @@
 import type { FormEvent } from 'react'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './search_bar.module.css'
 
 interface SearchBarProps {

@@ -1,9 +1,9 @@
 import Button from '@mui/material/Button'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { ThemedPageScaffold } from '@/presentation/widgets/themed_page_scaffold'
-import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
 import { ToolPageHeader } from './frame/tool_page_header'
 import styles from './missing_tool_page.module.css'
 

@@ -2,8 +2,8 @@ import ArrowDropDownRounded from '@mui/icons-material/ArrowDropDownRounded'
 import ChevronRightRounded from '@mui/icons-material/ChevronRightRounded'
 import ScheduleRounded from '@mui/icons-material/ScheduleRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
-import { Icon } from '@/presentation/widgets/icon'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { Icon } from '@/presentation/widgets/basics/icon'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './unit_converter_demo.module.css'
 
 /** A picture of the converter to come, with fixed values. */

@@ -1,5 +1,5 @@
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './auth_benefits.module.css'
 
 const benefits = [

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { BackButton } from '@/presentation/widgets/back_button'
-import { ThemedPageScaffold } from '@/presentation/widgets/themed_page_scaffold'
+import { BackButton } from '@/presentation/widgets/pages/back_button'
+import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
 import { AuthBenefits } from './auth_benefits'
 import { AuthForm } from './auth_form'
 import type { AuthMethod } from './auth_methods'

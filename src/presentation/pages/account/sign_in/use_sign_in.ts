@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { failureOf } from '../failure_of'
 
 export type SignIn = ReturnType<typeof useSignIn>['signIn']

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { useIsShown } from '@/presentation/models/use_is_shown'
-import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { failureOf } from '../failure_of'
 
 const secondsBetweenCodes = 60

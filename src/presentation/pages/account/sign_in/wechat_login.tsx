@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { WechatAppLoginController, WechatOpenSdkLauncher } from '@/application/sign_in/wechat_login'
-import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { notAgreed } from './auth_methods'
 import { QuickLoginButton, QuickLoginHint, type QuickLoginProps } from './quick_login_button'
 

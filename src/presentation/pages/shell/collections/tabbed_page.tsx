@@ -1,8 +1,8 @@
 import Tab from '@mui/material/Tab'
 import Tabs from '@mui/material/Tabs'
 import { type ReactElement, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
-import { SubPageHeader } from '@/presentation/widgets/sub_page_header'
-import { ThemedPageBackground } from '@/presentation/widgets/themed_page_background'
+import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
+import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
 import styles from './tabbed_page.module.css'
 
 interface PageTab {

@@ -1,5 +1,5 @@
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
+import { ToolListTile } from '@/presentation/widgets/tools/tool_list_tile'
 import { openTool } from '../open_tool'
 import styles from './tool_list.module.css'
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import * as FeatureGate from '@/core/env/feature_gate'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { TimelineRailItem } from './timeline_rail_item'
 import { builtInEntries, entryOfNote, type UpdateLogEntry } from './update_log_entries'
 import styles from './update_log_timeline.module.css'

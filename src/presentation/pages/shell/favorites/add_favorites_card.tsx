@@ -1,4 +1,4 @@
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { Phrases } from '../phrases'
 import styles from './add_favorites_card.module.css'
 

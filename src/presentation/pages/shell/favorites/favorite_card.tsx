@@ -1,9 +1,9 @@
 import { memo } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { ToolGlyph, ToolPicture } from '@/presentation/widgets/tool_glyph'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ToolGlyph, ToolPicture } from '@/presentation/widgets/tools/tool_glyph'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './favorite_card.module.css'
 
 interface FavoriteCardProps {

@@ -1,9 +1,9 @@
 import SortRounded from '@mui/icons-material/SortRounded'
 import { useRef } from 'react'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { chooseFromMenu } from '@/presentation/widgets/choose_from_menu'
-import { Icon } from '@/presentation/widgets/icon'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { Icon } from '@/presentation/widgets/basics/icon'
+import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { type FavoriteSortMode, favoriteSortModes } from './favorite_list'
 import styles from './favorite_search_row.module.css'
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './favorites_summary.module.css'
 
 interface FavoritesSummaryProps {

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
-import { TopNoticeHost } from '@/presentation/widgets/top_notice'
+import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
 import { FeedbackCenterPage } from './feedback_center_page'
 
 const navigator = new Navigator()

@@ -1,6 +1,6 @@
 import EditNoteRounded from '@mui/icons-material/EditNoteRounded'
 import ReceiptLongRounded from '@mui/icons-material/ReceiptLongRounded'
-import { Icon } from '@/presentation/widgets/icon'
+import { Icon } from '@/presentation/widgets/basics/icon'
 import styles from './feedback_mode_switch.module.css'
 
 const modes = {

@@ -2,7 +2,7 @@ import Button from '@mui/material/Button'
 import { useState } from 'react'
 import { failureText } from '@/core/errors'
 import { trim } from '@/core/text'
-import { MessageField } from '@/presentation/widgets/message_field'
+import { MessageField } from '@/presentation/widgets/fields/message_field'
 import styles from './reply_bar.module.css'
 
 /** Takes one message after the other. A message that can't be sent stays in its field. */

@@ -4,8 +4,8 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { type Announcement, HomeNews } from '@/application/home_news'
 import { useNotifier } from '@/core/change_notifier'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
-import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './announcement_panel.module.css'
 
 /** The announcement of the moment; nothing when there is none. */

@@ -2,8 +2,8 @@ import Button from '@mui/material/Button'
 import { useId } from 'react'
 import type { Announcement } from '@/application/home_news'
 import type { Shown } from '@/presentation/routing/navigator'
-import { BottomSheet } from '@/presentation/widgets/bottom_sheet'
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
+import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
+import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import styles from './announcement_sheet.module.css'
 
 interface AnnouncementSheetProps extends Shown<void> {

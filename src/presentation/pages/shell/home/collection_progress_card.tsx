@@ -1,5 +1,5 @@
 import { announcedToolCount } from '@/core/env/build_settings'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ShellTabs } from '../shell_tabs'
 import styles from './collection_progress_card.module.css'
 

@@ -1,5 +1,5 @@
 import { ports } from '@/core/ports'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import styles from './discovery_cards.module.css'
 
 const cards = [

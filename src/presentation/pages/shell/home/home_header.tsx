@@ -1,6 +1,6 @@
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { useNotifier } from '@/core/change_notifier'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { AccountAvatar } from '../../account/account_avatar'
 import { ShellTabs } from '../shell_tabs'
 import styles from './home_header.module.css'

@@ -4,7 +4,7 @@ import { rankingIdsFromPayload, resolveHomeRankings, rotateHomeTop } from '@/app
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { ToolListTile } from '@/presentation/widgets/tool_list_tile'
+import { ToolListTile } from '@/presentation/widgets/tools/tool_list_tile'
 import { openTool } from '../open_tool'
 import styles from './home_rankings.module.css'
 import { HomeSection } from './home_section'

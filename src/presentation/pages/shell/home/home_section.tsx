@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { ToolIconName } from '@/domain/entities/tool_item'
-import { SectionTitle } from '@/presentation/widgets/section_title'
+import { SectionTitle } from '@/presentation/widgets/panels/section_title'
 import styles from './home_section.module.css'
 
 interface HomeSectionProps {

@@ -1,7 +1,7 @@
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
-import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
+import { ToolIllustration } from '@/presentation/widgets/tools/tool_illustration'
 import { openTool } from '../open_tool'
 import styles from './newest_tools_bento.module.css'
 

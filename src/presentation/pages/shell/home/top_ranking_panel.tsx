@@ -1,8 +1,8 @@
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
-import { ToolIllustration } from '@/presentation/widgets/tool_illustration'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
+import { ToolIllustration } from '@/presentation/widgets/tools/tool_illustration'
 import styles from './top_ranking_panel.module.css'
 
 interface TopRankingPanelProps {

@@ -1,6 +1,6 @@
 import type { ToolIconName } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './library_buttons.module.css'
 
 interface CircleActionButtonProps {

@@ -1,8 +1,8 @@
 import { memo } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { ToolGlyph } from '@/presentation/widgets/tool_glyph'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
 import { openTool } from '../open_tool'
 import styles from './tool_library_mini_tile.module.css'
 

@@ -1,7 +1,7 @@
 import { announcedToolCount } from '@/core/env/build_settings'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { Phrases } from '../phrases'
 import styles from './collector_card.module.css'
 

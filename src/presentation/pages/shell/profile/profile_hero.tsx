@@ -2,7 +2,7 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { AccountAvatar } from '../../account/account_avatar'
 import styles from './profile_hero.module.css'
 

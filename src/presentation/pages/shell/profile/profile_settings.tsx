@@ -3,7 +3,7 @@ import { useNotifier } from '@/core/change_notifier'
 import * as FeatureGate from '@/core/env/feature_gate'
 import { ports } from '@/core/ports'
 import type { ToolIconName } from '@/domain/entities/tool_item'
-import { RowPanel } from '@/presentation/widgets/row_panel'
+import { RowPanel } from '@/presentation/widgets/panels/row_panel'
 import { SettingsRow } from './settings_row'
 import { SettingsSection } from './settings_section'
 

@@ -2,8 +2,8 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { RecentToolsController } from '@/application/recent_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolIconName } from '@/domain/entities/tool_item'
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './profile_stats.module.css'
 
 /** How much the signed-in user has used and marked. */

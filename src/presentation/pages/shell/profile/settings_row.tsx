@@ -1,6 +1,6 @@
 import * as AppHaptics from '@/platform/app_haptics'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './settings_row.module.css'
 
 interface SettingsRowProps {

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './theme_cards.module.css'
 
 interface CardProps {

@@ -5,7 +5,7 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { AppThemeSettings } from '@/domain/entities/app_theme_settings'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
-import { TopNoticeHost } from '@/presentation/widgets/top_notice'
+import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
 import { ThemeAppearancePage } from './theme_page'
 
 const navigator = new Navigator()

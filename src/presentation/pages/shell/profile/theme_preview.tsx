@@ -1,8 +1,8 @@
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import type { AppThemePalette } from '@/domain/entities/app_theme_settings'
 import { palettes } from '@/presentation/design_system/app_theme_tokens'
-import { Icon } from '@/presentation/widgets/icon'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { Icon } from '@/presentation/widgets/basics/icon'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './theme_preview.module.css'
 
 /** What the palette is like, beside a small screen in its colours. */

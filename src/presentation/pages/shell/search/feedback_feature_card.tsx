@@ -1,8 +1,8 @@
 import { useId } from 'react'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './feedback_feature_card.module.css'
 
 /** Leads to the feedback centre whoever didn't find a tool. */

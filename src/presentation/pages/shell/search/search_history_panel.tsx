@@ -1,4 +1,4 @@
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './search_history_panel.module.css'
 
 interface SearchHistoryPanelProps {

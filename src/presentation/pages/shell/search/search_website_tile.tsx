@@ -1,10 +1,10 @@
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { openExternalUrl } from '@/platform/external_url'
-import { AutoFitText } from '@/presentation/widgets/auto_fit_text'
-import { SoftIconBox } from '@/presentation/widgets/soft_icon_box'
-import { AssetGlyph } from '@/presentation/widgets/tool_glyph'
-import { ToolIcon } from '@/presentation/widgets/tool_icon'
-import { showTopNotice } from '@/presentation/widgets/top_notice'
+import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
+import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
+import { AssetGlyph } from '@/presentation/widgets/tools/tool_glyph'
+import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './search_website_tile.module.css'
 
 /** The websites that have a drawn icon. */

@@ -8,7 +8,7 @@ import { ToolRatingController } from '@/application/tool_rating_controller'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { Shown } from '@/presentation/routing/navigator'
-import { BottomSheet } from '@/presentation/widgets/bottom_sheet'
+import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import styles from './rating_sheet.module.css'
 
 /** Where the user gives a tool one to five stars, or takes them back. */

@@ -1,7 +1,7 @@
 import Button from '@mui/material/Button'
 import CircularProgress from '@mui/material/CircularProgress'
 import * as AppHaptics from '@/platform/app_haptics'
-import { Icon, type IconSource } from '@/presentation/widgets/icon'
+import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import styles from './tool_action_bar.module.css'
 
 interface ToolActionBarProps {

@@ -3,7 +3,7 @@ import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { Notice } from '@/presentation/models/use_tool_task'
-import { scrollerAround } from '@/presentation/widgets/scrolling_page'
+import { scrollerAround } from '@/presentation/widgets/pages/scrolling_page'
 import { saysSuccess } from './tool_notice'
 import styles from './tool_status_notice.module.css'
 

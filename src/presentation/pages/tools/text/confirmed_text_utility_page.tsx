@@ -5,9 +5,9 @@ import type { TextInput } from '@/presentation/models/text_input'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
-import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
-import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
+import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 interface ConfirmedTextUtilityPageProps extends ToolPageProps {
   text: TextInput

@@ -1,16 +1,16 @@
 import SpellcheckRounded from '@mui/icons-material/SpellcheckRounded'
 import { useState } from 'react'
 import type * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
-import { developerTextService } from '@/platform/workers/developer_text_worker'
+import { developerTextService } from '@/platform/workers/text/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
-import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 const styles: Readonly<Record<DeveloperTextTools.EnglishTextStyle, string>> = {
   uppercase: 'UPPERCASE',

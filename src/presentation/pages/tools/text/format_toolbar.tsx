@@ -7,9 +7,9 @@ import LinkRounded from '@mui/icons-material/LinkRounded'
 import PaletteRounded from '@mui/icons-material/PaletteRounded'
 import type { RichTextStyle } from '@/domain/services/text/rich_text_tools'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { chooseFromMenu } from '@/presentation/widgets/choose_from_menu'
-import type { IconSource } from '@/presentation/widgets/icon'
-import { ToolbarButton } from '@/presentation/widgets/toolbar_button'
+import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
+import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import styles from './format_toolbar.module.css'
 
 const toggles: readonly { label: string; icon: IconSource; style: RichTextStyle }[] = [

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { GrowingList } from '@/presentation/widgets/growing_list'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { GrowingList } from '@/presentation/widgets/results/growing_list'
 import styles from './text_pages.module.css'
 
 interface FoundItemsPanelProps {

@@ -8,7 +8,7 @@ import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import TextFieldsRounded from '@mui/icons-material/TextFieldsRounded'
 import type { LongText } from '@/core/long_text'
 import { choice, type Fields, line, seed, slider, toggle, type Values } from '@/presentation/models/fields'
-import type { IconSource } from '@/presentation/widgets/icon'
+import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { operation } from './fourth_batch_text_page'
 
 export interface TextTool<F extends Fields = Fields> {

@@ -1,16 +1,16 @@
 import LayersClearRounded from '@mui/icons-material/LayersClearRounded'
 import { useState } from 'react'
-import { developerTextService } from '@/platform/workers/developer_text_worker'
+import { developerTextService } from '@/platform/workers/text/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
-import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
-import { ToolField } from '@/presentation/widgets/tool_field'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
+import { ToolField } from '@/presentation/widgets/fields/tool_field'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 const modes = { all: '移除全部标签', named: '移除指定标签' }
 

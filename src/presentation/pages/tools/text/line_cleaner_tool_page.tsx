@@ -1,15 +1,15 @@
 import CleaningServicesRounded from '@mui/icons-material/CleaningServicesRounded'
 import { useState } from 'react'
 import { countLines } from '@/core/text'
-import { textService } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { OptionsPanel } from '@/presentation/widgets/options_panel'
-import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
+import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 const switches = { trim: '去除行首尾空格', removeEmpty: '移除空行', collapseSpaces: '连续空格合并为一个' }
 

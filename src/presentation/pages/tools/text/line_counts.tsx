@@ -1,5 +1,5 @@
 import ArrowForwardRounded from '@mui/icons-material/ArrowForwardRounded'
-import { SoftPanel } from '@/presentation/widgets/soft_panel'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './line_counts.module.css'
 
 interface LineCountsProps {

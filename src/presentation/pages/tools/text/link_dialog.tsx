@@ -6,7 +6,7 @@ import DialogTitle from '@mui/material/DialogTitle'
 import { type FormEvent, useState } from 'react'
 import { trim } from '@/core/text'
 import type { Shown } from '@/presentation/routing/navigator'
-import { ToolField } from '@/presentation/widgets/tool_field'
+import { ToolField } from '@/presentation/widgets/fields/tool_field'
 
 /** Closes with the entered address. The page then takes the focus back: the browser would scroll to the top of the text. */
 export function LinkDialog({ open, close }: Shown<string>) {

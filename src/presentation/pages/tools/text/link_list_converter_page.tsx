@@ -8,11 +8,11 @@ import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
-import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
-import { ToolSelect } from '@/presentation/widgets/tool_select'
-import { ToolTextArea } from '@/presentation/widgets/tool_text_area'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { ToolSelect } from '@/presentation/widgets/fields/tool_select'
+import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 const formats = { markdown: 'Markdown', html: 'HTML', bbcode: 'BBCode' }
 const labels = { fullUrl: '完整链接', host: '网站域名', filename: '文件名（没有则用域名）' }

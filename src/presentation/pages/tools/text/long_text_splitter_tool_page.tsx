@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { parseInteger } from '@/core/number_text'
-import { textService } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { ToolField } from '@/presentation/widgets/tool_field'
+import { ToolField } from '@/presentation/widgets/fields/tool_field'
 import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 
 export function LongTextSplitterToolPage({ tool }: ToolPageProps) {

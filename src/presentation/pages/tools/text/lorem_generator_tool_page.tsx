@@ -1,8 +1,8 @@
 import ArticleRounded from '@mui/icons-material/ArticleRounded'
 import { useState } from 'react'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { ToolSlider } from '@/presentation/widgets/tool_slider'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
 import { FourthBatchTextPage, operation } from './fourth_batch_text_page'
 import { SeedField, seedOf } from './seed_field'
 

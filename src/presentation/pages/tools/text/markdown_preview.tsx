@@ -1,9 +1,9 @@
 import DOMPurify from 'dompurify'
 import { useEffect, useEffectEvent, useMemo } from 'react'
-import { markdownService } from '@/platform/workers/markdown_worker'
+import { markdownService } from '@/platform/workers/text/markdown_worker'
 import { type TextInput, useAfterEdit } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { GrowingList } from '@/presentation/widgets/growing_list'
+import { GrowingList } from '@/presentation/widgets/results/growing_list'
 import styles from './markdown_preview.module.css'
 
 /** What a document consists of: nothing that runs, asks for input, or reaches out of the preview. */

@@ -5,9 +5,9 @@ import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { ToolField } from '@/presentation/widgets/tool_field'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
-import { ToolSectionPanel } from '@/presentation/widgets/tool_section_panel'
+import { ToolField } from '@/presentation/widgets/fields/tool_field'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import styles from './naming_converter_tool_page.module.css'
 
 const namingStyles: readonly { style: TextTools.NamingStyle; label: string; sample: string }[] = [

@@ -1,14 +1,14 @@
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import { useState } from 'react'
-import { textService } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 const directions = { toEnglish: '中文 → 英文', toChinese: '英文 → 中文' }
 const inputTitles = { toEnglish: '中文标点文本', toChinese: '英文标点文本' }

@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
-import { ToolField } from '@/presentation/widgets/tool_field'
+import { ToolField } from '@/presentation/widgets/fields/tool_field'
 
 /** The same seed gives the same result again. */
 export function SeedField(props: { value: string; onChange: (value: string) => void }) {

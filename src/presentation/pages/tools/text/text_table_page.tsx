@@ -1,6 +1,6 @@
 import { useForm } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { ToolFields } from '@/presentation/widgets/tool_fields'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { FourthBatchTextPage } from './fourth_batch_text_page'
 import { type TextTool, textTools } from './fourth_batch_text_table'
 

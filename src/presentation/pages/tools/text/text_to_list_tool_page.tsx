@@ -1,16 +1,16 @@
 import FormatListBulletedRounded from '@mui/icons-material/FormatListBulletedRounded'
 import { useState } from 'react'
 import type * as TextTools from '@/domain/services/text/text_tools'
-import { textService } from '@/platform/workers/text_worker'
+import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { OptionsPanel } from '@/presentation/widgets/options_panel'
-import { SegmentedChoice } from '@/presentation/widgets/segmented_choice'
-import { TextEditorPanel } from '@/presentation/widgets/text_editor_panel'
-import { ToolResultPanel } from '@/presentation/widgets/tool_result_panel'
+import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
 const styles = { bullets: '项目符号', numbered: '编号', comma: '逗号', json: 'JSON' }
 const switches = { trim: '清理项目首尾空格', ignoreEmpty: '忽略空项目' }

@@ -1,7 +1,0 @@
-import * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
-import { service } from './compute'
-
-export const chineseConversionService = service(
-  ChineseConversionTools,
-  () => new Worker(new URL('./chinese_conversion.worker.ts', import.meta.url), { type: 'module' }),
-)

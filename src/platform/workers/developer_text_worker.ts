@@ -1,7 +1,0 @@
-import * as DeveloperTextTools from '@/domain/services/text/developer_text_tools'
-import { service } from './compute'
-
-export const developerTextService = service(
-  DeveloperTextTools,
-  () => new Worker(new URL('./developer_text.worker.ts', import.meta.url), { type: 'module' }),
-)

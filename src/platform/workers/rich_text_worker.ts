@@ -1,7 +1,0 @@
-import * as RichTextTools from '@/domain/services/text/rich_text_tools'
-import { service } from './compute'
-
-export const richTextService = service(
-  RichTextTools,
-  () => new Worker(new URL('./rich_text.worker.ts', import.meta.url), { type: 'module' }),
-)

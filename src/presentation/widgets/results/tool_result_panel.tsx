@@ -1,0 +1,57 @@
+import { lazy, type ReactNode, Suspense, useLayoutEffect, useRef } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { CopyButton } from './copy_button'
+import styles from './tool_result_panel.module.css'
+
+interface ToolResultPanelProps {
+  title: string
+  value: string
+  placeholder?: string
+  /** Copies the value that it gets and tells whether it did; called once the user is signed in. */
+  onCopy?: (value: string) => Promise<boolean>
+  copyLabel?: string
+  monospace?: boolean
+  emphasize?: boolean
+  footer?: ReactNode
+}
+
+/** Longer texts would hold up the page; the text field draws only what is in view. */
+const longestPlainText = 5000
+const LongResult = lazy(() => import('./long_result').then((module) => ({ default: module.LongResult })))
+
+export function ToolResultPanel(props: ToolResultPanelProps) {
+  const { title, value, placeholder = '结果会显示在这里', monospace = false, emphasize = false, footer } = props
+  const { onCopy, copyLabel = '复制结果' } = props
+  const current = useRef(props)
+  useLayoutEffect(() => {
+    current.current = props
+  })
+
+  const copy = async () => {
+    // What is shown after the sign-in page has closed is copied, not what was there at the tap.
+    if (!(await AuthSessionController.ensureLoginForAction('登录后即可复制结果，数据自动同步云端'))) return false
+    const { onCopy, value } = current.current
+    return onCopy ? onCopy(value) : false
+  }
+
+  const look = [styles.value, monospace && styles.monospace, emphasize && styles.emphasized, !value && styles.empty]
+  return (
+    <SoftPanel className={styles.panel} color={value ? undefined : 'var(--surface)'}>
+      <div className={styles.heading}>
+        <h2 className={styles.title}>{title}</h2>
+        <CopyButton label={copyLabel} onCopy={value && onCopy ? copy : undefined} />
+      </div>
+      {value.length > longestPlainText ? (
+        <Suspense fallback={<p className={styles.empty}>正在显示…</p>}>
+          <LongResult label={title} value={value} monospace={monospace} />
+        </Suspense>
+      ) : (
+        <output key={value} className={look.filter(Boolean).join(' ')}>
+          {value || placeholder}
+        </output>
+      )}
+      {footer && <div className={styles.footer}>{footer}</div>}
+    </SoftPanel>
+  )
+}
