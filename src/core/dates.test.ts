@@ -1,5 +1,17 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { addDays, addMonths, dateText, dateTimeText, daysBetween, newTimeId, parseDateTime, startOfDay } from './dates'
+import {
+  addDays,
+  addMonths,
+  dateText,
+  dateTimeText,
+  daysBetween,
+  isoWeek,
+  localDate,
+  newTimeId,
+  parseDateTime,
+  startOfDay,
+  weekday,
+} from './dates'
 
 const zone = process.env.TZ
 beforeAll(() => {
@@ -45,6 +57,21 @@ test('a month step is cut to the length of the month', () => {
     '2025-01-31',
     '2025-02-28',
   ])
+})
+
+test('years below 100 are those of their number', () => {
+  expect(dateTimeText(localDate(99, 2, 29))).toBe('0099-03-01T00:00:00.000')
+})
+
+// Checked with `date +%u,%G,%V`.
+test.each([
+  ['2021-01-03', 7, 2020, 53],
+  ['2024-12-30', 1, 2025, 1],
+  ['2026-01-01', 4, 2026, 1],
+  ['2026-07-13', 1, 2026, 29],
+])('%s is weekday %i of week %i-%i', (date, day, year, week) => {
+  expect(weekday(read(date))).toBe(day)
+  expect(isoWeek(read(date))).toEqual({ year, week })
 })
 
 test('ids of records made in the same moment differ', () => {

@@ -26,6 +26,13 @@ export function parseDateTime(text: string): Date | undefined {
   return dayExists && !Number.isNaN(value.getTime()) ? value : undefined
 }
 
+/** Midnight of that day. `new Date(99, 0, 1)` is in 1999; here a year is the year that it says. */
+export function localDate(year: number, month = 1, day = 1): Date {
+  const date = new Date(2000, 0)
+  date.setFullYear(year, month - 1, day)
+  return date
+}
+
 export function startOfDay(date: Date): Date {
   const start = new Date(date)
   start.setHours(0, 0, 0, 0)
@@ -52,6 +59,18 @@ export function daysBetween(from: Date, to: Date): number {
   const dayNumber = (date: Date) =>
     new Date(0).setUTCFullYear(date.getFullYear(), date.getMonth(), date.getDate()) / 86_400_000
   return dayNumber(to) - dayNumber(from)
+}
+
+/** 1 for Monday to 7 for Sunday. */
+export function weekday(date: Date): number {
+  return date.getDay() || 7
+}
+
+/** The week by ISO 8601. It belongs to the year of its Thursday, so the days around New Year may lie in another year's week. */
+export function isoWeek(date: Date): { year: number; week: number } {
+  const thursday = addDays(date, 4 - weekday(date))
+  const year = thursday.getFullYear()
+  return { year, week: Math.floor(daysBetween(localDate(year), thursday) / 7) + 1 }
 }
 
 let newestTimeId = 0
