@@ -1,15 +1,13 @@
-import { mkdirSync } from 'node:fs'
-import { resolve } from 'node:path'
 import { getRequestListener } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Plugin } from 'vite'
 import type * as App from './app'
+import { openDataFolder } from './data_folder.ts'
 import { pageHeaders } from './headers.ts'
 import { relayToken } from './relay/token.ts'
 
 /** Lets Vite's development server answer as the local server does, with the code as it is now. */
 export function localServer(): Plugin {
-  const dataDir = resolve(process.env.DATA_DIR || 'data')
   let token = ''
   return {
     name: 'local-server',
@@ -18,8 +16,8 @@ export function localServer(): Plugin {
     transformIndexHtml: () => [
       { tag: 'meta', attrs: { name: 'relay-token', content: token }, injectTo: 'head-prepend' },
     ],
-    configureServer(vite) {
-      mkdirSync(dataDir, { recursive: true, mode: 0o700 })
+    async configureServer(vite) {
+      const dataDir = await openDataFolder()
       token = relayToken(dataDir)
       const build = ({ createApp }: typeof App) => {
         const app = createApp({ dataDir, print: console.log, relay: { token } })

@@ -1,18 +1,16 @@
-import { mkdirSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
 import type { AddressInfo } from 'node:net'
-import { resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
+import { openDataFolder } from './data_folder'
 import { certificateFor, homeAddress, qrCode } from './phone'
 import { relayToken } from './relay/token'
 import { appFiles } from './static/app_files'
 
 const forPhone = process.argv.includes('--phone')
 const port = Number(process.env.PORT || 8321)
-const dataDir = resolve(process.env.DATA_DIR || 'data')
 const print = (line: string) => console.log(line)
 
 function stop(reason: string): never {
@@ -24,7 +22,7 @@ if (!Number.isInteger(port) || port < 0 || port > 65_535) stop('PORT 须为 0 �
 const host = forPhone ? homeAddress() : 'localhost'
 if (!host) stop('没有找到家庭网络，请先连接 Wi-Fi 或网线。')
 
-mkdirSync(dataDir, { recursive: true, mode: 0o700 })
+const dataDir = await openDataFolder()
 const token = relayToken(dataDir)
 const app = createApp({ dataDir, print, relay: { token }, testSwitches: process.argv.includes('--test-switches') })
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))

@@ -1,0 +1,36 @@
+import { createHash } from 'node:crypto'
+import { once } from 'node:events'
+import { constants, mkdirSync, openSync, realpathSync } from 'node:fs'
+import { createServer } from 'node:net'
+import { join, resolve } from 'node:path'
+
+/** Global, because Vite restarts within its process and loads this module anew. */
+const own = globalThis as { dataFolder?: string }
+
+/** The folder of the server's data, for this process alone: two would overwrite each other's accounts. */
+export async function openDataFolder(): Promise<string> {
+  const folder = resolve(process.env.DATA_DIR || 'data')
+  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  if (own.dataFolder === folder) return folder
+  try {
+    await lock(realpathSync.native(folder))
+    own.dataFolder = folder
+  } catch (error) {
+    // A system that has no such locks goes without.
+    if (!['EADDRINUSE', 'EAGAIN'].includes(String((error as NodeJS.ErrnoException).code))) return folder
+    console.error(`另一个 Tessel 正在使用数据文件夹 ${folder}。请先关闭它，或者用 DATA_DIR 换一个文件夹。`)
+    process.exit(1)
+  }
+  return folder
+}
+
+/** The system itself ends these locks with the process, however that ends. Nothing stays that could stop a later start. */
+async function lock(folder: string): Promise<void> {
+  const name = `tessel-${createHash('sha256').update(folder).digest('hex')}`
+  const socket = { linux: `\0${name}`, win32: `\\\\.\\pipe\\${name}` }[process.platform as string]
+  if (socket) await once(createServer().unref().listen(socket), 'listening')
+  else openSync(join(folder, 'lock'), constants.O_RDWR | constants.O_CREAT | constants.O_NONBLOCK | exclusiveLock)
+}
+
+/** O_EXLOCK of macOS and its relatives, which Node doesn't name. */
+const exclusiveLock = 0x20
