@@ -40,3 +40,19 @@ export function byteSizeText(bytes: number): string {
   if (bytes < 1024) return `${bytes} B`
   return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)} KB` : `${(bytes / 1024 ** 2).toFixed(2)} MB`
 }
+
+/**
+ * A number as people type it, written plainly: "１，２３４．５" and "1,234.5" give "1234.5". Commas count only between
+ * groups of three digits. Undefined when the text is no number, or one longer than anybody means.
+ */
+export function plainNumber(typed: string): string | undefined {
+  const text = typed
+    .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replace(/[−–]/g, '-')
+    .replaceAll('。', '.')
+    .replace(/\s/g, '')
+  if (text.length > 60) return undefined
+  const ungrouped = /^[+-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(text) ? text.replaceAll(',', '') : text
+  const parts = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e([+-]?\d{1,3}))?$/i.exec(ungrouped)
+  return parts && Math.abs(Number(parts[1] ?? 0)) <= 300 ? ungrouped : undefined
+}

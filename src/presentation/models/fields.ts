@@ -1,48 +1,25 @@
-import { useState } from 'react'
+import { dateText, dateTimeText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
-import { parseInteger, parseReal } from '@/core/number_text'
-import { trim } from '@/core/text'
+import { parseInteger, plainNumber } from '@/core/number_text'
+import { splitLines, trim } from '@/core/text'
+import type { Field, Options } from './form'
 
-/** One setting of a tool: what it is called, how it begins, how it is drawn, and how its value is read. */
-export interface Field<Shown = unknown, Value = Shown> {
-  readonly label: string
-  readonly start: Shown
-  readonly control: Control
-  /** Throws a FormatError in the user's words. Without it the value is what is shown. */
-  readonly read?: (shown: Shown) => Value
-  /** Takes half a row. */
-  readonly half?: boolean
-}
-
-export type Control =
-  | { readonly kind: 'segments' | 'chips' | 'list'; readonly options: Readonly<Record<string, string>> }
-  | { readonly kind: 'switch'; readonly hint?: string }
-  | {
-      readonly kind: 'slider'
-      readonly min: number
-      readonly max: number
-      readonly step?: number
-      readonly unit?: string
-    }
-  | {
-      readonly kind: 'line'
-      readonly hint?: string
-      readonly unit?: string
-      readonly inputMode?: 'numeric' | 'decimal'
-    }
-
-// biome-ignore lint/suspicious/noExplicitAny: each field has types of its own
-export type Fields = Readonly<Record<string, Field<any, any>>>
-export type Values<F extends Fields> = {
-  readonly [Name in keyof F]: F[Name] extends Field<infer _, infer Value> ? Value : never
-}
-
+/** One of a few. How many there are and how long decides whether they stand side by side, in rows, or in a list. */
 export function choice<Option extends string>(
   label: string,
-  options: Readonly<Record<Option, string>>,
-  { kind = 'segments', start }: { kind?: 'segments' | 'chips' | 'list'; start?: NoInfer<Option> } = {},
+  options: Options<Option>,
+  { kind = kindFor(Object.values(options)), start }: { kind?: ChoiceKind; start?: NoInfer<Option> } = {},
 ): Field<Option> {
   return { label, start: start ?? (Object.keys(options)[0] as Option), control: { kind, options } }
+}
+
+type ChoiceKind = 'segments' | 'chips' | 'list'
+
+function kindFor(texts: readonly string[]): ChoiceKind {
+  const width = (text: string) => text.length + text.replace(/[ -~]/g, '').length
+  const widest = Math.max(...texts.map(width))
+  if (texts.length * (widest + 2) <= 42) return 'segments'
+  return texts.length <= 8 && widest <= 16 ? 'chips' : 'list'
 }
 
 export function toggle(label: string, start = false, hint?: string): Field<boolean> {
@@ -57,8 +34,26 @@ export function slider(
   return { label, start, control: { kind: 'slider', ...range } }
 }
 
-export function line(label: string, { hint, half }: { hint?: string; half?: boolean } = {}): Field<string> {
-  return { label, start: '', half, control: { kind: 'line', hint } }
+interface LineLook {
+  readonly start?: string
+  readonly hint?: string
+  readonly half?: boolean
+  readonly monospace?: boolean
+}
+
+/** A short text on one line. */
+export function line(label: string, { start = '', half, ...look }: LineLook = {}): Field<string> {
+  return { label, start, half, control: { kind: 'line', ...look } }
+}
+
+/** Some lines of text among the settings; a page's main text is a `text` of its form. */
+export function lines(label: string, { start = '', hint }: { start?: string; hint?: string } = {}): Field<string> {
+  return { label, start, control: { kind: 'lines', hint } }
+}
+
+/** A password or key: hidden until the user wants to see it, and never offered to be stored. */
+export function secret(label: string, { hint, half }: { hint?: string; half?: boolean } = {}): Field<string> {
+  return { label, start: '', half, control: { kind: 'line', hint, secret: true } }
 }
 
 interface NumberRules {
@@ -66,17 +61,103 @@ interface NumberRules {
   readonly max: number
   readonly unit?: string
   readonly start?: string
+  readonly hint?: string
+  readonly half?: boolean
 }
 
-export function number(label: string, { min, max, unit, start = '' }: NumberRules): Field<string, number> {
+/** Also takes what people type: full-width digits, "1,234.5", spaces. */
+export function number(label: string, rules: NumberRules): Field<string, number> {
+  return typedNumber(label, rules, (shown) => {
+    const value = Number(plainNumber(shown) ?? Number.NaN)
+    if (!Number.isFinite(value)) throw new FormatError(`${label}不是有效的数字`)
+    return value
+  })
+}
+
+export function wholeNumber(label: string, rules: NumberRules): Field<string, number> {
+  return typedNumber(label, rules, (shown) => {
+    const value = Number(plainNumber(shown) ?? Number.NaN)
+    if (!Number.isFinite(value)) throw new FormatError(`${label}不是有效的数字`)
+    if (!Number.isInteger(value)) throw new FormatError(`${label}必须是整数`)
+    return value
+  })
+}
+
+function typedNumber(
+  label: string,
+  { min, max, unit, start = '', hint, half }: NumberRules,
+  readNumber: (shown: string) => number,
+): Field<string, number> {
   const read = (shown: string) => {
     if (trim(shown) === '') throw new FormatError(`请输入${label}`)
-    const value = parseReal(shown)
-    if (value === undefined) throw new FormatError(`${label}不是有效的数字`)
-    if (!(value >= min && value <= max)) throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
+    const value = readNumber(shown)
+    if (value < min || value > max) throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
     return value
   }
-  return { label, start, read, control: { kind: 'line', unit, inputMode: 'decimal' } }
+  // The decimal keyboard of some phones has no minus sign.
+  const inputMode = min < 0 ? 'text' : 'decimal'
+  return { label, start, half, read, control: { kind: 'line', unit, hint, inputMode } }
+}
+
+/** Numbers between spaces, line breaks, commas, "、" or ";". */
+export function numberList(label: string, { max, hint }: { max: number; hint?: string }): Field<string, number[]> {
+  const read = (shown: string) => {
+    const pieces = shown.split(/[\s,，、;；]+/).filter(Boolean)
+    if (pieces.length === 0) throw new FormatError(`请输入${label}`)
+    if (pieces.length > max) throw new FormatError(`${label}不能超过 ${max} 项`)
+    return pieces.map((piece, index) => {
+      const value = plainNumber(piece)
+      if (value === undefined) throw new FormatError(`第 ${index + 1} 个数不是有效的数字：${piece.slice(0, 20)}`)
+      return Number(value)
+    })
+  }
+  return { label, start: '', read, control: { kind: 'lines', hint } }
+}
+
+interface DateRules {
+  /** "2026-12-30"; today unless given. "" begins empty. */
+  readonly start?: string | (() => string)
+  readonly min?: string
+  readonly max?: string
+  readonly half?: boolean
+}
+
+/** The start of a day, in local time. Phones open their own calendar. */
+export function date(label: string, rules: DateRules = {}): Field<string, Date> {
+  return timeField('date', label, { start: () => dateText(new Date()), ...rules })
+}
+
+/** A date with its time of day, in local time: "2026-12-30T08:30". */
+export function dateTime(label: string, rules: DateRules = {}): Field<string, Date> {
+  return timeField('datetime-local', label, { start: () => dateTimeText(new Date()).slice(0, 16), ...rules })
+}
+
+function timeField(
+  type: 'date' | 'datetime-local',
+  label: string,
+  { start = '', min, max, half }: DateRules,
+): Field<string, Date> {
+  const read = (shown: string) => {
+    const value = parseDateTime(shown)
+    if (!value) throw new FormatError(`请选择${label}`)
+    return value
+  }
+  return { label, start, half, read, control: { kind: 'time', type, min, max } }
+}
+
+/** "08:30" */
+export function time(label: string, start: string, { half }: { half?: boolean } = {}): Field<string> {
+  return { label, start, half, control: { kind: 'time', type: 'time' } }
+}
+
+/** "#1A2B3C", typed or picked. */
+export function color(label: string, start: string, { half }: { half?: boolean } = {}): Field<string> {
+  const read = (shown: string) => {
+    const [, digits] = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(trim(shown)) ?? []
+    if (!digits) throw new FormatError(`${label}应写成 #1A2B3C 的形式`)
+    return `#${(digits.length === 3 ? digits.replace(/./g, '$&$&') : digits).toUpperCase()}`
+  }
+  return { label, start, half, read, control: { kind: 'color' } }
 }
 
 /** The same seed gives the same result again; an empty field gives another one each time. */
@@ -92,33 +173,26 @@ export const seed: Field<string, bigint | undefined> = {
   },
 }
 
-/** What a page's fields show now. */
-export interface Form<F extends Fields = Fields> {
-  readonly fields: F
-  readonly shown: Readonly<Record<string, unknown>>
-  set(name: string, shown: unknown): void
-  /** Empties what was typed; what was chosen stays. */
-  clearTyped(): void
-  /** The first field that can't be read speaks, in the order shown. */
-  read(): Values<F>
+/** A typed field that may stay empty. */
+export function optional<Value>(field: Field<string, Value>): Field<string, Value | undefined> {
+  const { read, control } = field
+  return {
+    ...field,
+    control: control.kind === 'time' ? { ...control, optional: true } : control,
+    read: (shown) => (trim(shown) === '' ? undefined : read ? read(shown) : (shown as Value)),
+  }
 }
 
-export function useForm<F extends Fields>(fields: F): Form<F> {
-  const starts = () => Object.fromEntries(Object.entries(fields).map(([name, { start }]) => [name, start as unknown]))
-  const [shown, setShown] = useState(starts)
-  return {
-    fields,
-    shown,
-    set: (name, value) => setShown((before) => ({ ...before, [name]: value })),
-    clearTyped: () =>
-      setShown((before) =>
-        Object.fromEntries(
-          Object.entries(before).map(([name, value]) => [name, fields[name]?.control.kind === 'line' ? '' : value]),
-        ),
-      ),
-    read: () =>
-      Object.fromEntries(
-        Object.entries(fields).map(([name, field]) => [name, field.read ? field.read(shown[name]) : shown[name]]),
-      ) as Values<F>,
-  }
+/** A field that is there only while the named choice or switch shows one of these values; else its value is undefined. */
+export function onlyIf<Shown, Value>(
+  name: string,
+  values: string | boolean | readonly string[],
+  field: Field<Shown, Value>,
+): Field<Shown, Value | undefined> {
+  return { ...field, onlyIf: { name, values: Array.isArray(values) ? values : [values] } }
+}
+
+/** The lines of a list typed by the user: trimmed, without the empty ones. */
+export function entriesOf(text: string): string[] {
+  return splitLines(text).map(trim).filter(Boolean)
 }

@@ -1,4 +1,7 @@
-import type { ComponentPropsWithoutRef, ReactNode } from 'react'
+import VisibilityOffRounded from '@mui/icons-material/VisibilityOffRounded'
+import VisibilityRounded from '@mui/icons-material/VisibilityRounded'
+import { type ComponentPropsWithoutRef, type ReactNode, useState } from 'react'
+import { Icon } from '@/presentation/widgets/basics/icon'
 import styles from './tool_field.module.css'
 
 interface ToolFieldProps extends Omit<ComponentPropsWithoutRef<'input'>, 'value' | 'onChange' | 'className' | 'style'> {
@@ -6,6 +9,8 @@ interface ToolFieldProps extends Omit<ComponentPropsWithoutRef<'input'>, 'value'
   /** For a field whose panel already bears its name. Screen readers still name it. */
   hideLabel?: boolean
   monospace?: boolean
+  /** Hides the text until the user wants to see it. */
+  secret?: boolean
   value: string
   onChange: (value: string) => void
   /** Beside the text: a unit, or a button. */
@@ -14,13 +19,24 @@ interface ToolFieldProps extends Omit<ComponentPropsWithoutRef<'input'>, 'value'
 
 /** A short text on one line, under its label. Everything else that an input knows can be given too. */
 export function ToolField(props: ToolFieldProps) {
-  const { label, hideLabel = false, monospace = false, value, onChange, trailing, ...input } = props
-  const look = [styles.input, hideLabel && styles.unlabelled, monospace && styles.monospace]
+  const { label, hideLabel = false, monospace = false, secret = false, value, onChange, trailing, ...input } = props
+  const [revealed, setRevealed] = useState(false)
+  const hidden = secret && !revealed
+  const end = secret ? <RevealButton revealed={revealed} onChange={setRevealed} /> : trailing
+  const look = [
+    styles.input,
+    hideLabel && styles.unlabelled,
+    monospace && styles.monospace,
+    // No password field: browsers would offer to store what is typed.
+    hidden && styles.hidden,
+  ]
   return (
     <label className={styles.field}>
       <input
         type="text"
         autoComplete="off"
+        autoCapitalize="none"
+        spellCheck={false}
         placeholder=" "
         aria-label={hideLabel ? label : undefined}
         {...input}
@@ -29,7 +45,21 @@ export function ToolField(props: ToolFieldProps) {
         onChange={(event) => onChange(event.target.value)}
       />
       {!hideLabel && <span className={styles.label}>{label}</span>}
-      {trailing && <span className={styles.trailing}>{trailing}</span>}
+      {end && <span className={styles.trailing}>{end}</span>}
     </label>
+  )
+}
+
+function RevealButton({ revealed, onChange }: { revealed: boolean; onChange: (revealed: boolean) => void }) {
+  return (
+    <button
+      type="button"
+      className={styles.reveal}
+      aria-label="显示内容"
+      aria-pressed={revealed}
+      onClick={() => onChange(!revealed)}
+    >
+      <Icon icon={revealed ? VisibilityOffRounded : VisibilityRounded} size={22} />
+    </button>
   )
 }

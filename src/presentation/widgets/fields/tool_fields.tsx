@@ -1,67 +1,103 @@
-import type { Field, Form } from '@/presentation/models/fields'
+import { useEffect, useRef } from 'react'
+import { type Field, type Form, isThere } from '@/presentation/models/form'
+import { ColorField } from './color_field'
 import { SegmentedChoice } from './segmented_choice'
+import { TimeField } from './time_field'
 import { ToolField } from './tool_field'
 import styles from './tool_fields.module.css'
+import { ToolLines } from './tool_lines'
 import { ToolOptionSwitch } from './tool_option_switch'
 import { ToolSelect } from './tool_select'
 import { ToolSlider } from './tool_slider'
 
+interface ToolFieldsProps {
+  form: Form
+  /** The title of the panel around: a choice of the same name needs no label of its own. */
+  panelTitle?: string
+}
+
 /** A page's settings, drawn from their table. */
-export function ToolFields({ form }: { form: Form }) {
+export function ToolFields({ form, panelTitle }: ToolFieldsProps) {
+  const element = useRef<HTMLDivElement>(null)
+  const { fields, shown, refused } = form
+
+  useEffect(() => {
+    if (refused) element.current?.querySelector<HTMLElement>('[data-refused=true] :is(input, textarea)')?.focus()
+  }, [refused])
+
   return (
-    <div className={styles.fields}>
-      {Object.entries(form.fields).map(([name, field]) => (
-        <div
-          key={name}
-          className={field.control.kind === 'switch' ? styles.switch : field.half ? styles.half : undefined}
-        >
-          <Control field={field} shown={form.shown[name]} onChange={(shown) => form.set(name, shown)} />
-        </div>
-      ))}
+    <div ref={element} className={styles.fields}>
+      {Object.entries(fields)
+        .filter(([, field]) => isThere(field, shown))
+        .map(([name, field]) => (
+          <div
+            key={name}
+            className={field.control.kind === 'switch' ? styles.switch : field.half ? styles.half : undefined}
+            data-refused={name === refused}
+          >
+            <Control
+              field={field}
+              shown={shown[name]}
+              hideLabel={field.label === panelTitle}
+              onChange={(value) => form.set(name, value as never)}
+            />
+          </div>
+        ))}
     </div>
   )
 }
 
-function Control({ field, shown, onChange }: { field: Field; shown: unknown; onChange: (shown: unknown) => void }) {
+interface ControlProps {
+  field: Field
+  shown: unknown
+  hideLabel: boolean
+  onChange: (shown: unknown) => void
+}
+
+function Control({ field, shown, hideLabel, onChange }: ControlProps) {
   const { label, control } = field
+  const text = String(shown)
   switch (control.kind) {
     case 'segments':
     case 'chips':
       return (
-        <SegmentedChoice
-          label={label}
-          options={control.options}
-          value={String(shown)}
-          onChange={onChange}
-          chips={control.kind === 'chips'}
-        />
+        <>
+          {!hideLabel && <p className={styles.label}>{label}</p>}
+          <SegmentedChoice
+            label={label}
+            options={control.options}
+            value={text}
+            onChange={onChange}
+            chips={control.kind === 'chips'}
+          />
+        </>
       )
     case 'list':
-      return <ToolSelect label={label} options={control.options} value={String(shown)} onChange={onChange} />
+      return <ToolSelect label={label} options={control.options} value={text} onChange={onChange} />
     case 'switch':
       return <ToolOptionSwitch title={label} subtitle={control.hint} value={shown === true} onChange={onChange} />
     case 'slider': {
-      const { unit, min, max, step } = control
-      return (
-        <ToolSlider
-          label={label}
-          value={Number(shown)}
-          {...{ min, max, step }}
-          valueText={unit && `${shown} ${unit}`}
-          onChange={onChange}
-        />
-      )
+      const { unit, ...range } = control
+      const valueText = unit && `${shown} ${unit}`
+      return <ToolSlider label={label} value={Number(shown)} {...range} valueText={valueText} onChange={onChange} />
     }
-    case 'line':
-      return (
-        <ToolField
-          label={label}
-          placeholder={control.hint ?? ' '}
-          inputMode={control.inputMode}
-          trailing={control.unit}
-          value={String(shown)}
-          onChange={onChange}
-        />
-      )
+    case 'line': {
+      const { hint, unit, inputMode, monospace, secret } = control
+      const look = { placeholder: hint ?? ' ', trailing: unit, inputMode, monospace, secret }
+      // Whoever taps on a number wants another one.
+      const selecting = inputMode && { onFocus: selectAll }
+      // The frame runs the main action at this key.
+      return <ToolField label={label} {...look} {...selecting} enterKeyHint="go" value={text} onChange={onChange} />
+    }
+    case 'lines':
+      return <ToolLines label={label} hint={control.hint} value={text} onChange={onChange} />
+    case 'time':
+      return <TimeField label={label} {...control} value={text} onChange={onChange} />
+    case 'color':
+      return <ColorField label={label} value={text} onChange={onChange} />
   }
+}
+
+function selectAll({ currentTarget }: { currentTarget: HTMLInputElement }): void {
+  currentTarget.select()
 }

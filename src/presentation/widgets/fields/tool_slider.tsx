@@ -25,6 +25,8 @@ export function ToolSlider({ label, value, min, max, step = 1, onChange, valueTe
         type="range"
         className={styles.slider}
         style={filled}
+        // The label around would name its output.
+        aria-label={label}
         aria-valuetext={valueText}
         {...{ min, max, step, value }}
         onChange={(event) => onChange(event.target.valueAsNumber)}

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo } from 'react'
+import { type KeyboardEvent, type ReactNode, useMemo } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
@@ -51,10 +51,16 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   const notice = useMemo(() => noticeOf(said), [said])
   const awaitedMedia = !busy && /选择|添加/.test(primaryLabel) && mediaOfTool[tool.id]
 
+  const runOnEnter = ({ key, target, nativeEvent }: KeyboardEvent) => {
+    const isGo = key === 'Enter' && !nativeEvent.isComposing && target instanceof HTMLInputElement
+    if (isGo && target.enterKeyHint === 'go') onPrimary()
+  }
+
   const bar = { busy, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary }
   return (
     <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
-      <div className={styles.content}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the key was pressed in a field of the page */}
+      <div className={styles.content} onKeyDown={runOnEnter}>
         <ToolPageHeader tool={tool} />
         <ToolStatusNotice notice={notice} brief={briefNotice} />
         {resultFile?.exported && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}

@@ -1,6 +1,6 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
-const table = () => import('./text_table_page').then((m) => m.TextTablePage)
+const table = () => import('./fourth_batch_text_page').then((m) => m.FourthBatchTextPage)
 
 export const pages: ToolPages = {
   'blank-line-cleaner': table,
@@ -19,7 +19,7 @@ export const pages: ToolPages = {
   'line-decorator': () => import('./line_decorator_tool_page').then((m) => m.LineDecoratorToolPage),
   'link-list-converter': () => import('./link_list_converter_page').then((m) => m.LinkListConverterPage),
   'long-text-splitter': () => import('./long_text_splitter_tool_page').then((m) => m.LongTextSplitterToolPage),
-  'lorem-generator': () => import('./lorem_generator_tool_page').then((m) => m.LoremGeneratorToolPage),
+  'lorem-generator': table,
   'magic-text': () => import('./text_magic_tool_page').then((m) => m.TextMagicToolPage),
   'markdown-editor': () => import('./markdown_editor_page').then((m) => m.MarkdownEditorPage),
   'naming-converter': () => import('./naming_converter_tool_page').then((m) => m.NamingConverterToolPage),

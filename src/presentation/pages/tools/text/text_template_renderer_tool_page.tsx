@@ -3,12 +3,14 @@ import { useState } from 'react'
 import { failureText } from '@/core/errors'
 import { countCodePoints } from '@/core/text'
 import { parseVariables } from '@/domain/services/text/fourth_batch_text_tools'
+import { fourthBatchTextService as service } from '@/platform/workers/text/fourth_batch_text_worker'
 import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
+import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
+import { TextFormFrame } from '@/presentation/pages/tools/frame/text_form_frame'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_switch'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
-import { FourthBatchTextFrame, operation } from './fourth_batch_text_page'
 import sharedStyles from './text_pages.module.css'
 import styles from './text_template_renderer_tool_page.module.css'
 
@@ -17,6 +19,7 @@ const noPreview = { names: [] as string[], text: '' }
 export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   const template = useTextInput()
   const variables = useTextInput()
+  const hasTemplate = useTextFact(template, ({ length }) => length > 0)
   const variablesError = useTextFact(variables, ({ value }) => errorOf(value))
   const [keepUnknown, setKeepUnknown] = useState(true)
   const task = useToolTask<{ edition: string; text: string; notice: string }>()
@@ -30,8 +33,8 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
     const edition = editionNow()
     const { content } = template
     const values = parseVariables(variables.value)
-    const used = await operation('templateVariables', content)(signal)
-    const rendered = await operation('renderTemplate', content, values, keepUnknown)(signal)
+    const used = await service.run('templateVariables', [content], signal)
+    const rendered = await service.run('renderTemplate', [content, values, keepUnknown], signal)
     const unassigned = used.filter((name) => !values.has(name))
     return { edition, text: rendered, notice: noticeOf(rendered, used.length, unassigned, keepUnknown) }
   }
@@ -41,13 +44,19 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   const showPreview = (keep = keepUnknown) =>
     preview.run(async (signal) => {
       const { content } = template
-      const found = await operation('templateVariables', content)(signal)
+      const found = await service.run('templateVariables', [content], signal)
       if (found.length === 0 || errorOf(variables.value)) return { names: found, text: '' }
       const values = parseVariables(variables.value)
-      return { names: found, text: await operation('renderTemplate', content, values, keep)(signal) }
+      return { names: found, text: await service.run('renderTemplate', [content, values, keep], signal) }
     })
   useAfterEdit(template, () => showPreview())
   useAfterEdit(variables, () => showPreview())
+
+  const clear = () => {
+    template.value = ''
+    variables.value = ''
+    task.clear()
+  }
 
   const changeKeepUnknown = (keep: boolean) => {
     setKeepUnknown(keep)
@@ -55,21 +64,24 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   }
 
   return (
-    <FourthBatchTextFrame
+    <TextFormFrame
       tool={tool}
-      controlsTitle={names.length > 0 ? `模板变量（${names.length} 个）` : '模板变量'}
-      text={template}
-      textTitle="模板内容"
-      textSubtitle="用 {{name}} 引用上方“模板变量”里定义好的变量"
-      textHint="你好 {{name}}，你的订单 {{order}} 已完成。"
+      settingsTitle={names.length > 0 ? `模板变量（${names.length} 个）` : '模板变量'}
+      texts={[
+        {
+          input: template,
+          title: '模板内容',
+          subtitle: '用 {{name}} 引用上方“模板变量”里定义好的变量',
+          hint: '你好 {{name}}，你的订单 {{order}} 已完成。',
+        },
+      ]}
       task={task}
       result={task.result?.edition === editionNow() ? task.result.text : text}
-      primaryLabel="渲染模板"
-      primaryIcon={DataObjectRounded}
-      onPrimary={execute}
-      onClear={() => {
-        variables.value = ''
-      }}
+      resultLook={{ file: fileKinds.txt }}
+      action={['渲染模板', DataObjectRounded]}
+      onAction={execute}
+      ready={hasTemplate}
+      onSecondary={clear}
     >
       <div data-testid="template-variables-input">
         <p className={sharedStyles.fieldName}>变量列表（每行一个：变量名=值）</p>
@@ -99,7 +111,7 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
         value={keepUnknown}
         onChange={changeKeepUnknown}
       />
-    </FourthBatchTextFrame>
+    </TextFormFrame>
   )
 }
 

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { color, date, number, numberList, optional, wholeNumber } from './fields'
+import type { Field } from './form'
+
+const height = number('身高', { min: 50, max: 250 })
+const months = wholeNumber('期数', { min: 1, max: 480 })
+const data = numberList('数据', { max: 3 })
+
+const cases: [Field<string, unknown>, string, unknown][] = [
+  [height, ' 170 ', 170],
+  [height, '１７０．５', 170.5],
+  [height, '', '请输入身高'],
+  [height, '1,5', '身高不是有效的数字'],
+  [height, '2²', '身高不是有效的数字'],
+  [height, '1e999', '身高不是有效的数字'],
+  [height, '300', '身高必须在 50 到 250 之间'],
+  [months, '1.5', '期数必须是整数'],
+  [number('金额', { min: 0, max: 1e9 }), '1,234,567.5', 1234567.5],
+  [optional(height), '  ', undefined],
+  [optional(height), 'x', '身高不是有效的数字'],
+  [data, '1, 2、3\n', [1, 2, 3]],
+  [data, '1 2 3 4', '数据不能超过 3 项'],
+  [data, '1 2 abc', '第 3 个数不是有效的数字：abc'],
+  [date('出生日期'), '2026-02-28', new Date(2026, 1, 28)],
+  [date('出生日期'), '', '请选择出生日期'],
+  [color('颜色', '#000000'), 'fa0', '#FFAA00'],
+]
+
+test.each(cases)('%o reads "%s"', ({ read }, shown, expected) => {
+  if (typeof expected === 'string' && !expected.startsWith('#')) expect(() => read?.(shown)).toThrow(expected)
+  else expect(read?.(shown)).toEqual(expected)
+})

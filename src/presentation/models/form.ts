@@ -1,0 +1,120 @@
+import { useState } from 'react'
+
+/** One setting of a tool: what it is called, how it begins, how it is drawn, and how its value is read. */
+export interface Field<Shown = unknown, Value = Shown> {
+  readonly label: string
+  /** What it shows when the page opens; a function where that depends on the moment. */
+  readonly start: Shown | (() => Shown)
+  readonly control: Control
+  /** Throws a FormatError in the user's words. Without it the value is what is shown. */
+  readonly read?: (shown: Shown) => Value
+  /** Takes half a row. */
+  readonly half?: boolean
+  readonly onlyIf?: { readonly name: string; readonly values: readonly unknown[] }
+}
+
+/** The text of each option by its value, in the order shown. */
+export type Options<Option extends string = string> = Readonly<Record<Option, string>>
+
+export type Control =
+  | { readonly kind: 'segments' | 'chips' | 'list'; readonly options: Options }
+  | { readonly kind: 'switch'; readonly hint?: string }
+  | {
+      readonly kind: 'slider'
+      readonly min: number
+      readonly max: number
+      readonly step?: number
+      readonly unit?: string
+    }
+  | {
+      readonly kind: 'line'
+      readonly hint?: string
+      readonly unit?: string
+      readonly inputMode?: 'text' | 'numeric' | 'decimal'
+      readonly monospace?: boolean
+      readonly secret?: boolean
+    }
+  | { readonly kind: 'lines'; readonly hint?: string }
+  | {
+      readonly kind: 'time'
+      readonly type: 'date' | 'time' | 'datetime-local'
+      readonly min?: string
+      readonly max?: string
+      /** Can be emptied; others then take back the date they had. */
+      readonly optional?: boolean
+    }
+  | { readonly kind: 'color' }
+
+// biome-ignore lint/suspicious/noExplicitAny: each field has types of its own
+export type Fields = Readonly<Record<string, Field<any, any>>>
+export type Values<F extends Fields> = {
+  readonly [Name in keyof F]: F[Name] extends Field<infer _, infer Value> ? Value : never
+}
+export type Shown<F extends Fields> = {
+  readonly [Name in keyof F]: F[Name] extends Field<infer Shown, infer _> ? Shown : never
+}
+
+const typedKinds: readonly Control['kind'][] = ['line', 'lines']
+
+/** What a page's fields show now. */
+export interface Form<F extends Fields = Fields> {
+  readonly fields: F
+  readonly shown: Shown<F>
+  /** The field that couldn't be read; it takes the focus. */
+  readonly refused?: string
+  set<Name extends keyof F>(name: Name, shown: Shown<F>[Name]): void
+  /** Empties what was typed; what was chosen stays. */
+  clearTyped(): void
+  /** All fields as the page opened. */
+  reset(): void
+  /** The first field that can't be read speaks, in the order shown. */
+  read(): Values<F>
+}
+
+export function useForm<F extends Fields>(fields: F): Form<F> {
+  const [{ shown, refused }, setState] = useState(() => ({
+    shown: startOf(fields),
+    refused: undefined as string | undefined,
+  }))
+  const show = (change: (before: Shown<F>) => Shown<F>) =>
+    setState((before) => ({ shown: change(before.shown), refused: undefined }))
+
+  return {
+    fields,
+    shown,
+    refused,
+    set: (name, value) => show((before) => ({ ...before, [name]: value })),
+    reset: () => show(() => startOf(fields)),
+    clearTyped: () =>
+      show((before) => {
+        const emptied = Object.keys(fields).filter((name) =>
+          typedKinds.includes(fields[name]?.control.kind ?? 'switch'),
+        )
+        return { ...before, ...Object.fromEntries(emptied.map((name) => [name, ''])) }
+      }),
+    read() {
+      const values: Record<string, unknown> = {}
+      for (const [name, field] of Object.entries(fields)) {
+        const value = shown[name]
+        try {
+          if (isThere(field, shown)) values[name] = field.read ? field.read(value) : value
+        } catch (error) {
+          setState((before) => ({ ...before, refused: name }))
+          throw error
+        }
+      }
+      return values as Values<F>
+    },
+  }
+}
+
+/** Whether a field is drawn and read. */
+export function isThere({ onlyIf }: Field, shown: Readonly<Record<string, unknown>>): boolean {
+  return !onlyIf || onlyIf.values.includes(shown[onlyIf.name])
+}
+
+function startOf<F extends Fields>(fields: F): Shown<F> {
+  return Object.fromEntries(
+    Object.entries(fields).map(([name, { start }]) => [name, typeof start === 'function' ? start() : start]),
+  ) as Shown<F>
+}

@@ -1,0 +1,171 @@
+import { useState, useSyncExternalStore } from 'react'
+import type { LongText } from '@/core/long_text'
+import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
+import { TextInput } from '@/presentation/models/text_input'
+import { type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { type ResultLook, TextFormFrame, type TextLook } from './text_form_frame'
+
+/** One of the texts that a tool works on. Until there is one, the main button rests. */
+export interface TextSource extends TextLook {
+  /** Said when it is empty; the main button then never rests. */
+  readonly missing?: string
+  /** The tool also works without it. */
+  readonly optional?: boolean
+}
+
+type Texts<T extends string = string> = Readonly<Record<T, TextSource>>
+
+/** A result of more than the text that the page shows. */
+export interface TextResult {
+  readonly text: string
+  /** What the export writes instead. */
+  readonly file?: string
+  /** Said instead of `done`. */
+  readonly notice?: string
+}
+
+/** Either the thing itself, or what it is for the settings as they are. */
+type By<F extends Fields, Thing> = Thing | ((settings: Shown<F>) => Thing)
+
+/** A tool that makes a text of texts and settings: what its page says, and what it does. */
+// biome-ignore lint/complexity/noBannedTypes: a tool without settings has no fields
+export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
+  readonly action: By<F, readonly [label: string, icon: IconSource]>
+  readonly fields?: F
+  readonly settingsTitle?: string
+  /** "原始文本" unless given; none for tools that work from their settings alone. */
+  readonly texts?: By<F, Texts<T>>
+  /** Gets the texts and the settings' values by their names. */
+  readonly operate: (
+    given: Readonly<Record<T, LongText>> & Values<F>,
+    signal: AbortSignal,
+  ) => string | TextResult | Promise<string | TextResult>
+  readonly result?: By<F, ResultLook>
+  /** The notice after success. */
+  readonly done?: string | ((result: string) => string)
+  /** What stands before a failure that is no sentence by itself. */
+  readonly failed?: string
+  /** Whether the last result stays when a run fails. */
+  readonly onError?: 'keep' | 'clear'
+  /** Whether a changed setting takes the last result away. */
+  readonly dropsResult?: boolean
+  /** In place of the button that empties everything. */
+  readonly secondary?: {
+    readonly label: string
+    readonly needsResult?: boolean
+    readonly run: (page: TextFormState<F, T>) => void
+  }
+}
+
+export interface TextFormState<F extends Fields, T extends string> {
+  readonly form: Form<F>
+  readonly texts: Readonly<Record<T, TextInput>>
+  readonly task: ToolTask<TextResult>
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each tool has types of its own
+type AnyForm = TextForm<any, any>
+type Given = Parameters<AnyForm['operate']>[0]
+
+/** One row of a family's table. Its types follow from its fields and texts. */
+// biome-ignore lint/complexity/noBannedTypes: a tool without settings has no fields
+export function textForm<F extends Fields = {}, T extends string = 'text'>(row: TextForm<F, T>): AnyForm {
+  return row
+}
+
+const noFields: Fields = {}
+const oneText: Texts = { text: { title: '原始文本', hint: '输入或粘贴文本' } }
+
+/** The page of every tool of a table. */
+export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Record<string, AnyForm>> }) {
+  const row = rows[tool.id]
+  if (!row) throw new Error(`no form for the tool ${tool.id}`)
+  const form = useForm(row.fields ?? noFields)
+  const sources: Texts = by(row.texts ?? oneText, form)
+  const [texts] = useState(() => mapValues(sources, () => new TextInput()))
+  const task = useToolTask<TextResult>()
+  const { text: result = '', file } = task.result ?? {}
+
+  /** The first text that is still needed. */
+  const missing = () =>
+    Object.entries(sources).find(([name, { optional }]) => !optional && texts[name]?.length === 0)?.[1]
+  const ready = useSyncExternalStore(
+    (redraw) => {
+      const removers = Object.values(texts).map((text) => text.addListener(redraw))
+      return () => {
+        for (const remove of removers) remove()
+      }
+    },
+    () => !missing() || missing()?.missing !== undefined,
+  )
+
+  const execute = () => {
+    const sentence = missing()?.missing
+    if (sentence) return task.say(sentence, 'error')
+    const { done, failed, onError = 'clear' } = row
+    return task.run(
+      async (signal) => {
+        const contents = mapValues(texts, ({ content }) => content)
+        const made = await row.operate({ ...contents, ...form.read() } as Given, signal)
+        return typeof made === 'string' ? { text: made } : made
+      },
+      {
+        done: ({ text, notice }) =>
+          notice ?? (typeof done === 'function' ? done(text) : (done ?? (text ? '处理完成' : '处理完成，结果为空'))),
+        failed,
+        onError,
+      },
+    )
+  }
+
+  const clear = () => {
+    for (const text of Object.values(texts)) text.value = ''
+    form.clearTyped()
+    task.clear()
+  }
+
+  const settings: Form = {
+    ...form,
+    set(name, shown) {
+      form.set(name, shown)
+      if (row.dropsResult) task.dropResult()
+    },
+  }
+
+  const { secondary } = row
+  const runSecondary = secondary ? () => secondary.run({ form, texts, task }) : clear
+  return (
+    <TextFormFrame
+      tool={tool}
+      settingsTitle={row.settingsTitle}
+      texts={Object.entries(sources).flatMap(([name, { missing, optional, ...look }]) => {
+        const input = texts[name]
+        return input ? [{ ...look, input }] : []
+      })}
+      task={task}
+      resultLook={by(row.result, form)}
+      result={result}
+      fileContent={file}
+      action={by(row.action, form)}
+      onAction={execute}
+      ready={ready}
+      secondaryLabel={secondary?.label}
+      onSecondary={secondary?.needsResult && !result ? undefined : runSecondary}
+    >
+      {Object.keys(form.fields).length > 0 && (
+        <ToolFields form={settings} panelTitle={row.settingsTitle ?? '处理方式'} />
+      )}
+    </TextFormFrame>
+  )
+}
+
+function by<Thing>(given: Thing | ((settings: Form['shown']) => Thing), form: Form): Thing {
+  return typeof given === 'function' ? (given as (settings: Form['shown']) => Thing)(form.shown) : given
+}
+
+function mapValues<From, To>(record: Readonly<Record<string, From>>, change: (value: From) => To): Record<string, To> {
+  return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, change(value)]))
+}

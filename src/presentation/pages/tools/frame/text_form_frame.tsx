@@ -1,0 +1,112 @@
+import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import Button from '@mui/material/Button'
+import type { ReactNode } from 'react'
+import type { TextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
+import type { FileKind } from './file_kinds'
+import styles from './text_form_frame.module.css'
+import { ToolPageChrome } from './tool_page_chrome'
+
+/** One of the texts that a tool works on, as the page shows it. */
+export interface TextLook {
+  readonly title: string
+  readonly subtitle?: string
+  readonly hint?: string
+  readonly icon?: IconSource
+  readonly minLines?: number
+  readonly maxLines?: number
+  readonly monospace?: boolean
+}
+
+export interface ResultLook {
+  readonly title?: string
+  readonly placeholder?: string
+  readonly monospace?: boolean
+  readonly emphasize?: boolean
+  /** Said after copying. */
+  readonly copied?: string
+  /** Without it the result is only copied. */
+  readonly file?: FileKind
+}
+
+interface TextFormFrameProps extends ToolPageProps {
+  settingsTitle?: string
+  /** The tool's settings. */
+  children?: ReactNode
+  texts: readonly (TextLook & { readonly input: TextInput })[]
+  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'say'>
+  resultLook?: ResultLook
+  result: string
+  /** What the export writes, when it isn't the result as shown. */
+  fileContent?: string
+  action: readonly [label: string, icon: IconSource]
+  onAction: () => unknown
+  ready: boolean
+  secondaryLabel?: string
+  onSecondary?: () => unknown
+}
+
+/** Settings, texts, and a result that can be copied and saved. */
+export function TextFormFrame(props: TextFormFrameProps) {
+  const { tool, settingsTitle = '处理方式', children, texts, task, ready, action, onAction } = props
+  const { result, fileContent = result, resultLook = {}, secondaryLabel = '清空', onSecondary } = props
+  const { file: kind, copied = '结果已复制', ...look } = resultLook
+  const copy = useCopy(task, copied)
+  const file = useResultFile(task)
+  const [primaryLabel, primaryIcon] = action
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      resultFile={file}
+      primaryLabel={primaryLabel}
+      primaryIcon={primaryIcon}
+      primaryEnabled={ready && !task.busy}
+      onPrimary={onAction}
+      secondaryLabel={secondaryLabel}
+      onSecondary={onSecondary}
+    >
+      {children && (
+        <div data-testid="text-tool-controls">
+          <ToolSectionPanel title={settingsTitle}>{children}</ToolSectionPanel>
+        </div>
+      )}
+      {texts.map(({ title, subtitle, icon, ...field }) => (
+        <div key={title} data-testid="text-tool-input">
+          <ToolSectionPanel title={title} subtitle={subtitle} icon={icon}>
+            <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
+          </ToolSectionPanel>
+        </div>
+      ))}
+      <ToolResultPanel
+        title="处理结果"
+        placeholder={kind ? '完成操作后可在这里检查、复制或导出结果' : '完成操作后可在这里检查和复制结果'}
+        {...look}
+        value={result}
+        onCopy={copy}
+        footer={
+          kind &&
+          fileContent && (
+            <div className={styles.export}>
+              <Button
+                variant="soft"
+                startIcon={<DownloadRounded />}
+                onClick={() => file.save(fileContent, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)}
+              >
+                {kind.label ?? `导出 ${kind.extension.toUpperCase()}`}
+              </Button>
+            </div>
+          )
+        }
+      />
+    </ToolPageChrome>
+  )
+}

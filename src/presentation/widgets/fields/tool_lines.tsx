@@ -1,0 +1,27 @@
+import fieldStyles from './tool_field.module.css'
+import styles from './tool_lines.module.css'
+
+interface ToolLinesProps {
+  label: string
+  hint?: string
+  value: string
+  onChange: (value: string) => void
+}
+
+/** Some lines of text among a tool's settings, such as a list of names. It grows with them. */
+export function ToolLines({ label, hint = ' ', value, onChange }: ToolLinesProps) {
+  return (
+    <label className={fieldStyles.field}>
+      <textarea
+        className={`${fieldStyles.input} ${styles.lines}`}
+        autoComplete="off"
+        spellCheck={false}
+        placeholder={hint}
+        rows={4}
+        value={value}
+        onChange={(event) => onChange(event.target.value)}
+      />
+      <span className={fieldStyles.label}>{label}</span>
+    </label>
+  )
+}
