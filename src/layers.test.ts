@@ -5,17 +5,28 @@ import { expect, test } from 'vitest'
 /** Lowest first: a layer imports only itself and what stands before it. */
 const layers = ['core', 'domain', 'platform', 'data', 'analytics', 'application', 'presentation', 'features']
 
+/** Every import of the app's own code: the file that has it, and the one it names. */
+const imports = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
+  .map((file) => file.replaceAll('\\', '/'))
+  .flatMap((file) =>
+    [...readFileSync(join('src', file), 'utf8').matchAll(/(?:from|import)\s*\(?'([^']+)'/g)].map(([, path = '']) => ({
+      file,
+      path: path.startsWith('.') ? relative('.', join(file, '..', path)) : path.replace(/^@\//, ''),
+    })),
+  )
+
 test('imports point one way', () => {
-  const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
-    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
-    .map((file) => file.replaceAll('\\', '/'))
-  const upward = files.flatMap((file) => {
-    const [from = ''] = file.split('/')
-    const imports = [...readFileSync(join('src', file), 'utf8').matchAll(/(?:from|import)\s*\(?'([^']+)'/g)]
-    return imports
-      .map(([, path = '']) => (path.startsWith('.') ? relative('.', join(file, '..', path)) : path.replace(/^@\//, '')))
-      .filter((path) => layers.indexOf(path.split('/')[0] ?? '') > layers.indexOf(from) && layers.includes(from))
-      .map((path) => `${file} → ${path}`)
+  const layerOf = (path: string) => layers.indexOf(path.split('/')[0] ?? '')
+  expect(imports.filter(({ file, path }) => layerOf(file) >= 0 && layerOf(path) > layerOf(file))).toEqual([])
+})
+
+test('no family of tools imports from another', () => {
+  const family = /(?:domain\/services|platform\/workers|presentation\/pages\/tools)\/([a-z]+)\//
+  const across = imports.filter(({ file, path }) => {
+    const [, from] = family.exec(file) ?? []
+    const [, to] = family.exec(path) ?? []
+    return from && from !== 'frame' && to && to !== 'frame' && from !== to
   })
-  expect(upward).toEqual([])
+  expect(across).toEqual([])
 })

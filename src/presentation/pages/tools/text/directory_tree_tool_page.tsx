@@ -10,8 +10,8 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_switch'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { FoundItemsPanel } from '@/presentation/widgets/results/found_items_panel'
 import styles from './directory_tree_tool_page.module.css'
-import { FoundItemsPanel } from './found_items_panel'
 
 const sample = 'project/\n├── src/\n│   └── main.ts\n└── test/'
 const none: string[] = []

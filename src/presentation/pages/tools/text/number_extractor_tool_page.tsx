@@ -9,7 +9,7 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
-import { FoundItemsPanel } from './found_items_panel'
+import { FoundItemsPanel } from '@/presentation/widgets/results/found_items_panel'
 import styles from './text_pages.module.css'
 
 const switches = { decimals: '保留小数', negative: '识别负数', unique: '移除重复数字' }

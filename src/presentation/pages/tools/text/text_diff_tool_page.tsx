@@ -8,15 +8,14 @@ import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Icon } from '@/presentation/widgets/basics/icon'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
-import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { Figures } from '@/presentation/widgets/results/figures'
 import { GrowingList } from '@/presentation/widgets/results/growing_list'
 import { LongResult } from '@/presentation/widgets/results/long_result'
 import styles from './text_diff_tool_page.module.css'
-import sharedStyles from './text_pages.module.css'
 
 const changes = [
   { kind: 'added', label: '新增', icon: AddRounded },
@@ -67,15 +66,7 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
     >
       <TextEditorPanel title="原文本" hint="" input={left} minLines={5} maxLines={5} />
       <TextEditorPanel title="新文本" hint="" input={right} minLines={5} maxLines={5} />
-      <div className={sharedStyles.metrics}>
-        {changes.map(({ kind, label, icon }) => (
-          <SoftPanel key={kind} className={sharedStyles.metric}>
-            <Icon icon={icon} size={24} />
-            <span>{label}</span>
-            <strong>{count(kind)}</strong>
-          </SoftPanel>
-        ))}
-      </div>
+      <Figures figures={changes.map(({ kind, ...look }) => ({ ...look, value: count(kind) }))} />
       <ToolSectionPanel
         title="对比结果"
         trailing={<CopyButton label="复制差异结果" onCopy={lines.length > 0 ? copyDiff : undefined} />}
@@ -97,7 +88,7 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
             )}
           </GrowingList>
         ) : (
-          <p className={sharedStyles.nothingFound}>等待对比</p>
+          <EmptyResult text="等待对比" />
         )}
       </ToolSectionPanel>
     </ToolPageChrome>

@@ -16,10 +16,8 @@ import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Icon } from '@/presentation/widgets/basics/icon'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
-import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
-import styles from './text_pages.module.css'
+import { Figures } from '@/presentation/widgets/results/figures'
 
 const metrics = [
   { count: 'characters', label: '字符', icon: TextFieldsRounded },
@@ -68,15 +66,7 @@ export function TextStatisticsToolPage({ tool }: ToolPageProps) {
       secondaryLabel="清空"
       onSecondary={clear}
     >
-      <div className={styles.metrics}>
-        {metrics.map(({ count, label, icon }) => (
-          <SoftPanel key={count} className={styles.metric}>
-            <Icon icon={icon} size={24} />
-            <span>{label}</span>
-            <strong>{statistics[count]}</strong>
-          </SoftPanel>
-        ))}
-      </div>
+      <Figures figures={metrics.map(({ count, ...look }) => ({ ...look, value: statistics[count] }))} />
       <TextEditorPanel
         title="输入文本"
         hint="输入或粘贴文本，统计结果会实时更新"

@@ -9,7 +9,7 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
-import { FoundItemsPanel } from './found_items_panel'
+import { FoundItemsPanel } from '@/presentation/widgets/results/found_items_panel'
 import styles from './text_pages.module.css'
 
 const switches = { live: '输入时自动提取', unique: '自动去除重复网址' }

@@ -12,7 +12,7 @@ import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel
 import { ToolSelect } from '@/presentation/widgets/fields/tool_select'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import sharedStyles from './text_pages.module.css'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import styles from './word_frequency_tool_page.module.css'
 
 const switches = { ignoreCase: '忽略英文字母大小写' }
@@ -69,7 +69,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
             ))}
           </ol>
         ) : (
-          <p className={sharedStyles.nothingFound}>等待统计</p>
+          <EmptyResult text="等待统计" />
         )}
       </ToolSectionPanel>
     </ToolPageChrome>

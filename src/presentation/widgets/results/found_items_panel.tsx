@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
-import { GrowingList } from '@/presentation/widgets/results/growing_list'
-import styles from './text_pages.module.css'
+import { EmptyResult } from './empty_result'
+import styles from './found_items_panel.module.css'
+import { GrowingList } from './growing_list'
 
 interface FoundItemsPanelProps {
   title: string
@@ -19,7 +20,7 @@ export function FoundItemsPanel(props: FoundItemsPanelProps) {
   const { title, unit, items, placeholder = '等待提取', className, children } = props
   return (
     <SoftPanel color={items.length > 0 ? undefined : 'var(--surface)'}>
-      <div className={styles.foundHeading}>
+      <div className={styles.heading}>
         <h2>{title}</h2>
         {items.length} {unit}
       </div>
@@ -28,7 +29,7 @@ export function FoundItemsPanel(props: FoundItemsPanelProps) {
           {children}
         </GrowingList>
       ) : (
-        <p className={styles.nothingFound}>{placeholder}</p>
+        <EmptyResult text={placeholder} />
       )}
     </SoftPanel>
   )
