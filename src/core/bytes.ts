@@ -14,9 +14,19 @@ export function decodeUtf8(bytes: Uint8Array): string {
   }
 }
 
+// Digits are written as bytes and become a text at the end: joining as many small texts takes ten times as long.
+const hexDigits = encodeUtf8('0123456789abcdef')
+const base64Digits = encodeUtf8('ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/')
+
 /** Two lower-case digits a byte. */
 export function toHex(bytes: Uint8Array): string {
-  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
+  const digits = new Uint8Array(2 * bytes.length)
+  let to = 0
+  for (const byte of bytes) {
+    digits[to++] = hexDigits[byte >> 4] as number
+    digits[to++] = hexDigits[byte & 15] as number
+  }
+  return decodeUtf8(digits)
 }
 
 /** Digits only, in either case; whoever allows separators removes them first. */
@@ -27,16 +37,17 @@ export function fromHex(text: string): Uint8Array<ArrayBuffer> {
 
 /** The standard alphabet with padding, without line breaks. */
 export function toBase64(bytes: Uint8Array): string {
-  const step = 3 * 8192
-  let text = ''
-  for (let at = 0; at < bytes.length; at += step) text += btoa(String.fromCharCode(...bytes.subarray(at, at + step)))
-  return text
+  const digits = new Uint8Array(4 * Math.ceil(bytes.length / 3))
+  let to = 0
+  for (let at = 0; at < bytes.length; at += 3) {
+    const group = ((bytes[at] ?? 0) << 16) | ((bytes[at + 1] ?? 0) << 8) | (bytes[at + 2] ?? 0)
+    for (let shift = 18; shift >= 0; shift -= 6) digits[to++] = base64Digits[(group >> shift) & 63] as number
+  }
+  return decodeUtf8(digits.fill('='.charCodeAt(0), Math.ceil((4 * bytes.length) / 3)))
 }
 
 const base64Values = new Uint8Array(128).fill(255)
-for (const [value, digit] of [...'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'].entries()) {
-  base64Values[digit.charCodeAt(0)] = value
-}
+for (const [value, digit] of base64Digits.entries()) base64Values[digit] = value
 base64Values['-'.charCodeAt(0)] = 62
 base64Values['_'.charCodeAt(0)] = 63
 

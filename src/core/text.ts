@@ -42,6 +42,11 @@ export function trimEnd(text: string): string {
   return text.slice(0, end)
 }
 
+/** For digits that people write in groups and lines. */
+export function withoutWhiteSpace(text: string): string {
+  return text.replace(/[\s\u0085]+/g, '')
+}
+
 /** Characters as people count them by Unicode: an emoji of two UTF-16 units is one. */
 export function countCodePoints(text: string): number {
   return text.length - (text.match(/[\ud800-\udbff][\udc00-\udfff]/g)?.length ?? 0)
