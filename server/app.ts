@@ -1,5 +1,5 @@
 import { isIP } from 'node:net'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { pageHeaders } from './headers'
 import { type RelayOptions, relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
@@ -13,9 +13,7 @@ export function createApp(options: AppOptions): Hono {
   const app = new Hono()
   app.use(async (c, next) => {
     if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)
-    const origin = c.req.header('origin')
-    if (origin && origin.replace(/^https?:\/\//, '') !== c.req.header('host'))
-      return c.text('其他网站不能使用本服务。', 403)
+    if (isFromOtherSite(c)) return c.text('其他网站不能使用本服务。', 403)
     await next()
     for (const [name, value] of Object.entries(pageHeaders)) c.header(name, value)
   })
@@ -27,4 +25,14 @@ export function createApp(options: AppOptions): Hono {
 /** Another site can let its name lead to this machine, and would then count as this server's own page. */
 function isLocalName(host: string): boolean {
   return host === 'localhost' || isIP(host.replace(/^\[|\]$/g, '')) > 0
+}
+
+/** Whether a page of another site asks, which every site open in the browser can. Links to the app may stand anywhere. */
+function isFromOtherSite(c: Context): boolean {
+  const site = c.req.header('sec-fetch-site')
+  const isLink = c.req.method === 'GET' && c.req.header('sec-fetch-mode') === 'navigate'
+  if (site) return site !== 'same-origin' && site !== 'none' && !isLink
+  // Outside https and localhost browsers send only this, and not for pictures and the like.
+  const origin = c.req.header('origin')
+  return origin !== undefined && origin.replace(/^https?:\/\//, '') !== c.req.header('host')
 }

@@ -62,14 +62,9 @@ export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hon
 }
 
 function isOwnPage(c: Context, token: string): boolean {
-  const origin = c.req.header('origin')
   const given = Buffer.from(c.req.header('relay-token') ?? '')
   const expected = Buffer.from(token)
-  return (
-    (origin === undefined || origin.replace(/^https?:\/\//, '') === c.req.header('host')) &&
-    given.length === expected.length &&
-    timingSafeEqual(given, expected)
-  )
+  return given.length === expected.length && timingSafeEqual(given, expected)
 }
 
 function readRequest(header = ''): RelayedRequest | undefined {

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { testServer } from './test_server'
+
+test.each([
+  ['a page of another site', 403, { origin: 'https://evil.example' }],
+  ['a form of another site that hides its address', 403, { origin: 'null', 'sec-fetch-mode': 'navigate' }],
+  ['a picture on another site', 403, { 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'no-cors' }, 'GET'],
+  ['another program on this machine', 403, { 'sec-fetch-site': 'same-site', 'sec-fetch-mode': 'cors' }],
+  ['a link on another site', 200, { 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'navigate' }, 'GET'],
+  ['a form on another site', 403, { 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'navigate' }],
+  ['an own page', 200, { origin: 'http://localhost', 'sec-fetch-site': 'same-origin' }],
+  ['an own page in an old browser', 200, { origin: 'http://localhost' }],
+  ['no page at all', 200, {}],
+])('%s is answered with %i', async (_who, status, headers, method = 'POST') => {
+  const { app } = testServer()
+  const path = method === 'GET' ? '/api/v1/config' : '/api/v1/events/batch'
+  const reply = await app.request(path, { method, headers: { host: 'localhost', ...headers } })
+  expect(reply.status).toBe(status)
+})
