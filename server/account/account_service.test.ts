@@ -1,4 +1,5 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { scryptSync } from 'node:crypto'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
@@ -38,6 +39,20 @@ test('wrong passwords lock a name for a quarter of an hour, and only that name',
   expect((await server.logIn('b', 'right-password')).code).toBe(0)
   vi.setSystemTime(Date.now() + 15 * minute)
   expect((await server.logIn('a', 'right-password')).code).toBe(0)
+})
+
+test('one person’s wrong passwords lock nobody else out', async () => {
+  const { dataDir } = testServer()
+  // A hash at the lowest cost, which is stored with it: so many tries would take long.
+  const hash = scryptSync('right-password', Buffer.alloc(0), 32, { N: 16, r: 1, p: 1 }).toString('base64')
+  const names = Array.from({ length: 11 }, (_, index) => `user-${index}`)
+  const accounts = names.map((username, id) => ({ id: String(id), username, password: `16:1:1::${hash}` }))
+  writeFileSync(join(dataDir, 'accounts.json'), JSON.stringify({ accounts }))
+  const server = testServer(dataDir)
+  for (const name of names.slice(1)) {
+    for (let tries = 0; tries < 9; tries++) await server.logIn(name, 'wrong-password')
+  }
+  expect((await server.logIn('user-0', 'right-password')).code).toBe(0)
 })
 
 test('a code signs a phone in once, within five minutes and five tries', async () => {

@@ -23,20 +23,15 @@ export function accountService(
 ): Hono {
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
-  const wrongForName = tryLimit(8, quarterHour)
-  const wrongFromAddress = tryLimit(60, quarterHour)
+  const wrongTries = tryLimit(8, quarterHour)
 
-  /** The account among these that has the password. Wrong tries are limited by name and by address. */
+  /** The account among these that has the password. Wrong tries lock only this name, and only at this address. */
   const withPassword = async (c: Context, name: string, among: readonly Account[], password: string) => {
-    const address = clientAddress(c)
-    const key = `${name.toLowerCase()} ${address}`
-    if (!wrongForName.take(key) || !wrongFromAddress.take(address)) {
-      throw new AccountError('密码输错次数较多，请 15 分钟后再试')
-    }
+    const key = `${name.toLowerCase()} ${clientAddress(c)}`
+    if (!wrongTries.take(key)) throw new AccountError('密码输错次数较多，请 15 分钟后再试')
     for (const account of among) {
       if (account.password && (await passwordMatches(password, account.password))) {
-        wrongForName.clear(key)
-        wrongFromAddress.giveBack(address)
+        wrongTries.clear(key)
         return account
       }
     }

@@ -1,8 +1,6 @@
 interface TryLimit {
   /** Counts one try; false when none is left. */
   take(key: string): boolean
-  /** Forgets the latest try of a key, because it was a good one. */
-  giveBack(key: string): void
   clear(key: string): void
 }
 
@@ -18,9 +16,6 @@ export function tryLimit(most: number, span: number): TryLimit {
       if (times.length >= most) return false
       tries.set(key, [...times, Date.now()])
       return true
-    },
-    giveBack(key) {
-      tries.set(key, recent(key).slice(0, -1))
     },
     clear(key) {
       tries.delete(key)
