@@ -18,7 +18,7 @@ export function localServer(): Plugin {
     ],
     async configureServer(vite) {
       const dataDir = await openDataFolder()
-      token = relayToken(dataDir)
+      token = await relayToken(dataDir)
       const build = ({ createApp }: typeof App) => {
         const app = createApp({ dataDir, print: console.log, relay: { token } })
         // What the server doesn't know is a file of the app: Vite's own.

@@ -23,7 +23,7 @@ const host = forPhone ? homeAddress() : 'localhost'
 if (!host) stop('没有找到家庭网络，请先连接 Wi-Fi 或网线。')
 
 const dataDir = await openDataFolder()
-const token = relayToken(dataDir)
+const token = await relayToken(dataDir)
 const app = createApp({ dataDir, print, relay: { token }, testSwitches: process.argv.includes('--test-switches') })
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
 

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer, type RequestListener, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
@@ -8,6 +8,7 @@ import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import { relayFetch } from '@/platform/http/relay_fetch'
 import { createApp } from '../app'
 import { isPublicAddress } from './guarded_agent'
+import { relayToken } from './token'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))
 afterAll(() => rmSync(dataDir, { recursive: true }))
@@ -30,8 +31,8 @@ async function site(answer: RequestListener): Promise<string> {
 }
 
 /** What the relay itself answers to a request for an address. */
-function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () => boolean) {
-  const app = createApp({ dataDir, print: () => {}, relay: { token: 'secret', isAllowed } })
+function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () => boolean, token = 'secret') {
+  const app = createApp({ dataDir, print: () => {}, relay: { token, isAllowed } })
   const request = encodeURIComponent(JSON.stringify({ url, method: 'GET', headers: {} }))
   return app.request(`http://${headers.host ?? 'localhost'}/relay`, {
     method: 'POST',
@@ -90,6 +91,25 @@ test.each([
   ['from its own page, and says when a site is down', { origin: 'http://localhost' }, 502],
 ])('the relay answers requests %s', async (_what, headers, status) => {
   expect((await ask('http://127.0.0.1:9/', headers, () => true)).status).toBe(status)
+})
+
+test('a stranger’s request is refused before its body is read', async () => {
+  const app = createApp({ dataDir, print: () => {}, relay: { token: 'secret' } })
+  const pull = vi.fn()
+  const body = new ReadableStream({ pull }, { highWaterMark: 0 })
+  const upload = { method: 'POST', headers: { host: 'localhost', 'relay-token': 'guess' }, body, duplex: 'half' }
+  expect((await app.request('/relay', upload)).status).toBe(403)
+  expect(pull).not.toHaveBeenCalled()
+})
+
+test('the token outlives a restart, but one that a full disk cut off is made anew', async () => {
+  const token = await relayToken(dataDir)
+  expect(await relayToken(dataDir)).toBe(token)
+  for (const rest of ['', token.slice(0, 5)]) {
+    writeFileSync(join(dataDir, 'relay_token'), rest)
+    expect(await relayToken(dataDir)).toMatch(/^[\w-]{43}$/)
+  }
+  expect((await ask('http://127.0.0.1:9/', { 'relay-token': '' }, () => true, '')).status).toBe(403)
 })
 
 test('request and answer pass through whole, the answer as it arrives', async () => {

@@ -7,7 +7,7 @@ import { type Dispatcher, request } from 'undici'
 import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
 
 export interface RelayOptions {
-  /** Only pages that were given this text may use the relay. */
+  /** Only pages that were given this text may use the relay. Nobody may while it is empty. */
   readonly token: string
   /** Which IP addresses may be reached; the public ones unless a test says otherwise. */
   readonly isAllowed?: AddressRule
@@ -64,7 +64,7 @@ export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hon
 function isOwnPage(c: Context, token: string): boolean {
   const given = Buffer.from(c.req.header('relay-token') ?? '')
   const expected = Buffer.from(token)
-  return given.length === expected.length && timingSafeEqual(given, expected)
+  return token !== '' && given.length === expected.length && timingSafeEqual(given, expected)
 }
 
 function readRequest(header = ''): RelayedRequest | undefined {

@@ -1,10 +1,16 @@
-import { randomBytes } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { randomToken } from '../secrets.ts'
+import { writeAside } from '../store.ts'
 
 /** The relay's token. It stays the same between starts, so that a page left open goes on working. */
-export function relayToken(dataDir: string): string {
+export async function relayToken(dataDir: string): Promise<string> {
   const file = join(dataDir, 'relay_token')
-  if (!existsSync(file)) writeFileSync(file, randomBytes(32).toString('base64url'), { mode: 0o600 })
-  return readFileSync(file, 'utf8')
+  const stored = existsSync(file) ? readFileSync(file, 'utf8') : ''
+  // A full disk may have left nothing of it, or a part that can be guessed.
+  if (stored.length === 43) return stored
+  const token = randomToken()
+  // On a full disk it holds until the server ends.
+  await writeAside(file, token).catch(() => {})
+  return token
 }
