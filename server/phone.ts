@@ -1,10 +1,11 @@
 import { X509Certificate } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import ipaddr from 'ipaddr.js'
 import QRCode from 'qrcode'
 import { generate } from 'selfsigned'
+import { writeAside } from './store'
 
 const day = 24 * 60 * 60_000
 
@@ -35,15 +36,19 @@ export async function certificateFor(address: string, dataDir: string): Promise<
         },
       ],
     })
-    writeFileSync(file, `${made.cert}\n${made.private}`, { mode: 0o600 })
+    await writeAside(file, `${made.cert}\n${made.private}`)
   }
   const pem = readFileSync(file, 'utf8')
   return { cert: pem, key: pem }
 }
 
 function isValidFor(address: string, pem: Buffer): boolean {
-  const certificate = new X509Certificate(pem)
-  return certificate.checkIP(address) !== undefined && Date.parse(certificate.validTo) > Date.now() + day
+  try {
+    const certificate = new X509Certificate(pem)
+    return certificate.checkIP(address) !== undefined && Date.parse(certificate.validTo) > Date.now() + day
+  } catch {
+    return false
+  }
 }
 
 export function qrCode(text: string): Promise<string> {
