@@ -1,5 +1,6 @@
 import { lookup } from 'node:dns'
 import { isIP, type LookupFunction } from 'node:net'
+import { networkInterfaces } from 'node:os'
 import ipaddr from 'ipaddr.js'
 import { Agent, buildConnector } from 'undici'
 
@@ -10,7 +11,21 @@ class AddressRefused extends Error {
 }
 
 /** Whether an IP address belongs to the open internet: not to this machine, its network or a reserved range. */
-export const isPublicAddress: AddressRule = (address) => ipaddr.process(address).range() === 'unicast'
+export const isPublicAddress: AddressRule = (address) => {
+  const parsed = ipaddr.process(address)
+  return parsed.range() === 'unicast' && ipaddr.subnetMatch(parsed, { own: ownNetworks() }, 'other') === 'other'
+}
+
+/** With IPv6 the devices at home have global addresses, like all others. Asked for each time: laptops move. */
+function ownNetworks(): [ipaddr.IPv4 | ipaddr.IPv6, number][] {
+  const own = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
+  return own.flatMap(({ cidr }) => {
+    if (!cidr) return []
+    const [address, bits] = ipaddr.parseCIDR(cidr)
+    // An IPv6 network has 64 bits, also where a machine was given a single address of it.
+    return [[address, address.kind() === 'ipv6' ? Math.min(bits, 64) : bits]]
+  })
+}
 
 /**
  * Connects only to addresses that the rule allows. The check belongs to the connecting itself, so a name that changes

@@ -47,9 +47,15 @@ async function beOwnPage(isAllowed: () => boolean): Promise<void> {
   vi.stubGlobal('document', { baseURI: `${address}/`, querySelector: () => ({ content: 'secret' }) })
 }
 
+vi.mock('node:os', async (original) => ({
+  ...(await original<typeof import('node:os')>()),
+  networkInterfaces: () => ({ home: [{ cidr: '2606:4700:1:2::5/128' }, { cidr: null }] }),
+}))
+
 test.each([
   ['8.8.8.8', true],
   ['2606:4700::1111', true],
+  ['2606:4700:1:2:a::1', false],
   ['127.0.0.1', false],
   ['0.0.0.0', false],
   ['10.1.2.3', false],
@@ -110,6 +116,13 @@ test('the token outlives a restart, but one that a full disk cut off is made ane
     expect(await relayToken(dataDir)).toMatch(/^[\w-]{43}$/)
   }
   expect((await ask('http://127.0.0.1:9/', { 'relay-token': '' }, () => true, '')).status).toBe(403)
+})
+
+test('a site is always asked by its own name', async () => {
+  const address = await site((request, response) => void response.end(request.headers.host))
+  const request = { url: address, method: 'GET', headers: { Host: 'other.example' } }
+  const answer = await ask(address, { 'relay-request': encodeURIComponent(JSON.stringify(request)) }, () => true)
+  expect(await answer.text()).toBe(new URL(address).host)
 })
 
 test('request and answer pass through whole, the answer as it arrives', async () => {

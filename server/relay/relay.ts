@@ -84,7 +84,8 @@ function headersToSend(c: Context, relayed: RelayedRequest): Record<string, stri
     const value = c.req.header(name)
     return value === undefined ? [] : [[name, value]]
   })
-  const ofPage = Object.entries(relayed.headers).filter(([name]) => !isConnectionHeader(name))
+  const given = Object.entries(relayed.headers).map(([name, value]) => [name.toLowerCase(), value] as const)
+  const ofPage = given.filter(([name]) => !isConnectionHeader(name))
   return Object.fromEntries([...ofBrowser, ...ofPage])
 }
 
