@@ -85,6 +85,7 @@ test('a repeated write changes nothing and is answered the same', async () => {
   const first = await rate(2, 'one')
   await tablet.write('ratings', [{ tool_id: 'calendar', active: true, value: 4 }])
   expect(await rate(2, 'one')).toEqual(first)
+  expect((await rate(1, 'k'.repeat(201))).status).toBe(400)
   expect((await phone.bootstrap()).ratings).toEqual([{ tool_id: 'calendar', active: true, rating: 4 }])
 })
 

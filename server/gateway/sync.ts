@@ -100,7 +100,9 @@ export function syncRoutes(sessions: Sessions, states: CloudStates): Hono {
 }
 
 function keyOf(c: Context): string {
-  return c.req.header('Idempotency-Key') ?? ''
+  const key = c.req.header('Idempotency-Key') ?? ''
+  if (key.length > 200) throw new HTTPException(400, { message: 'Idempotency-Key 不能超过 200 个字符' })
+  return key
 }
 
 async function itemsOf(c: Context): Promise<Item[]> {
