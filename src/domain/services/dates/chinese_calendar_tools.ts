@@ -1,0 +1,55 @@
+import { dateText, daysBetween, localDate } from '@/core/dates'
+import { FormatError } from '@/core/errors'
+
+export interface ChineseCalendarResult {
+  readonly date: Date
+  readonly dayStemBranch: string
+  /** Of the number of the Gregorian year: it changes neither at 立春 nor at the lunar new year. */
+  readonly yearStemBranch: string
+  readonly animal: string
+  /** The day's place in the cycle of sixty, from 1. */
+  readonly position: number
+  readonly element: string
+  readonly polarity: string
+}
+
+const stems = '甲乙丙丁戊己庚辛壬癸'
+const branches = '子丑寅卯辰巳午未申酉戌亥'
+const animals = '鼠牛虎兔龙蛇马羊猴鸡狗猪'
+const elements = '木木火火土土金金水水'
+
+export function calculate(date: Date): ChineseCalendarResult {
+  const year = date.getFullYear()
+  if (year < 1901 || year > 2100) throw new FormatError('当前版本支持 1901 至 2100 年')
+  // 7 January 2000 and the year 1984 begin a cycle.
+  const day = placeInCycle(daysBetween(localDate(2000, 1, 7), date))
+  const yearPlace = placeInCycle(year - 1984)
+  return {
+    date,
+    dayStemBranch: stemBranch(day),
+    yearStemBranch: stemBranch(yearPlace),
+    animal: animals.charAt(yearPlace % 12),
+    position: day + 1,
+    element: elements.charAt(day % 10),
+    polarity: day % 2 ? '阴' : '阳',
+  }
+}
+
+export function copyText(result: ChineseCalendarResult): string {
+  return [
+    `公历日期：${dateText(result.date)}`,
+    `日干支：${result.dayStemBranch}（六十甲子第 ${result.position} 位）`,
+    `日干属性：${result.polarity}${result.element}`,
+    `公历年干支：${result.yearStemBranch}`,
+    `公历年生肖：${result.animal}`,
+    '年干支按公历年份编号展示，不等同于按立春或农历新年换年的八字年柱。',
+  ].join('\n')
+}
+
+function placeInCycle(distance: number): number {
+  return ((distance % 60) + 60) % 60
+}
+
+function stemBranch(place: number): string {
+  return stems.charAt(place % 10) + branches.charAt(place % 12)
+}

@@ -1,0 +1,76 @@
+import { addDays, addMonths, daysBetween, isoWeek, startOfDay, weekday } from '@/core/dates'
+import { FormatError } from '@/core/errors'
+import { countWorkdays } from './workdays'
+
+export interface AgeResult {
+  readonly years: number
+  readonly months: number
+  readonly days: number
+  readonly totalDays: number
+  /** Always after the day asked for, also when that is a birthday. */
+  readonly nextBirthday: Date
+}
+
+export interface WeekInfo {
+  /** To which the week belongs. */
+  readonly year: number
+  readonly week: number
+  /** 1 for Monday. */
+  readonly weekday: number
+  readonly start: Date
+  readonly end: Date
+}
+
+export type DateRangeStep = 'day' | 'week' | 'month'
+
+const longestList = 10_000
+
+/** The age on a day. Who was born on 29 February has their birthday on the 28th in common years. */
+export function age(birth: Date, day: Date): AgeResult {
+  const totalDays = daysBetween(birth, day)
+  if (totalDays < 0) throw new FormatError('计算日期不能早于出生日期')
+  const birthdayIn = (year: number) => addMonths(startOfDay(birth), 12 * (year - birth.getFullYear()))
+  const isOver = (date: Date) => daysBetween(date, day) >= 0
+
+  const hasHadBirthday = isOver(birthdayIn(day.getFullYear()))
+  const year = day.getFullYear() - (hasHadBirthday ? 0 : 1)
+  let months = 0
+  let reached = birthdayIn(year)
+  for (let next = addMonths(reached, 1); isOver(next); next = addMonths(reached, 1)) {
+    reached = next
+    months++
+  }
+  return {
+    years: year - birth.getFullYear(),
+    months,
+    days: daysBetween(reached, day),
+    totalDays,
+    nextBirthday: birthdayIn(year + 1),
+  }
+}
+
+/** From Monday to Friday, the dates in either order. The earlier one always counts. */
+export function workdays(first: Date, second: Date, includesEnd: boolean): number {
+  const [from, to] = daysBetween(first, second) < 0 ? [second, first] : [first, second]
+  return countWorkdays(from, includesEnd ? addDays(to, 1) : to)
+}
+
+/** A step of a month keeps the day of the date before it: once cut to a short month, it stays so. */
+export function dateRange(start: Date, end: Date, step: DateRangeStep): Date[] {
+  if (daysBetween(start, end) < 0) throw new FormatError('结束日期不能早于开始日期')
+  const dates: Date[] = []
+  for (let date = startOfDay(start); daysBetween(date, end) >= 0; date = next(date, step)) {
+    if (dates.length === longestList) throw new FormatError('日期列表不能超过 10000 项')
+    dates.push(date)
+  }
+  return dates
+}
+
+function next(date: Date, step: DateRangeStep): Date {
+  return step === 'month' ? addMonths(date, 1) : addDays(date, step === 'week' ? 7 : 1)
+}
+
+export function weekInfo(date: Date): WeekInfo {
+  const start = addDays(startOfDay(date), 1 - weekday(date))
+  return { ...isoWeek(date), weekday: weekday(date), start, end: addDays(start, 6) }
+}

@@ -1,0 +1,65 @@
+import { addDays, daysBetween, localDate, startOfDay } from '@/core/dates'
+import { coversYear, lunarToSolar, qingming } from './lunar_calendar'
+
+export interface HolidayCountdownItem {
+  readonly name: string
+  readonly date: Date
+  /** Empty for festivals that have the same date every year. */
+  readonly subtitle: string
+  readonly daysRemaining: number
+}
+
+type Festival = readonly [name: string, month: number, day: number, subtitle?: string]
+
+const gregorianFestivals: readonly Festival[] = [
+  ['元旦', 1, 1],
+  ['情人节', 2, 14],
+  ['妇女节', 3, 8],
+  ['植树节', 3, 12],
+  ['劳动节', 5, 1],
+  ['青年节', 5, 4],
+  ['儿童节', 6, 1],
+  ['建党节', 7, 1],
+  ['建军节', 8, 1],
+  ['教师节', 9, 10],
+  ['国庆节', 10, 1],
+  ['平安夜', 12, 24],
+  ['圣诞节', 12, 25],
+]
+
+const lunarFestivals: readonly Festival[] = [
+  ['春节', 1, 1, '农历正月初一'],
+  ['元宵节', 1, 15, '农历正月十五'],
+  ['龙抬头', 2, 2, '农历二月初二'],
+  ['上巳节', 3, 3, '农历三月初三'],
+  ['端午节', 5, 5, '农历五月初五'],
+  ['七夕节', 7, 7, '农历七月初七'],
+  ['中元节', 7, 15, '农历七月十五'],
+  ['中秋节', 8, 15, '农历八月十五'],
+  ['重阳节', 9, 9, '农历九月初九'],
+  ['腊八节', 12, 8, '农历腊月初八'],
+]
+
+/** The 12 festivals that come next, one of today first. */
+export function upcoming(now = new Date()): readonly HolidayCountdownItem[] {
+  const today = startOfDay(now)
+  const year = today.getFullYear()
+  return [...yearFestivals(year), ...yearFestivals(year + 1)]
+    .map((festival) => ({ ...festival, daysRemaining: daysBetween(today, festival.date) }))
+    .filter(({ daysRemaining }) => daysRemaining >= 0)
+    .sort((a, b) => a.daysRemaining - b.daysRemaining || (a.name < b.name ? -1 : 1))
+    .slice(0, 12)
+}
+
+/** Those of the lunar calendar go by the lunar year of the same number: the 除夕 of January or February isn't among them. */
+function yearFestivals(year: number): Omit<HolidayCountdownItem, 'daysRemaining'>[] {
+  const dated = (festivals: readonly Festival[], toDate: typeof lunarToSolar) =>
+    festivals.map(([name, month, day, subtitle = '']) => ({ name, date: toDate(year, month, day), subtitle }))
+  if (!coversYear(year)) return dated(gregorianFestivals, localDate)
+  return [
+    ...dated(gregorianFestivals, localDate),
+    ...dated(lunarFestivals, lunarToSolar),
+    { name: '清明节', date: qingming(year), subtitle: '节气·清明' },
+    { name: '除夕', date: addDays(lunarToSolar(year + 1, 1, 1), -1), subtitle: '农历年最后一天' },
+  ]
+}
