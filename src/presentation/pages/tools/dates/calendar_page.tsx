@@ -1,0 +1,90 @@
+import CalendarMonthRounded from '@mui/icons-material/CalendarMonthRounded'
+import ChevronLeftRounded from '@mui/icons-material/ChevronLeftRounded'
+import ChevronRightRounded from '@mui/icons-material/ChevronRightRounded'
+import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
+import EventNoteRounded from '@mui/icons-material/EventNoteRounded'
+import IconButton from '@mui/material/IconButton'
+import { useState } from 'react'
+import { addMonths, dateText, localDate } from '@/core/dates'
+import * as CalendarTools from '@/domain/services/dates/calendar_tools'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { FactList } from '@/presentation/widgets/results/fact_list'
+import { MonthDays, WeekdayNames } from './month_days'
+import { SwipePages } from './swipe_pages'
+
+export function CalendarPage({ tool }: ToolPageProps) {
+  const [selected, setSelected] = useState(() => new Date())
+  const [month, setMonth] = useState(() => firstOfMonth(selected))
+  const task = useToolTask<never>()
+  const info = CalendarTools.describe(selected)
+  const copy = useCopy(task, `${dateText(selected)} 日期信息已复制`)
+  const copyInfo = () => copy(CalendarTools.copyText(info))
+
+  const select = (date: Date) => {
+    setSelected(date)
+    setMonth(firstOfMonth(date))
+    task.clear()
+  }
+
+  const moveMonth = (step: -1 | 1) => {
+    setMonth((shown) => addMonths(shown, step))
+    task.clear()
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      briefNotice
+      primaryLabel="复制日期信息"
+      primaryIcon={ContentCopyRounded}
+      onPrimary={copyInfo}
+      secondaryLabel="回到今天"
+      onSecondary={() => select(new Date())}
+    >
+      <ToolSectionPanel
+        title={`${month.getFullYear()} 年 ${month.getMonth() + 1} 月`}
+        icon={CalendarMonthRounded}
+        trailing={
+          <>
+            <IconButton aria-label="上个月" title="上个月" onClick={() => moveMonth(-1)}>
+              <ChevronLeftRounded />
+            </IconButton>
+            <IconButton aria-label="下个月" title="下个月" onClick={() => moveMonth(1)}>
+              <ChevronRightRounded />
+            </IconButton>
+          </>
+        }
+      >
+        <WeekdayNames />
+        <SwipePages position={month.getFullYear() * 12 + month.getMonth()} onMove={moveMonth}>
+          {(step) => <MonthDays month={addMonths(month, step)} selected={selected} onSelect={select} />}
+        </SwipePages>
+      </ToolSectionPanel>
+      <ToolSectionPanel
+        title="日期详情"
+        icon={EventNoteRounded}
+        trailing={<CopyButton label="复制日期信息" onCopy={copyInfo} />}
+      >
+        <FactList
+          facts={[
+            ['公历日期', dateText(info.date)],
+            ['星期', info.weekday],
+            ['年内序号', `第 ${info.dayOfYear} 天`],
+            ['ISO 周数', `第 ${info.week} 周`],
+            ['年份类型', info.isLeapYear ? '闰年（366 天）' : '平年（365 天）'],
+          ]}
+        />
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
+
+function firstOfMonth(date: Date): Date {
+  return localDate(date.getFullYear(), date.getMonth() + 1)
+}

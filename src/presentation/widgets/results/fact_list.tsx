@@ -1,0 +1,24 @@
+import { CopyButton } from './copy_button'
+import styles from './fact_list.module.css'
+
+interface FactListProps {
+  facts: readonly (readonly [label: string, value: string])[]
+  monospace?: boolean
+  /** Gives each row a button that copies its value. */
+  onCopy?: (value: string, label: string) => Promise<boolean>
+}
+
+/** What was found out, a row each: its name and its value. */
+export function FactList({ facts, monospace = false, onCopy }: FactListProps) {
+  return (
+    <dl className={monospace ? `${styles.list} ${styles.monospace}` : styles.list}>
+      {facts.map(([label, value]) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          <dd>{value}</dd>
+          {onCopy && <CopyButton label={`复制${label}`} onCopy={() => onCopy(value, label)} />}
+        </div>
+      ))}
+    </dl>
+  )
+}
