@@ -1,0 +1,73 @@
+import { decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
+import { FormatError, readOr } from '@/core/errors'
+import { trim, withoutWhiteSpace } from '@/core/text'
+import { percentDecode } from '@/core/uri'
+
+export function encodeBase64(text: string): string {
+  return toBase64(encodeUtf8(text))
+}
+
+/** A "=" that came through an address may still be written "%3D". */
+export function decodeBase64(text: string): string {
+  return readOr('请输入有效的 Base64 文本', () => decodeUtf8(fromBase64(trim(text).replace(/%3d/gi, '='))))
+}
+
+/** A whole address keeps the signs that separate its parts. */
+export function encodeUrl(text: string, keepStructure: boolean): string {
+  const encode = keepStructure ? encodeURI : encodeURIComponent
+  // The built-in functions fail on half a surrogate pair.
+  return encode(text.replace(/\p{Surrogate}/gu, '\ufffd'))
+}
+
+export function decodeUrl(text: string): string {
+  return readOr('输入包含不完整或无效的百分号编码', () => percentDecode(text))
+}
+
+/** "你A" → "\u4f60\u0041" */
+export function encodeUnicodeEscapes(text: string): string {
+  const escapes = new Uint8Array(6 * text.length)
+  for (let at = 0; at < text.length; at++) {
+    const unit = text.charCodeAt(at)
+    escapes.set(backslashU, 6 * at)
+    for (let digit = 0; digit < 4; digit++)
+      escapes[6 * at + 2 + digit] = hexDigits[(unit >> (12 - 4 * digit)) & 15] ?? 0
+  }
+  return decodeUtf8(escapes)
+}
+
+const backslashU = encodeUtf8('\\u')
+const hexDigits = encodeUtf8('0123456789abcdef')
+
+/** What is no escape stays as it is. */
+export function decodeUnicodeEscapes(text: string): string {
+  const sequences = /(?:\\u[0-9a-fA-F]{4}){1,1000}/g
+  if (text.search(sequences) < 0) throw new FormatError('未找到有效的 \\uXXXX 转义序列')
+  return text.replace(sequences, (found) => {
+    const units = found.split('\\u').slice(1)
+    return String.fromCharCode(...units.map((digits) => Number.parseInt(digits, 16)))
+  })
+}
+
+const radixes: Readonly<Record<number, { label: string; prefix: string; digits: RegExp }>> = {
+  2: { label: '二进制', prefix: '0b', digits: /^[01]+$/ },
+  8: { label: '八进制', prefix: '0o', digits: /^[0-7]+$/ },
+  10: { label: '十进制', prefix: '', digits: /^[0-9]+$/ },
+  16: { label: '十六进制', prefix: '0x', digits: /^[0-9a-f]+$/i },
+}
+
+export function radixLabel(radix: number): string {
+  return radixes[radix]?.label ?? `${radix} 进制`
+}
+
+/** Whole numbers of any length; their digits may be grouped by commas, "_" and blanks. */
+export function convertRadix(text: string, from: number, to: number, upperCase: boolean): string {
+  const source = radixes[from]
+  if (!source || !radixes[to]) throw new FormatError('仅支持二、八、十、十六进制')
+  const number = withoutWhiteSpace(text).replace(/[,_]/g, '')
+  if (number === '') throw new FormatError('请输入要转换的数值')
+  const [, sign = '', digits = ''] = /^([+-]?)(.*)$/.exec(number) ?? []
+  if (!source.digits.test(digits)) throw new FormatError(`输入不是有效的 ${source.label}数值`)
+  const size = BigInt(source.prefix + digits)
+  const converted = (sign === '-' ? -size : size).toString(to)
+  return upperCase ? converted.toUpperCase() : converted
+}
