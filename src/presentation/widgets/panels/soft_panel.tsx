@@ -10,6 +10,8 @@ interface SoftPanelProps {
   bordered?: boolean
   shadowed?: boolean
   className?: string
+  /** A tool's result stands here. */
+  'data-result'?: boolean
 }
 
 /** The soft rounded card on which pages put their content. */
@@ -19,7 +21,7 @@ export function SoftPanel(props: SoftPanelProps) {
   if (!bordered) style.borderWidth = 0
   if (!shadowed) style.boxShadow = 'none'
   return (
-    <div className={`${styles.panel} ${className}`} style={style}>
+    <div className={`${styles.panel} ${className}`} style={style} data-result={props['data-result']}>
       {children}
     </div>
   )

@@ -10,12 +10,13 @@ interface ToolSectionPanelProps {
   trailing?: ReactNode
   /** Stand below each other with one gap between them. */
   children: ReactNode
+  'data-result'?: boolean
 }
 
 /** A titled part of a tool page. */
-export function ToolSectionPanel({ title, icon, subtitle, trailing, children }: ToolSectionPanelProps) {
+export function ToolSectionPanel({ title, icon, subtitle, trailing, children, ...marks }: ToolSectionPanelProps) {
   return (
-    <SoftPanel className={styles.panel}>
+    <SoftPanel className={styles.panel} {...marks}>
       <div className={styles.heading}>
         {icon && (
           <span className={styles.icon}>

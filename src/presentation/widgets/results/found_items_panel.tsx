@@ -19,7 +19,7 @@ interface FoundItemsPanelProps {
 export function FoundItemsPanel(props: FoundItemsPanelProps) {
   const { title, unit, items, placeholder = '等待提取', className, children } = props
   return (
-    <SoftPanel color={items.length > 0 ? undefined : 'var(--surface)'}>
+    <SoftPanel color={items.length > 0 ? undefined : 'var(--surface)'} data-result>
       <div className={styles.heading}>
         <h2>{title}</h2>
         {items.length} {unit}

@@ -37,7 +37,7 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
 
   const look = [styles.value, monospace && styles.monospace, emphasize && styles.emphasized, !value && styles.empty]
   return (
-    <SoftPanel className={styles.panel} color={value ? undefined : 'var(--surface)'}>
+    <SoftPanel className={styles.panel} color={value ? undefined : 'var(--surface)'} data-result>
       <div className={styles.heading}>
         <h2 className={styles.title}>{title}</h2>
         <CopyButton label={copyLabel} onCopy={value && onCopy ? copy : undefined} />

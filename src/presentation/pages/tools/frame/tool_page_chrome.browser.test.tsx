@@ -92,6 +92,59 @@ test('a notice is seen at the bottom of a long page, and the page stays where it
   expect(place()).toBe(before)
 })
 
+/** Its work waits for the test; its result stands below two screens. */
+function FarResultPage({ ends }: { ends: ((result: string | Error) => void)[] }) {
+  const task = useToolTask<string>()
+  const run = () =>
+    task.run(
+      () => new Promise((resolve, reject) => ends.push((end) => (end instanceof Error ? reject(end) : resolve(end)))),
+    )
+  return (
+    <ToolPageChrome
+      tool={tool('text-deduplicate')}
+      task={task}
+      primaryLabel="开始"
+      primaryIcon={FilterListRounded}
+      onPrimary={run}
+    >
+      <input aria-label="文本" onChange={run} />
+      <div style={{ height: 2000 }} />
+      <p data-result>结果：{task.result}</p>
+    </ToolPageChrome>
+  )
+}
+
+test('the page moves to what its button brought, and leaves alone whoever goes on in it', async () => {
+  const ends: ((result: string | Error) => void)[] = []
+  const screen = await show(<FarResultPage ends={ends} />)
+  const field = screen.getByLabelText('文本')
+  const button = screen.getByRole('button', { name: '开始' })
+  const ended = async (result: string | Error) => {
+    await expect.poll(() => ends.length).toBe(1)
+    ends.pop()?.(result)
+    await expect.element(button).toBeEnabled()
+    // Long enough for a movement to begin.
+    await new Promise((next) => setTimeout(next, 300))
+  }
+
+  await field.fill('a')
+  await ended('随输入')
+  await expect.element(field).toBeInViewport()
+
+  await button.click()
+  await ended(new Error('不行'))
+  await expect.element(field).toBeInViewport()
+
+  await button.click()
+  await field.click()
+  await ended('太晚')
+  await expect.element(field).toBeInViewport()
+
+  await button.click()
+  await ended('到了')
+  await expect.element(screen.getByText('结果：到了')).toBeInViewport()
+})
+
 test('a rating is stored and shown beside the title at once', async () => {
   const screen = await show(<CountingPage work={() => {}} />)
   await screen.getByRole('button', { name: '更多' }).click()

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useMemo } from 'react'
+import { type KeyboardEvent, type ReactNode, useMemo, useRef } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
@@ -12,12 +12,16 @@ import styles from './tool_page_chrome.module.css'
 import { ToolPageHeader } from './tool_page_header'
 import { ToolStatusNotice } from './tool_status_notice'
 import { usePrimaryAction } from './use_primary_action'
+import { useResultInView } from './use_result_in_view'
 
 interface ToolPageChromeProps {
   tool: ToolItem
   children: ReactNode
-  /** What `useToolTask` gives: its notice and busy state are shown. */
-  task?: Pick<ToolTask<unknown>, 'busy' | 'notice'>
+  /**
+   * What `useToolTask` gives: its notice and busy state are shown, and a result that the bar's button brought comes into
+   * view. Mark where results stand with `data-result`; `ToolResultPanel` and `FoundItemsPanel` are.
+   */
+  task?: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results'>
   /** The notice of a page without a task. Its words tell whether it is a failure. */
   statusText?: string
   /** Whether a page without a task works. When not given, the primary label tells, as in "生成中…". */
@@ -46,7 +50,13 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   const { tool, children, task, statusText, briefNotice, resultFile, primaryLabel, primaryIcon } = props
   const busy = task?.busy ?? props.busy ?? looksLikeProcessing(primaryLabel)
   const { primaryEnabled = !busy, secondaryLabel, onSecondary } = props
-  const onPrimary = usePrimaryAction(tool, primaryEnabled ? props.onPrimary : undefined)
+  const content = useRef<HTMLDivElement>(null)
+  const awaitResult = useResultInView(content, task?.results ?? 0)
+  const run = () => {
+    awaitResult()
+    return props.onPrimary()
+  }
+  const onPrimary = usePrimaryAction(tool, primaryEnabled ? run : undefined)
   const said = task?.notice ?? statusText
   const notice = useMemo(() => noticeOf(said), [said])
   const awaitedMedia = !busy && /选择|添加/.test(primaryLabel) && mediaOfTool[tool.id]
@@ -60,7 +70,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   return (
     <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the key was pressed in a field of the page */}
-      <div className={styles.content} onKeyDown={runOnEnter}>
+      <div ref={content} className={styles.content} onKeyDown={runOnEnter}>
         <ToolPageHeader tool={tool} />
         <ToolStatusNotice notice={notice} brief={briefNotice} />
         {resultFile?.exported && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}

@@ -70,6 +70,7 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="对比结果"
         trailing={<CopyButton label="复制差异结果" onCopy={lines.length > 0 ? copyDiff : undefined} />}
+        data-result
       >
         {lines.length > 0 ? (
           <GrowingList items={lines}>

@@ -70,6 +70,7 @@ export function UrlFilenameExtractorPage({ tool }: ToolPageProps) {
             onCopy={found > 0 ? () => copyAll(UrlFilenameTools.copyText(results)) : undefined}
           />
         }
+        data-result
       >
         {results.length > 0 ? (
           <GrowingList items={results}>

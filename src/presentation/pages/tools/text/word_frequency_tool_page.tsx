@@ -56,7 +56,11 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
           onChange={(length) => setOptions({ ...options, minLength: Number(length) })}
         />
       </SoftPanel>
-      <ToolSectionPanel title="高频词" trailing={<span className={styles.amount}>前 {words.length} 项</span>}>
+      <ToolSectionPanel
+        title="高频词"
+        trailing={<span className={styles.amount}>前 {words.length} 项</span>}
+        data-result
+      >
         {words.length > 0 ? (
           <ol>
             {words.map(({ word, count }, index) => (
