@@ -20,7 +20,7 @@ export interface RegexMatchResult {
 
 const mostMatches = 500
 
-/** The first matches of a pattern typed by the user, which may take for ever: call it through `runRegex`. */
+/** The first matches of a pattern typed by the user, which may take for ever: call it through `runRegex` of its service. */
 export function testRegex(text: string, options: RegexOptions): RegexMatchResult[] {
   const results: RegexMatchResult[] = []
   for (const match of text.matchAll(compile(options))) {

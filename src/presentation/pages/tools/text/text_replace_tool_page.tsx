@@ -1,6 +1,5 @@
 import FindReplaceRounded from '@mui/icons-material/FindReplaceRounded'
 import { useState } from 'react'
-import { runRegex } from '@/platform/workers/run_regex'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -28,7 +27,7 @@ export function TextReplaceToolPage({ tool }: ToolPageProps) {
     return task.run(
       (signal) =>
         options.useRegex
-          ? runRegex(textService.startWorker, 'replace', [source, options], signal)
+          ? textService.runRegex('replace', [source, options], signal)
           : textService.run('replace', [source, options], signal),
       { done: (replaced) => (source.equals(replaced) ? '没有找到匹配内容' : '替换完成') },
     )

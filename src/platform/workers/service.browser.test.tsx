@@ -1,0 +1,66 @@
+import { expect, test, vi } from 'vitest'
+import { FormatError, UnsupportedError } from '@/core/errors'
+import { LongText } from '@/core/long_text'
+import { handOver } from './hand_over'
+import { sampleService } from './sample_worker'
+import { service } from './service'
+
+const endlessMatch: [string, string] = ['^(a+)+$', `${'a'.repeat(50)}!`]
+
+test('small inputs are worked on in place, large ones and marked operations in the worker', async () => {
+  expect(await sampleService.run('isInPage', ['a'.repeat(1000)])).toBe(true)
+  expect(await sampleService.run('isInPage', ['a'.repeat(300_000)])).toBe(false)
+  const marked = service(
+    { isInPage: () => true },
+    () => new Worker(new URL('./sample_worker.ts', import.meta.url), { type: 'module' }),
+    { always: ['isInPage'] },
+  )
+  expect(await marked.run('isInPage', [])).toBe(false)
+})
+
+test('errors keep their kind and words on the way out of a worker', async () => {
+  const sentence = '这台设备没有摄像头'
+  await expect(sampleService.run('fail', ['FormatError', sentence])).rejects.toEqual(new FormatError(sentence))
+  await expect(sampleService.run('fail', ['UnsupportedError', sentence])).rejects.toBeInstanceOf(UnsupportedError)
+  await expect(sampleService.run('fail', ['AbortError', sentence])).rejects.toHaveProperty('name', 'AbortError')
+  await expect(sampleService.run('giveFunction', [])).rejects.toThrow('cloned')
+})
+
+test('a worker that does not start fails with a sentence', async () => {
+  const broken = service({ work: () => {} }, () => new Worker('/no_such_worker.js', { type: 'module' }), {
+    always: ['work'],
+  })
+  await expect(broken.run('work', [])).rejects.toThrow('后台处理没有启动')
+})
+
+test('long texts and lists arrive whole', async () => {
+  const text = 'a😀\n'.repeat(100_000)
+  const edited = new LongText(text.length, (from, to) => text.slice(from, to))
+  expect(await sampleService.run('upperCase', [text])).toBe(text.toUpperCase())
+  expect(await sampleService.run('splitLines', [edited])).toEqual(text.split('\n'))
+})
+
+test('an operation reports how far it is, once for each hundredth', async () => {
+  const report = vi.fn()
+  expect(await sampleService.run('countTo', [100_000, report])).toBe(100_000)
+  expect(report.mock.calls.length).toBe(101)
+  expect(report).toHaveBeenLastCalledWith(1)
+})
+
+test('pictures are handed over, the own ones only where marked', async () => {
+  const picture = new ImageData(new Uint8ClampedArray([255, 0, 0, 255]), 1, 1)
+  const { picture: inverted, bitmap } = await sampleService.run('invert', [picture])
+  expect([...inverted.data]).toEqual([0, 255, 255, 255])
+  expect(bitmap.width).toBe(1)
+  expect(picture.data.length).toBe(4)
+  await sampleService.run('invert', [handOver(picture)])
+  expect(picture.data.length).toBe(0)
+})
+
+test('work ends when it is aborted, and a pattern that would never end, with a sentence for the user', async () => {
+  expect(await sampleService.runRegex('countMatches', ['你', '你好你'])).toBe(2)
+  await expect(sampleService.runRegex('countMatches', endlessMatch)).rejects.toThrow('正则表达式运行超过 2 秒')
+  const endless = sampleService.runRegex('countMatches', endlessMatch, AbortSignal.timeout(100))
+  await expect(endless).rejects.toThrow('timed out')
+  expect(await sampleService.runRegex('countMatches', ['你', '你好你'])).toBe(2)
+})

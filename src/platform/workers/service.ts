@@ -1,0 +1,64 @@
+import { LongText } from '@/core/long_text'
+import { workerRunner } from './run_in_worker'
+import { type Operations, serve } from './serve'
+
+/** Below this size the work ends sooner than a worker would start. */
+const largestInPlace = 200_000
+
+/** An operation's arguments. A text can also be given as the editor holds it: `text.content`. */
+export type Given<Args extends unknown[]> = {
+  [At in keyof Args]: string extends Args[At] ? Args[At] | LongText : Args[At]
+}
+
+type Run<T extends Operations> = <Name extends keyof T & string>(
+  name: Name,
+  args: Given<Parameters<T[Name]>>,
+  signal?: AbortSignal,
+) => Promise<Awaited<ReturnType<T[Name]>>>
+
+interface ServiceOptions<T extends Operations> {
+  /** Operations that take long with small inputs too: they never run in the page. */
+  always?: readonly (keyof T & string)[]
+}
+
+/**
+ * Runs a family's operations so that the page stays quick: small inputs in place, larger ones in a worker. The module
+ * that makes a service is its worker's code as well: there this serves the operations.
+ */
+export function service<T extends Operations>(
+  operations: T,
+  startWorker: () => Worker,
+  { always = [] }: ServiceOptions<T> = {},
+) {
+  if ('WorkerGlobalScope' in globalThis) serve(operations)
+  const runInWorker = workerRunner(startWorker)
+
+  /** Aborting the signal ends the work. A function among the arguments is called back from the worker, with one value. */
+  const run = async (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) => {
+    if (always.includes(name) || sizeOf(args) > largestInPlace) return runInWorker(name, args, signal)
+    return operations[name]?.(...args.map((given) => (given instanceof LongText ? String(given) : given)))
+  }
+
+  /** For operations that use a pattern typed by the user: some patterns would run for years. */
+  const runRegex = (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) =>
+    runInWorker(name, args, signal, {
+      seconds: 2,
+      sentence: '正则表达式运行超过 2 秒，已停止。请简化表达式或缩短文本后重试',
+    })
+
+  return { run: run as Run<T>, runRegex: runRegex as Run<T> }
+}
+
+/** Characters of texts and bytes of data, wherever they stand in the arguments. */
+function sizeOf(value: unknown): number {
+  if (typeof value === 'string' || value instanceof LongText) return value.length
+  if (value instanceof Blob) return value.size
+  if (value instanceof ArrayBuffer || ArrayBuffer.isView(value)) return value.byteLength
+  if (typeof value !== 'object' || value === null) return 1
+  let size = 0
+  for (const part of Object.values(value)) {
+    size += sizeOf(part)
+    if (size > largestInPlace) break
+  }
+  return size
+}
