@@ -6,7 +6,7 @@ import { type Operations, serve } from './serve'
 const largestInPlace = 200_000
 
 /** An operation's arguments. A text can also be given as the editor holds it: `text.content`. */
-export type Given<Args extends unknown[]> = {
+type Given<Args extends unknown[]> = {
   [At in keyof Args]: string extends Args[At] ? Args[At] | LongText : Args[At]
 }
 
