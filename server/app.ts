@@ -15,7 +15,7 @@ export function createApp(options: AppOptions): Hono {
     if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)
     if (isFromOtherSite(c)) return c.text('其他网站不能使用本服务。', 403)
     await next()
-    for (const [name, value] of Object.entries(pageHeaders)) c.header(name, value)
+    for (const [name, value] of Object.entries(pageHeaders)) if (!c.res.headers.has(name)) c.header(name, value)
   })
   app.route('/', relay(options.relay))
   for (const service of services(options)) app.route('/', service)

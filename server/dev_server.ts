@@ -3,7 +3,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Plugin } from 'vite'
 import type * as App from './app'
 import { openDataFolder } from './data_folder.ts'
-import { pageHeaders } from './headers.ts'
+import { contentPolicy, pageHeaders } from './headers.ts'
 import { relayToken } from './relay/token.ts'
 
 /** Lets Vite's development server answer as the local server does, with the code as it is now. */
@@ -12,7 +12,10 @@ export function localServer(): Plugin {
   return {
     name: 'local-server',
     apply: (_config, { command }) => command === 'serve' && !process.env.VITEST,
-    config: () => ({ server: { headers: pageHeaders } }),
+    // Vite puts scripts into the page itself.
+    config: () => ({
+      server: { headers: { ...pageHeaders, 'Content-Security-Policy': contentPolicy("'unsafe-inline'") } },
+    }),
     transformIndexHtml: () => [
       { tag: 'meta', attrs: { name: 'relay-token', content: token }, injectTo: 'head-prepend' },
     ],

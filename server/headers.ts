@@ -1,6 +1,36 @@
-/** Sent with every answer. Isolation gives the page shared memory and still lets it show other sites in frames. */
+import { createHash } from 'node:crypto'
+
+/** What a page of ours may load and run. `scripts` names what it may run besides the files of the app. */
+export function contentPolicy(...scripts: readonly string[]): string {
+  return [
+    "default-src 'self'",
+    `script-src 'self' 'wasm-unsafe-eval' ${scripts.join(' ')}`,
+    "worker-src 'self' blob:",
+    "style-src 'self' 'unsafe-inline'",
+    "font-src 'self' blob: data:",
+    "img-src 'self' blob: data: https:",
+    "media-src 'self' blob: data: https:",
+    // Tools ask other sites and devices, and show their pages.
+    'connect-src * blob: data:',
+    'frame-src * blob:',
+    "object-src 'none'",
+    "base-uri 'self'",
+    "form-action 'self'",
+    "frame-ancestors 'self'",
+  ].join('; ')
+}
+
+/** The policy of a page that carries scripts in itself: these, letter by letter, and no others. */
+export function policyOf(html: string): string {
+  const scripts = html.replaceAll('\r\n', '\n').matchAll(/<script(?![^>]*\ssrc=)[^>]*>(.*?)<\/script>/gs)
+  return contentPolicy(
+    ...Array.from(scripts, ([, script = '']) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`),
+  )
+}
+
+/** Sent with every answer that has none of its own. Isolation gives the page shared memory and still lets it show other sites in frames. */
 export const pageHeaders = {
   'Document-Isolation-Policy': 'isolate-and-credentialless',
   'X-Content-Type-Options': 'nosniff',
-  'Content-Security-Policy': "frame-ancestors 'self'",
+  'Content-Security-Policy': contentPolicy(),
 }
