@@ -40,3 +40,13 @@ test('a previewed document runs any script, offline too, and reaches nothing of 
   await page.context().setOffline(true)
   expect(await preview()).toBe('alone')
 })
+
+test('other sites don’t learn whose page shows their pictures', async () => {
+  const page = await openApp('/')
+  const asked = page.waitForRequest('https://pictures.example/a.png')
+  await page.route('https://pictures.example/**', (route) => route.abort())
+  await page.evaluate(() => {
+    new Image().src = 'https://pictures.example/a.png'
+  })
+  expect(await (await asked).allHeaders()).not.toHaveProperty('referer')
+})

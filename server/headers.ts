@@ -32,5 +32,6 @@ export function policyOf(html: string): string {
 export const pageHeaders = {
   'Document-Isolation-Policy': 'isolate-and-credentialless',
   'X-Content-Type-Options': 'nosniff',
+  'Referrer-Policy': 'no-referrer',
   'Content-Security-Policy': contentPolicy(),
 }
