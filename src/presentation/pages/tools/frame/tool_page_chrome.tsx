@@ -6,11 +6,13 @@ import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
 import { ExportedFileCard } from './exported_file_card'
+import { SteadyContent } from './steady_content'
 import { ToolActionBar } from './tool_action_bar'
 import { looksLikeProcessing, noticeOf } from './tool_notice'
 import styles from './tool_page_chrome.module.css'
 import { ToolPageHeader } from './tool_page_header'
 import { ToolStatusNotice } from './tool_status_notice'
+import { useLastUse } from './use_last_use'
 import { usePrimaryAction } from './use_primary_action'
 import { useResultInView } from './use_result_in_view'
 
@@ -51,12 +53,15 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   const busy = task?.busy ?? props.busy ?? looksLikeProcessing(primaryLabel)
   const { primaryEnabled = !busy, secondaryLabel, onSecondary } = props
   const content = useRef<HTMLDivElement>(null)
-  const awaitResult = useResultInView(content, task?.results ?? 0)
-  const run = () => {
-    awaitResult()
-    return props.onPrimary()
-  }
-  const onPrimary = usePrimaryAction(tool, primaryEnabled ? run : undefined)
+  const lastUse = useLastUse(content)
+  useResultInView(content, task?.results ?? 0, lastUse)
+  const atBar = (action: (() => unknown) | undefined) =>
+    action &&
+    (() => {
+      lastUse.current = 'bar'
+      return action()
+    })
+  const onPrimary = usePrimaryAction(tool, atBar(primaryEnabled ? props.onPrimary : undefined))
   const said = task?.notice ?? statusText
   const notice = useMemo(() => noticeOf(said), [said])
   const awaitedMedia = !busy && /选择|添加/.test(primaryLabel) && mediaOfTool[tool.id]
@@ -66,7 +71,15 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
     if (isGo && target.enterKeyHint === 'go') onPrimary()
   }
 
-  const bar = { busy, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary }
+  const bar = {
+    busy,
+    primaryLabel,
+    primaryIcon,
+    primaryEnabled,
+    onPrimary,
+    secondaryLabel,
+    onSecondary: atBar(onSecondary),
+  }
   return (
     <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the key was pressed in a field of the page */}
@@ -79,7 +92,9 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
             <MediaUploadPlaceholder kind={awaitedMedia} />
           </button>
         )}
-        {children}
+        <SteadyContent className={styles.own} lastUse={lastUse}>
+          {children}
+        </SteadyContent>
       </div>
     </ThemedPageScaffold>
   )

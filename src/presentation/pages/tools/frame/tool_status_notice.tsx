@@ -1,9 +1,8 @@
 import CheckCircleOutlineRounded from '@mui/icons-material/CheckCircleOutlineRounded'
 import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
-import { useEffect, useLayoutEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { Notice } from '@/presentation/models/use_tool_task'
-import { scrollerAround } from '@/presentation/widgets/pages/scrolling_page'
 import { saysSuccess } from './tool_notice'
 import styles from './tool_status_notice.module.css'
 
@@ -14,17 +13,6 @@ import styles from './tool_status_notice.module.css'
 export function ToolStatusNotice({ notice, brief = false }: { notice: Notice | undefined; brief?: boolean }) {
   const element = useRef<HTMLDivElement>(null)
   const felt = useRef<string>(undefined)
-  const isThere = notice !== undefined
-
-  // Browsers hold the content still when something above it comes or goes, but not at the very top of a page. There the
-  // notice would push away the text in which the user is about to select the next word.
-  useLayoutEffect(() => {
-    const box = element.current
-    const scroller = box && scrollerAround(box)
-    if (!isThere || !box?.parentElement || !scroller || scroller.scrollTop > 0) return
-    if (!document.activeElement?.matches('textarea, [contenteditable="true"]')) return
-    scroller.scrollTop = box.offsetHeight + Number.parseFloat(getComputedStyle(box.parentElement).rowGap)
-  }, [isThere])
 
   useEffect(() => {
     if (!notice) {

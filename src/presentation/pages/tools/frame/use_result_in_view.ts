@@ -1,46 +1,32 @@
-import { type RefObject, useEffect, useRef } from 'react'
+import { type RefObject, useEffect } from 'react'
 import { scrollerAround } from '@/presentation/widgets/pages/scrolling_page'
+import type { LastUse } from './use_last_use'
 
-const uses = ['pointerdown', 'keydown', 'wheel']
 /** So much of a result shows that it is there. */
 const enough = 160
 
 /**
- * Gives the function to call when an action of the page's bar begins. Once it has brought a result, the page moves to the
- * element marked `data-result`, unless that is in view or the user has gone on in the page meanwhile.
+ * When an action of the page's bar has brought a result, moves the page to the element marked `data-result`, unless that
+ * is in view or the user has gone on in the page meanwhile.
  */
-export function useResultInView(content: RefObject<HTMLElement | null>, results: number): () => void {
-  const awaited = useRef(false)
-  const follower = useRef<ResizeObserver>(undefined)
-
+export function useResultInView(
+  content: RefObject<HTMLElement | null>,
+  results: number,
+  lastUse: RefObject<LastUse>,
+): void {
   useEffect(() => {
-    const scroller = content.current && scrollerAround(content.current)
-    const goOn = () => {
-      awaited.current = false
-      follower.current?.disconnect()
-    }
-    for (const use of uses) scroller?.addEventListener(use, goOn, { passive: true })
-    return () => {
-      goOn()
-      for (const use of uses) scroller?.removeEventListener(use, goOn)
-    }
-  }, [content])
-
-  useEffect(() => {
-    const result = results > 0 && awaited.current && content.current?.querySelector('[data-result]')
-    awaited.current = false
+    const result = results > 0 && lastUse.current === 'bar' && content.current?.querySelector('[data-result]')
     if (!result || isInView(result)) return
     const behavior = document.documentElement.dataset.motion === 'reduced' ? 'instant' : 'smooth'
     // Long texts and pictures get their height a little later.
-    follower.current = new ResizeObserver(() => result.scrollIntoView({ behavior }))
-    follower.current.observe(result)
-    const end = setTimeout(() => follower.current?.disconnect(), 1000)
-    return () => clearTimeout(end)
-  }, [content, results])
-
-  return () => {
-    awaited.current = true
-  }
+    const follower = new ResizeObserver(() => lastUse.current === 'bar' && result.scrollIntoView({ behavior }))
+    follower.observe(result)
+    const end = setTimeout(() => follower.disconnect(), 1000)
+    return () => {
+      clearTimeout(end)
+      follower.disconnect()
+    }
+  }, [content, results, lastUse])
 }
 
 function isInView(result: Element): boolean {

@@ -100,7 +100,7 @@ test('only links to pages and mail are taken', async () => {
 })
 
 test('the document is saved as a page; a failure says why', async () => {
-  const { screen, press } = await openEditor('甲')
+  const { screen, editor, press, drawn } = await openEditor('甲')
   const save = vi.mocked(ResultFileExporter.saveBytes)
   save.mockRejectedValueOnce(new Error('磁盘不可写'))
   await press('导出 HTML')
@@ -113,4 +113,12 @@ test('the document is saved as a page; a failure says why', async () => {
   const [html, ...file] = save.mock.lastCall ?? []
   expect(html).toContain('<body><p>甲</p></body>')
   expect(file).toEqual(['rich-document.html', 'text/html;charset=utf-8'])
+
+  // The click takes the notice away; what is typed next lands where it pointed.
+  const top = editor.element().getBoundingClientRect().top
+  await editor.click({ position: { x: 200, y: 20 } })
+  await userEvent.keyboard('乙')
+  expect(drawn()).toEqual([['甲乙']])
+  await expect.element(screen.getByRole('status')).toBeEmptyDOMElement()
+  expect(editor.element().getBoundingClientRect().top).toBe(top)
 })

@@ -1,0 +1,46 @@
+import { Component, createRef, type ReactNode, type RefObject } from 'react'
+import { scrollerAround } from '@/presentation/widgets/pages/scrolling_page'
+import type { LastUse } from './use_last_use'
+
+interface SteadyContentProps {
+  className?: string
+  lastUse: RefObject<LastUse>
+  children: ReactNode
+}
+
+/**
+ * A page's own content, which stays where it is on the screen when a notice or a saved file comes or goes above it. Only
+ * at the top of a page in which nobody is busy does it make room. A class, for only these see the page before it changes.
+ */
+export class SteadyContent extends Component<SteadyContentProps> {
+  readonly #element = createRef<HTMLDivElement>()
+
+  override getSnapshotBeforeUpdate(): number {
+    return this.#top
+  }
+
+  override componentDidUpdate(_props: unknown, _state: unknown, before: number): void {
+    const element = this.#element.current
+    const scroller = element && scrollerAround(element)
+    const isBusy = this.props.lastUse.current === 'content'
+    if (!scroller || (this.#top === before && (isBusy || !element.style.marginTop))) return
+
+    element.style.marginTop = ''
+    if (!isBusy && scroller.scrollTop === 0) return
+    scroller.scrollTop += this.#top - before
+    // What has gone leaves its room where the page can't scroll back by as much.
+    if (isBusy && this.#top < before) element.style.marginTop = `${before - this.#top}px`
+  }
+
+  override render() {
+    return (
+      <div ref={this.#element} className={this.props.className}>
+        {this.props.children}
+      </div>
+    )
+  }
+
+  get #top(): number {
+    return this.#element.current?.getBoundingClientRect().top ?? 0
+  }
+}
