@@ -42,6 +42,8 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly operate: (
     given: Readonly<Record<T, LongText>> & Values<F>,
     signal: AbortSignal,
+    /** Tells how far long work is, from 0 to 1. */
+    report: (progress: number) => void,
   ) => string | TextResult | Promise<string | TextResult>
   readonly result?: By<F, ResultLook>
   /** The notice after success. */
@@ -107,9 +109,9 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     if (sentence) return task.say(sentence, 'error')
     const { done, failed, onError = 'clear' } = row
     return task.run(
-      async (signal) => {
+      async (signal, report) => {
         const contents = mapValues(texts, ({ content }) => content)
-        const made = await row.operate({ ...contents, ...form.read() } as Given, signal)
+        const made = await row.operate({ ...contents, ...form.read() } as Given, signal, report)
         return typeof made === 'string' ? { text: made } : made
       },
       {

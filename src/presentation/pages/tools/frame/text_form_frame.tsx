@@ -41,7 +41,7 @@ interface TextFormFrameProps extends ToolPageProps {
   /** The tool's settings. */
   children?: ReactNode
   texts: readonly (TextLook & { readonly input: TextInput })[]
-  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'say'>
+  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say'>
   resultLook?: ResultLook
   result: string
   /** What the export writes, when it isn't the result as shown. */

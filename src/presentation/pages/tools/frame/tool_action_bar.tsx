@@ -6,6 +6,8 @@ import styles from './tool_action_bar.module.css'
 
 interface ToolActionBarProps {
   busy: boolean
+  /** From 0 to 1, while the work tells how far it is. */
+  progress?: number
   primaryLabel: string
   primaryIcon: IconSource
   primaryEnabled: boolean
@@ -16,12 +18,14 @@ interface ToolActionBarProps {
 
 /** The bar at the bottom of a tool page with its one or two actions. */
 export function ToolActionBar(props: ToolActionBarProps) {
-  const { busy, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary } = props
+  const { busy, progress, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary } = props
 
   const runSecondary = () => {
     AppHaptics.tap()
     onSecondary?.()
   }
+
+  const percent = busy && progress !== undefined ? Math.floor(progress * 100) : undefined
 
   return (
     <div className={styles.bar}>
@@ -36,7 +40,12 @@ export function ToolActionBar(props: ToolActionBarProps) {
         disabled={!primaryEnabled}
         startIcon={
           busy ? (
-            <CircularProgress size={20} color="inherit" aria-label="处理中" />
+            <CircularProgress
+              size={20}
+              color="inherit"
+              aria-label="处理中"
+              {...(percent !== undefined && { variant: 'determinate', value: percent, enableTrackSlot: true })}
+            />
           ) : (
             <Icon icon={primaryIcon} size={20} />
           )
@@ -44,6 +53,11 @@ export function ToolActionBar(props: ToolActionBarProps) {
         onClick={onPrimary}
       >
         {primaryLabel}
+        {percent !== undefined && (
+          <span className={styles.percent} aria-hidden>
+            {percent}%
+          </span>
+        )}
       </Button>
     </div>
   )

@@ -30,10 +30,10 @@ function tool(id: string): ToolItem {
 
 const show = (page: React.ReactNode) => render(<PageStack navigator={new Navigator()} home={page} />)
 
-function CountingPage({ work }: { work: (count: number) => unknown }) {
+function CountingPage({ work }: { work: (count: number, report: (progress: number) => void) => unknown }) {
   const [count, setCount] = useState(1)
   const task = useToolTask<unknown>()
-  const run = () => task.run(() => work(count), { done: `数到 ${count}` })
+  const run = () => task.run((_, report) => work(count, report), { done: `数到 ${count}` })
   return (
     <ToolPageChrome
       tool={tool('text-deduplicate')}
@@ -65,18 +65,26 @@ test('after sign-in the newest state of the page runs, and not at all without si
   await screen.getByText('加一').click()
   end(true)
   await expect.element(screen.getByRole('status')).toHaveTextContent('数到 2')
-  expect(work.mock.calls).toEqual([[2]])
+  expect(work.mock.calls).toEqual([[2, expect.anything()]])
 })
 
-test('the primary button rests while the page works', async () => {
+test('the primary button rests while the page works, and shows how far it is', async () => {
+  let report: (progress: number) => void = () => {}
   let end = () => {}
-  const screen = await show(<CountingPage work={() => new Promise<void>((done) => (end = done))} />)
+  const work = (_: number, tell: typeof report) => {
+    report = tell
+    return new Promise<void>((done) => (end = done))
+  }
+  const screen = await show(<CountingPage work={work} />)
   const button = screen.getByRole('button', { name: '开始' })
   await button.click()
   await expect.element(button).toBeDisabled()
   await expect.element(screen.getByRole('progressbar')).toBeVisible()
+  report(0.435)
+  await expect.element(button).toHaveTextContent('43%')
   end()
   await expect.element(button).toBeEnabled()
+  await expect.element(button).not.toHaveTextContent('%')
 })
 
 test('a notice is seen at the bottom of a long page, and the page stays where it is', async () => {

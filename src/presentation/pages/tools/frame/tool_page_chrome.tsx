@@ -20,10 +20,10 @@ interface ToolPageChromeProps {
   tool: ToolItem
   children: ReactNode
   /**
-   * What `useToolTask` gives: its notice and busy state are shown, and a result that the bar's button brought comes into
+   * What `useToolTask` gives: its notice, busy state and progress are shown, and a result that the bar's button brought comes into
    * view. Mark where results stand with `data-result`; `ToolResultPanel` and `FoundItemsPanel` are.
    */
-  task?: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results'>
+  task?: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress'>
   /** The notice of a page without a task. Its words tell whether it is a failure. */
   statusText?: string
   /** Whether a page without a task works. When not given, the primary label tells, as in "生成中…". */
@@ -73,6 +73,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
 
   const bar = {
     busy,
+    progress: task?.progress,
     primaryLabel,
     primaryIcon,
     primaryEnabled,
