@@ -10,17 +10,24 @@ interface SegmentedChoiceProps<Value extends string> {
   onChange: (value: Value) => void
   /** Chips on as many rows as they need, for choices that don't fit side by side. */
   chips?: boolean
+  disabled?: boolean
 }
 
 /** A bar of equally wide choices, one of them chosen. */
 export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProps<Value>) {
-  const { label, options, value, onChange, chips = false } = props
+  const { label, options, value, onChange, chips = false, disabled } = props
   const name = useId()
   return (
     <div role="radiogroup" aria-label={label} className={chips ? styles.chips : styles.segments}>
       {(Object.keys(options) as Value[]).map((option) => (
         <label key={option} className={styles.segment} data-chosen={option === value}>
-          <input type="radio" name={name} checked={option === value} onChange={() => onChange(option)} />
+          <input
+            type="radio"
+            name={name}
+            checked={option === value}
+            disabled={disabled}
+            onChange={() => onChange(option)}
+          />
           {options[option]}
         </label>
       ))}

@@ -1,0 +1,152 @@
+import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import LinkRounded from '@mui/icons-material/LinkRounded'
+import SettingsBackupRestoreRounded from '@mui/icons-material/SettingsBackupRestoreRounded'
+import UploadFileRounded from '@mui/icons-material/UploadFileRounded'
+import Button from '@mui/material/Button'
+import { useState } from 'react'
+import { failureText } from '@/core/errors'
+import * as FileBase64Tools from '@/core/file_base64_tools'
+import { byteSizeText } from '@/core/number_text'
+import * as ResultFileImporter from '@/platform/files/result_file_importer'
+import { encodingService } from '@/platform/workers/encoding/encoding_worker'
+import { handOver } from '@/platform/workers/hand_over'
+import { useTextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
+import { FileRow } from '@/presentation/widgets/panels/file_row'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
+import styles from './file_base64_converter_page.module.css'
+
+const modes = { encode: '文件转 Base64', decode: 'Base64 转文件' }
+
+interface Result {
+  readonly encoded?: FileBase64Tools.EncodedFileBase64
+  readonly decoded?: FileBase64Tools.DecodedFileBase64
+}
+
+export function FileBase64ConverterPage({ tool }: ToolPageProps) {
+  const [mode, setMode] = useState<keyof typeof modes>('encode')
+  const text = useTextInput()
+  const task = useToolTask<Result>()
+  const file = useResultFile(task)
+  const copyBase64 = useCopy(task, 'Base64 已复制')
+  const copyDataUri = useCopy(task, 'Data URI 已复制')
+  const { encoded, decoded } = task.result ?? {}
+  const decodedName = `tessel-decoded.${decoded?.extension}`
+
+  const pickAndEncode = async () => {
+    try {
+      const picked = await ResultFileImporter.pickFile()
+      if (!picked) return
+      FileBase64Tools.requireSize(picked.size)
+      const encode = async (signal: AbortSignal) => {
+        const { name, bytes } = await ResultFileImporter.readFile(picked)
+        return { encoded: await encodingService.run('encodeFile', [name, handOver(bytes)], signal) }
+      }
+      await task.run(encode, { done: `${picked.name} 已在本地转换`, failed: '读取失败：' })
+    } catch (error) {
+      task.say(`读取失败：${failureText(error)}`, 'error')
+    }
+  }
+
+  const decode = () =>
+    task.run(async (signal) => ({ decoded: await encodingService.run('decodeFile', [text.content], signal) }), {
+      done: ({ decoded }) => `内容有效，可以导出 ${decoded?.extension.toUpperCase()} 文件`,
+      onError: 'clear',
+    })
+
+  const switchMode = (chosen: typeof mode) => {
+    setMode(chosen)
+    task.clear()
+  }
+
+  const clear = () => {
+    text.value = ''
+    task.clear()
+  }
+
+  const action =
+    mode === 'encode'
+      ? { primaryLabel: '选择文件', primaryIcon: UploadFileRounded, onPrimary: pickAndEncode }
+      : { primaryLabel: '校验并还原', primaryIcon: SettingsBackupRestoreRounded, onPrimary: decode }
+
+  return (
+    <ToolPageChrome tool={tool} task={task} resultFile={file} {...action} secondaryLabel="清空" onSecondary={clear}>
+      <SegmentedChoice label="转换方向" options={modes} value={mode} onChange={switchMode} />
+      {mode === 'encode' ? (
+        <>
+          <ToolSectionPanel title="本地文件" subtitle="最大 20 MB，文件只在当前设备中读取和转换">
+            {encoded ? (
+              <FileRow name={encoded.name} facts={[encoded.mimeType, byteSizeText(encoded.size)]} />
+            ) : (
+              <EmptyResult text="点击下方按钮选择任意文件" />
+            )}
+          </ToolSectionPanel>
+          {encoded && (
+            <ToolResultPanel
+              title="Base64"
+              value={encoded.base64}
+              onCopy={copyBase64}
+              copyLabel="复制 Base64"
+              monospace
+              footer={
+                <div className={styles.actions}>
+                  <Button
+                    variant="soft"
+                    startIcon={<LinkRounded />}
+                    onClick={() => copyDataUri(FileBase64Tools.dataUri(encoded))}
+                  >
+                    复制 Data URI
+                  </Button>
+                  <Button
+                    variant="soft"
+                    startIcon={<DownloadRounded />}
+                    onClick={() => file.save(encoded.base64, `${encoded.name}.base64.txt`, 'text/plain;charset=utf-8')}
+                  >
+                    导出 Base64 文本
+                  </Button>
+                </div>
+              }
+            />
+          )}
+        </>
+      ) : (
+        <>
+          <ToolSectionPanel title="Base64 内容" subtitle="支持纯 Base64 或 data:...;base64,... 格式">
+            <ToolTextArea
+              input={text}
+              label="Base64 内容"
+              hint="粘贴 Base64 内容"
+              minLines={7}
+              maxLines={12}
+              monospace
+            />
+          </ToolSectionPanel>
+          <ToolSectionPanel title="还原结果" data-result>
+            {decoded ? (
+              <>
+                <FileRow name={decodedName} facts={[decoded.mimeType, byteSizeText(decoded.bytes.length)]} />
+                <Button
+                  variant="soft"
+                  startIcon={<DownloadRounded />}
+                  onClick={() => file.save(decoded.bytes, decodedName, decoded.mimeType)}
+                >
+                  导出
+                </Button>
+              </>
+            ) : (
+              <EmptyResult text="校验后显示文件信息" />
+            )}
+          </ToolSectionPanel>
+        </>
+      )}
+    </ToolPageChrome>
+  )
+}
