@@ -81,9 +81,12 @@ test('a new avatar shows at once and under an address that loads', async () => {
 test('a login from elsewhere learns who the user is, and an ended one signs out', async () => {
   const { access_token, id } = await server.register('elsewhere')
   await signIn()
+  await server.call('PUT', '/test/switches', { body: { path: '/api/user/getUserInfo', status: 503 } })
   await AuthSessionController.loginWithUnifiedToken(access_token)
-  expect(AuthSessionController.username).toBeUndefined()
-  await vi.waitFor(() => expect(AuthSessionController.username).toBe('elsewhere'))
+  expect(AuthSessionController).toMatchObject({ loggedIn: true, username: undefined })
+  await server.call('DELETE', '/test/switches')
+  await AuthSessionController.loginWithUnifiedToken(access_token)
+  expect(AuthSessionController.username).toBe('elsewhere')
   expect(cloud.connect).toHaveBeenLastCalledWith(access_token, id)
 
   await server.account('user/destory', { password: '一二三四五六' }, access_token)

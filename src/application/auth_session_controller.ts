@@ -123,8 +123,10 @@ class AuthSession extends ChangeNotifier {
 
   /** Signs in with the token that a sign-in through another app gave. */
   async loginWithUnifiedToken(accessToken: string): Promise<void> {
-    await this.#start({ accessToken, raw: {} })
-    this.refreshProfile({ silent: true })
+    // First who it is: until then the marks of the last user would be shown and changed.
+    const raw = await AuthApi.getUserInfo(accessToken).catch(() => ({}))
+    await this.#start({ accessToken, raw })
+    if (!this.userId) this.refreshProfile({ silent: true })
   }
 
   async loginWithHuawei(): Promise<void> {

@@ -1,18 +1,18 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { StoredValue } from '@/platform/storage/stored_value'
+import { AccountValue } from './account_value'
 import { CloudSyncController } from './cloud_sync_controller'
 
 /** The user's favourite tools and when each was marked. */
 class FavoriteTools extends ChangeNotifier {
-  readonly #ids = new StoredValue<ReadonlySet<string>>('favorite_tool_ids_v2', {
+  readonly #ids = new AccountValue<ReadonlySet<string>>('favorite_tool_ids_v2', {
     empty: new Set(),
     decode: (text) => new Set((JSON.parse(text) as unknown[]).map(String)),
     encode: (ids) => JSON.stringify([...ids].sort()),
   })
 
-  readonly #times = new StoredValue<ReadonlyMap<string, Date>>('favorite_tool_times_v1', {
+  readonly #times = new AccountValue<ReadonlyMap<string, Date>>('favorite_tool_times_v1', {
     empty: new Map(),
     decode: (text) =>
       new Map(
@@ -33,7 +33,7 @@ class FavoriteTools extends ChangeNotifier {
 
   /** Ends when the stored favourites are here, each with a time, and those of the cloud if it answers. */
   async load(): Promise<void> {
-    await Promise.all([this.#ids.loaded, this.#times.loaded])
+    await Promise.all([this.#ids.load(), this.#times.load()])
     await this.#fillTimes()
     await this.refreshFromCloud()
   }

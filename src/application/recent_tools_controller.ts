@@ -2,7 +2,7 @@ import { ChangeNotifier } from '@/core/change_notifier'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import { isPlainObject } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { StoredValue } from '@/platform/storage/stored_value'
+import { AccountValue } from './account_value'
 import { activeIds } from './cloud_sync/cloud_snapshot'
 import { CloudSyncController } from './cloud_sync_controller'
 
@@ -15,7 +15,7 @@ const longest = 30
 
 /** The tools that the user opened last, newest first. */
 class RecentTools extends ChangeNotifier {
-  readonly #usages = new StoredValue<readonly RecentToolUsage[]>('recent_tool_ids_v1', {
+  readonly #usages = new AccountValue<readonly RecentToolUsage[]>('recent_tool_ids_v1', {
     empty: [],
     decode: (text) => (JSON.parse(text) as unknown[]).map(usageOf),
     encode: (usages) => JSON.stringify(usages.map(({ id, usedAt }) => ({ id, usedAt: dateTimeText(usedAt) }))),
@@ -29,7 +29,7 @@ class RecentTools extends ChangeNotifier {
 
   /** Ends when the stored list is here, and the cloud's if it answers. */
   async load(): Promise<void> {
-    await this.#usages.loaded
+    await this.#usages.load()
     await this.refreshFromCloud()
   }
 

@@ -1,11 +1,11 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { StoredValue } from '@/platform/storage/stored_value'
+import { AccountValue } from './account_value'
 import { CloudSyncController } from './cloud_sync_controller'
 
 /** The user's own stars for each tool, 1 to 5. */
 class ToolRatings extends ChangeNotifier {
-  readonly #ratings = new StoredValue<ReadonlyMap<string, number>>('tool_ratings_v1', {
+  readonly #ratings = new AccountValue<ReadonlyMap<string, number>>('tool_ratings_v1', {
     empty: new Map(),
     decode: (text) => ratingsOf(Object.entries(JSON.parse(text))),
     encode: (ratings) => JSON.stringify(Object.fromEntries(ratings)),
@@ -19,7 +19,7 @@ class ToolRatings extends ChangeNotifier {
 
   /** Ends when the stored ratings are here, and those of the cloud if it answers. */
   async load(): Promise<void> {
-    await this.#ratings.loaded
+    await this.#ratings.load()
     await this.refreshFromCloud()
   }
 

@@ -32,6 +32,9 @@ const pause = 300
  */
 export class CloudSync extends ChangeNotifier {
   status = '尚未连接'
+  /** Ends when the device has told what it keeps, or refuses to. */
+  readonly loaded: Promise<void>
+  #isLoaded = false
   #signIn?: SignIn
   #interval?: ReturnType<typeof setInterval>
   #pausing?: ReturnType<typeof setTimeout>
@@ -48,6 +51,22 @@ export class CloudSync extends ChangeNotifier {
         ? link.run((token) => TesselBackendApi.sendEvents(events, token))
         : TesselBackendApi.sendEvents(events)
     })
+    this.loaded = store.loaded.then(() => {
+      this.#isLoaded = true
+      this.notifyListeners()
+    })
+  }
+
+  /** Whose marks the device shows and changes: those of the signed-in account, or of the one that was so last. */
+  get account(): string | undefined {
+    return this.#signIn?.account ?? this.store.value.account
+  }
+
+  /** The name under which the device keeps a list of this account. Undefined until the device has told whose is which. */
+  ownName(list: string): string | undefined {
+    if (!this.#isLoaded) return undefined
+    const { account: last, firstAccount = last ?? this.account } = this.store.value
+    return this.account === firstAccount ? list : `${list}_${this.account}`
   }
 
   get connected(): boolean {
@@ -71,6 +90,7 @@ export class CloudSync extends ChangeNotifier {
     const signIn = { accessToken, account }
     this.#signIn = signIn
     this.#interval = setInterval(() => this.tick(), syncInterval)
+    this.notifyListeners()
     await this.#open(signIn)
   }
 
@@ -93,9 +113,7 @@ export class CloudSync extends ChangeNotifier {
   async bootstrap(): Promise<CloudSnapshot | undefined> {
     const signIn = this.#signIn
     const pulled = await this.#synchronise()
-    // Another tab may have signed in somebody else, whose tools these lists are now.
-    const current = signIn && signIn === this.#signIn && signIn.account === this.store.value.account
-    return pulled && current ? this.#view(signIn) : undefined
+    return pulled && signIn && signIn === this.#signIn ? this.#view(signIn) : undefined
   }
 
   /** Nothing also when the user keeps favourites out of the cloud. */
@@ -198,6 +216,7 @@ export class CloudSync extends ChangeNotifier {
         ...state,
         deviceId: state.deviceId ?? newDeviceId,
         account,
+        firstAccount: state.firstAccount ?? state.account ?? account,
         pendingWrites: state.pendingWrites.map((write) => ({ ...write, account: write.account ?? account })),
       }))
       const link = await CloudLink.open(this.store.value.deviceId ?? newDeviceId, accessToken)

@@ -17,6 +17,8 @@ export interface SyncState {
   readonly pendingWrites: readonly PendingWrite[]
   /** Whose changes are those that are made signed out: the account that was signed in last. */
   readonly account?: string
+  /** The account whose lists have plain names on this device: the first that signed in. */
+  readonly firstAccount?: string
   /** The last known choice, which also holds before the cloud is connected. */
   readonly analyticsEnabled: boolean
 }

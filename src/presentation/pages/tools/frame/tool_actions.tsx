@@ -4,6 +4,7 @@ import StarOutlineRounded from '@mui/icons-material/StarOutlineRounded'
 import StarRounded from '@mui/icons-material/StarRounded'
 import IconButton from '@mui/material/IconButton'
 import { AuthSessionController } from '@/application/auth_session_controller'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
@@ -35,7 +36,10 @@ export function ToolFavoriteButton({ tool, iconSize }: { tool: ToolItem; iconSiz
   const label = marked ? '取消收藏' : '收藏'
 
   const toggle = async () => {
+    const { account } = CloudSyncController
     if (!(await ensureToolActionLogin('收藏'))) return
+    // The star that was tapped was another user's: it takes none from the one who has signed in.
+    if (marked && CloudSyncController.account !== account) return
     AppHaptics.select()
     // Signing in may have brought this very favourite from the cloud.
     const isUndecided = FavoriteToolsController.contains(tool.id) === marked
