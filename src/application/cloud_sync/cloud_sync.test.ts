@@ -10,6 +10,7 @@ beforeEach(() => {
   server = testServer()
   vi.stubEnv('VITE_GATEWAY_ORIGIN', 'http://localhost')
   vi.stubGlobal('fetch', (url: URL, request: RequestInit) => server.app.request(url, request))
+  vi.stubGlobal('navigator', { userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X)' })
 })
 
 afterEach(async () => {
@@ -137,6 +138,13 @@ test('two devices see each other’s changes, and neither undoes the other’s',
   await tablet.pushFavorites(new Set(['uuid-generator']), 'uuid-generator')
   await Promise.all([phone.bootstrap(), tablet.bootstrap()])
   expect((await cloudOf(access_token)).favorites).toEqual(['json-formatter', 'uuid-generator'])
+})
+
+test('the account’s devices are listed with their real systems', async () => {
+  const { access_token, id } = await server.register('a')
+  const { sync } = device()
+  await sync.connect(access_token, id)
+  expect(await sync.devices()).toMatchObject([{ platform: 'ios', app_version: '1.1.6' }])
 })
 
 test('a failed pull tells its listeners once', async () => {

@@ -4,8 +4,9 @@ import { BuildChannel, ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError } from '@/core/errors'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { exchange as exchangeHttp } from '@/platform/http/exchange'
+import { platformName } from '@/platform/platform_name'
 
-/** The kind of device that this app counts as at the gateway. */
+/** What the app's events and tickets count as at the gateway, whatever the device. */
 export const platform = 'android'
 
 /** The gateway refused. The detail is the text that the user reads. */
@@ -71,7 +72,7 @@ export function exchange(deviceId: string, unifiedAccessToken: string): Promise<
   const body = {
     unified_access_token: unifiedAccessToken,
     device_id: deviceId,
-    platform,
+    platform: platformName(navigator),
     app_version: appVersion,
   }
   return object('POST', '/session/exchange', { body })
