@@ -18,7 +18,7 @@ export interface Announcement {
 
 /** What the gateway has for the home page, which does without what can't be loaded. */
 class News extends ChangeNotifier {
-  /** How often tools are used and marked as favourites. */
+  /** How often tools are used and marked as favourites. Undefined until the gateway has answered or failed. */
   rankings: PlainObject | undefined
   #announcements: readonly Announcement[] = []
   readonly #viewed = new Set<string>()
@@ -35,7 +35,7 @@ class News extends ChangeNotifier {
   /** What is shown stays until the new answers are here. Never fails. */
   async load(): Promise<void> {
     const loadRankings = async () => {
-      this.rankings = await TesselBackendApi.toolRankings().catch(() => undefined)
+      this.rankings = await TesselBackendApi.toolRankings().catch(() => ({}))
       this.notifyListeners()
     }
     const loadAnnouncements = async () => {

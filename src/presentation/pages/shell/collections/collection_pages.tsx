@@ -1,5 +1,5 @@
+import CircularProgress from '@mui/material/CircularProgress'
 import { HomeNews } from '@/application/home_news'
-import { rankingIdsFromPayload, toolsOf } from '@/application/home_rankings'
 import { HomeState } from '@/application/home_state'
 import { RecentToolsController } from '@/application/recent_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
@@ -8,6 +8,7 @@ import { useNavigator } from '@/presentation/routing/page_stack'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SectionTitle } from '@/presentation/widgets/panels/section_title'
 import { ToolListTile } from '@/presentation/widgets/tools/tool_list_tile'
+import { popularTools } from '../home/home_tools'
 import { openTool } from '../open_tool'
 import { RankNumber } from '../rank_number'
 import { confirmClearRecentTools } from './clear_recent_tools'
@@ -59,9 +60,11 @@ export function RecentToolsPage() {
 
 /** The tools that are used most, the first one first. */
 export function PopularToolsPage() {
-  const tools = toolsOf(rankingIdsFromPayload(useNotifier(HomeNews).rankings, 'usage'))
-  if (tools.length === 0) {
-    return <SubPageScaffold title="大家都在用" empty="榜单还在统计中，稍后再来看看" />
+  const { rankings } = useNotifier(HomeNews)
+  const tools = rankings && popularTools(rankings)
+  if (!tools?.length) {
+    const empty = tools ? '榜单还在统计中，稍后再来看看' : <CircularProgress aria-label="正在加载" />
+    return <SubPageScaffold title="大家都在用" empty={empty} />
   }
   return (
     <SubPageScaffold title="大家都在用">
