@@ -1,6 +1,8 @@
 import { type ReactNode, useCallback, useEffect, useReducer, useState } from 'react'
+import { BackButton } from '@/presentation/widgets/pages/back_button'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './lazy_page.module.css'
+import { useNavigator } from './page_stack'
 
 /** The code of a page that comes when it is first needed. Once here, the page opens without a placeholder. */
 export class PageCode<Page> {
@@ -40,9 +42,22 @@ export function LazyPage<Page>({ code, children }: LazyPageProps<Page>) {
   return failed ? <LoadError kind={code.kind} retry={bring} /> : <Placeholder title={code.title} />
 }
 
+/** Where the page itself is going to have it. The tabs have none: no page lies below them. */
+function WayBack() {
+  const isTab = useNavigator().layers.length === 0
+  return (
+    !isTab && (
+      <div className={styles.back}>
+        <BackButton />
+      </div>
+    )
+  )
+}
+
 function Placeholder({ title }: { title: string }) {
   return (
     <div className={styles.page} role="status">
+      <WayBack />
       <span className={styles.icon}>
         <ToolIcon name="build_circle_rounded" size={56} />
       </span>
@@ -55,6 +70,7 @@ function Placeholder({ title }: { title: string }) {
 function LoadError({ kind, retry }: { kind: string; retry: () => void }) {
   return (
     <div className={styles.page} role="alert">
+      <WayBack />
       <span className={styles.error}>
         <ToolIcon name="wifi_off_rounded" size={52} />
       </span>
