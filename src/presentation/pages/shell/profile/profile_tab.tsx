@@ -18,6 +18,7 @@ export function ProfileTab() {
   return (
     <PageFrame>
       <PullToRefresh onRefresh={refreshHome}>
+        <h1 className={styles.heading}>我的</h1>
         <ProfileHero />
         <div className={styles.content}>
           <ProfileStats favoriteCount={favoriteCount} />
