@@ -5,7 +5,7 @@ import { fillPorts } from './core/ports'
 import { startTheme } from './presentation/design_system/apply_theme'
 import './presentation/design_system/global.css'
 import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
-import { openRoute } from './presentation/routing/app_router'
+import { nameOpenPage, openRoute } from './presentation/routing/app_router'
 import { Navigator } from './presentation/routing/navigator'
 import { TesselApp } from './presentation/tessel_app'
 import { showToast } from './presentation/widgets/dialogs/app_toast'
@@ -25,6 +25,7 @@ fillPorts({
 })
 
 startTheme()
+nameOpenPage(navigator)
 createRoot(root).render(<TesselApp navigator={navigator} />)
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))

@@ -1,8 +1,6 @@
 import { setClkLogEnabled } from '@/analytics/clklog_bridge_io'
 import { registerUmengPush, setUmengEnabled } from '@/analytics/umeng_bridge_io'
-import * as FeatureGate from '@/core/env/feature_gate'
 import { within } from '@/core/within'
-import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { AppPreferencesController } from './app_preferences_controller'
 import { AppThemeController } from './app_theme_controller'
 import { AuthSessionController } from './auth_session_controller'
@@ -12,6 +10,7 @@ import { FavoriteToolsController } from './favorite_tools_controller'
 import { HomeState } from './home_state'
 import { LegalConsentController } from './legal_consent_controller'
 import { RecentToolsController } from './recent_tools_controller'
+import { loadRemoteSwitches } from './remote_switches'
 import { ToolRatingController } from './tool_rating_controller'
 
 const longestWait = 3000
@@ -34,16 +33,10 @@ export async function startUp(): Promise<void> {
   for (const marks of [FavoriteToolsController, RecentToolsController, ToolRatingController]) marks.load()
   const listHome = () => HomeState.refresh().catch(() => {})
   listHome()
-  await within(longestWait, loadFeatureSwitches().then(listHome)).catch(() => {})
+  await within(longestWait, loadRemoteSwitches().then(listHome)).catch(() => {})
 
   await LegalConsentController.settled()
   await trackLaunchEvents()
-}
-
-/** Asks which tools and modules are switched off. After a failure all is as it was. */
-async function loadFeatureSwitches(): Promise<void> {
-  const { features } = await TesselBackendApi.config()
-  FeatureGate.take(features)
 }
 
 async function trackLaunchEvents(): Promise<void> {

@@ -1,35 +1,42 @@
 import type { ReactNode } from 'react'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { shellPages } from '@/presentation/pages/shell/shell_pages'
-import { LazyPage, PageCode } from './lazy_page'
+import { accountPages } from '@/presentation/pages/account/account_pages'
+import { tabOf } from '@/presentation/pages/shell/launch_link'
+import { shellPages, ticketPage, ticketRoute } from '@/presentation/pages/shell/shell_pages'
+import { shellTabTitles } from '@/presentation/pages/shell/shell_tabs'
+import { LazyPage } from './lazy_page'
 import type { Navigator } from './navigator'
 import { ToolPageLoader } from './tool_page_loader'
 
-const authPages = () => import('@/presentation/pages/account/login_page')
-const loginPage = new PageCode('登录', async () => (await authPages()).LoginPage)
-const registerPage = new PageCode('注册', async () => (await authPages()).RegisterPage)
-const accountPage = new PageCode(
-  '账号资料',
-  async () => (await import('@/presentation/pages/account/account_profile_page')).AccountProfilePage,
-)
+const namedPages = new Map(Object.entries({ ...shellPages, ...accountPages }))
 
-const namedPages: Readonly<Record<string, ReactNode>> = {
-  ...shellPages,
-  '/auth/login': <LazyPage code={loginPage}>{(Page) => <Page />}</LazyPage>,
-  '/auth/register': <LazyPage code={registerPage}>{(Page) => <Page />}</LazyPage>,
-  '/profile/account': <LazyPage code={accountPage}>{(Page) => <Page />}</LazyPage>,
-}
-
-/** The page of a named address, or nothing when no page has that name. */
-function pageOf(name: string): ReactNode | undefined {
-  if (Object.hasOwn(namedPages, name)) return namedPages[name]
-  const tool = ToolRegistry.findByRoute(name)
-  return tool && <ToolPageLoader tool={tool} />
+/** The page at an address and what the browser calls it, or nothing when no page has that address. */
+function pageAt(address: string): { title: string; page: ReactNode } | undefined {
+  const code = namedPages.get(address)
+  if (code) return { title: code.title, page: <LazyPage code={code}>{(Page) => <Page />}</LazyPage> }
+  if (address.startsWith(ticketRoute)) {
+    const id = decodeURIComponent(address.slice(ticketRoute.length))
+    return { title: ticketPage.title, page: <LazyPage code={ticketPage}>{(Page) => <Page id={id} />}</LazyPage> }
+  }
+  const tool = ToolRegistry.findByRoute(address)
+  return tool && { title: tool.title, page: <ToolPageLoader tool={tool} /> }
 }
 
 /** Opens a named page on top and ends when it closes. */
-export async function openRoute(navigator: Navigator, name: string): Promise<unknown> {
-  const page = pageOf(name)
-  if (!page) throw new Error(`没有这个页面：${name}`)
-  return navigator.push(page, name)
+export async function openRoute(navigator: Navigator, address: string): Promise<unknown> {
+  const found = pageAt(address)
+  if (!found) throw new Error(`没有这个页面：${address}`)
+  return navigator.push(found.page, address)
+}
+
+/** Names the open page in the browser's title: tabs, the history and bookmarks show it. */
+export function nameOpenPage(navigator: Navigator): void {
+  const follow = () => {
+    const { address } = navigator
+    const tab = tabOf(address)
+    const title = tab ? shellTabTitles[tab] : pageAt(address)?.title
+    document.title = title ? `${title} · Tessel` : 'Tessel'
+  }
+  follow()
+  navigator.addListener(follow)
 }

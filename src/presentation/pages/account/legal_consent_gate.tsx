@@ -6,6 +6,7 @@ import DialogContent from '@mui/material/DialogContent'
 import DialogContentText from '@mui/material/DialogContentText'
 import DialogTitle from '@mui/material/DialogTitle'
 import { LegalConsentController } from '@/application/legal_consent_controller'
+import { ports } from '@/core/ports'
 import { quitApplication } from '@/platform/quit_application'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -13,7 +14,6 @@ import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { ConsentBackdrop } from './consent_backdrop'
 import styles from './legal_consent_gate.module.css'
-import { type LegalDocumentKey, openLegalDocument } from './legal_document_page'
 
 /** Stands in place of the shell until the user accepts the documents. */
 export function LegalConsentGate() {
@@ -34,8 +34,8 @@ export function LegalConsentGate() {
         </span>
         <h1>用户协议与隐私政策</h1>
         <p>欢迎使用Tessel！开始使用前，请阅读并同意以下条款：</p>
-        <LegalLinkTile document="user-agreement" title="《用户协议》" subtitle="服务规则、使用规范与用户权利" />
-        <LegalLinkTile document="privacy-policy" title="《隐私政策》" subtitle="我们收集哪些信息、如何使用与保护" />
+        <LegalLinkTile route="/legal/user-agreement" title="《用户协议》" subtitle="服务规则、使用规范与用户权利" />
+        <LegalLinkTile route="/legal/privacy-policy" title="《隐私政策》" subtitle="我们收集哪些信息、如何使用与保护" />
         <p className={styles.note}>
           点击「同意」后，我们才会开始提供服务并处理必要信息；您可以随时在「我的 → 关于」中查看协议全文。
         </p>
@@ -58,15 +58,14 @@ export function LegalConsentGate() {
 }
 
 interface LegalLinkTileProps {
-  document: LegalDocumentKey
+  route: string
   title: string
   subtitle: string
 }
 
-function LegalLinkTile({ document, title, subtitle }: LegalLinkTileProps) {
-  const navigator = useNavigator()
+function LegalLinkTile({ route, title, subtitle }: LegalLinkTileProps) {
   return (
-    <button type="button" className={styles.tile} onClick={() => openLegalDocument(navigator, document)}>
+    <button type="button" className={styles.tile} onClick={() => ports.openRoute(route)}>
       <ToolIcon name="description_rounded" size={24} />
       <span className={styles.text}>
         <strong>{title}</strong>

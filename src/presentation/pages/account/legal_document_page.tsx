@@ -1,7 +1,6 @@
 import OpenInNewRounded from '@mui/icons-material/OpenInNewRounded'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { openExternalUrl } from '@/platform/external_url'
-import type { Navigator } from '@/presentation/routing/navigator'
 import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
 import { ExternalWebSurface } from '@/presentation/widgets/surfaces/external_web_surface'
 import styles from './legal_document_page.module.css'
@@ -11,15 +10,11 @@ const documents = {
   'privacy-policy': { title: '隐私政策', path: '/app/privacy.html' },
 }
 
-export type LegalDocumentKey = keyof typeof documents
-
-/** Shows the document until the user closes it. */
-export async function openLegalDocument(navigator: Navigator, key: LegalDocumentKey): Promise<void> {
-  await navigator.push(<LegalDocumentPage document={key} />)
-}
+export const UserAgreementPage = () => <LegalDocumentPage document="user-agreement" />
+export const PrivacyPolicyPage = () => <LegalDocumentPage document="privacy-policy" />
 
 /** The user agreement or the privacy policy, as the product's web site shows it. */
-function LegalDocumentPage({ document }: { document: LegalDocumentKey }) {
+function LegalDocumentPage({ document }: { document: keyof typeof documents }) {
   const { path, title } = documents[document]
   const url = new URL(path, ServiceOrigins.site).href
   return (

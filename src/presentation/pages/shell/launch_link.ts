@@ -1,4 +1,7 @@
+import { loadRemoteSwitches } from '@/application/remote_switches'
+import * as FeatureGate from '@/core/env/feature_gate'
 import { ports } from '@/core/ports'
+import { within } from '@/core/within'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { openTool } from './open_tool'
 import { isShellTab, type ShellTabName, ShellTabs } from './shell_tabs'
@@ -17,5 +20,16 @@ export function openLink(address: string): void {
   const tool = path.startsWith('/tool/') ? ToolRegistry.findById(path.slice('/tool/'.length)) : undefined
   if (tool) openTool(tool)
   // What isn't the name of a page leaves the shell as it is.
-  else if (path !== '/') ports.openRoute(path).catch(() => {})
+  else if (path !== '/') openPage(address, path).catch(() => {})
+}
+
+const feedbackPaths = ['/profile/feedback', '/profile/ticket']
+
+async function openPage(address: string, path: string): Promise<void> {
+  if (feedbackPaths.includes(path)) {
+    await within(3000, loadRemoteSwitches()).catch(() => {})
+    if (!FeatureGate.moduleEnabled('feedback_center')) return
+  }
+  // A link may carry more than the page's address.
+  await ports.openRoute(address).catch(() => ports.openRoute(path))
 }

@@ -1,5 +1,4 @@
-import { openLegalDocument } from '@/presentation/pages/account/legal_document_page'
-import { useNavigator } from '@/presentation/routing/page_stack'
+import { ports } from '@/core/ports'
 import styles from './auth_form.module.css'
 
 interface AuthAgreementRowProps {
@@ -10,18 +9,17 @@ interface AuthAgreementRowProps {
 }
 
 export function AuthAgreementRow({ agreed, setAgreed, busy }: AuthAgreementRowProps) {
-  const navigator = useNavigator()
   return (
     <div className={styles.agreement}>
       <label>
         <input name="agreed" type="checkbox" checked={agreed} onChange={(event) => setAgreed(event.target.checked)} />
         我已阅读并同意
       </label>
-      <button type="button" disabled={busy} onClick={() => openLegalDocument(navigator, 'user-agreement')}>
+      <button type="button" disabled={busy} onClick={() => ports.openRoute('/legal/user-agreement')}>
         用户协议
       </button>
       和
-      <button type="button" disabled={busy} onClick={() => openLegalDocument(navigator, 'privacy-policy')}>
+      <button type="button" disabled={busy} onClick={() => ports.openRoute('/legal/privacy-policy')}>
         隐私政策
       </button>
     </div>

@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
+import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { fillPorts } from '@/core/ports'
+import { openRoute } from '@/presentation/routing/app_router'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
 import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
@@ -10,6 +13,8 @@ const navigator = new Navigator()
 
 beforeEach(() => {
   vi.restoreAllMocks()
+  fillPorts({ openRoute: (name) => openRoute(navigator, name), showNotice: () => {}, askForTap: async () => true })
+  vi.spyOn(AuthSessionController, 'loggedIn', 'get').mockReturnValue(true)
   vi.spyOn(CloudSyncController, 'connected', 'get').mockReturnValue(true)
   vi.spyOn(CloudSyncController, 'feedbackTickets').mockResolvedValue([])
 })

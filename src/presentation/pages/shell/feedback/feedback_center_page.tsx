@@ -3,23 +3,22 @@ import { useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { failureText } from '@/core/errors'
+import { ports } from '@/core/ports'
 import { trim } from '@/core/text'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
+import { ticketRoute } from '../shell_pages'
 import styles from './feedback_center_page.module.css'
 import { type Feedback, FeedbackForm } from './feedback_form'
 import { type FeedbackMode, FeedbackModeSwitch } from './feedback_mode_switch'
-import { FeedbackTicketPage } from './feedback_ticket_page'
 import { reachCloud } from './reach_cloud'
 import { readTicket, type Ticket } from './ticket'
 import { TicketList, TicketListState } from './ticket_list'
 
 /** Where users write to the staff and follow what became of it. */
 export function FeedbackCenterPage() {
-  const navigator = useNavigator()
   const isShown = useIsShown()
   const [mode, setMode] = useState<FeedbackMode>('form')
   const [feedback, setFeedback] = useState<Feedback>({ category: '问题反馈', content: '', contact: '' })
@@ -32,7 +31,7 @@ export function FeedbackCenterPage() {
     if (next === 'tickets') loadTickets()
   }
   const openTicket = async ({ id }: Ticket) => {
-    await navigator.push(<FeedbackTicketPage id={id} />)
+    await ports.openRoute(ticketRoute + encodeURIComponent(id))
     loadTickets()
   }
 

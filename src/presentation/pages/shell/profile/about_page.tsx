@@ -14,7 +14,6 @@ import { failureText } from '@/core/errors'
 import { ports } from '@/core/ports'
 import type { ToolIconName } from '@/domain/entities/tool_item'
 import { useIsShown } from '@/presentation/models/use_is_shown'
-import { openLegalDocument } from '@/presentation/pages/account/legal_document_page'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
@@ -85,16 +84,8 @@ export function AboutPage() {
             label="功能介绍"
             onTap={() => navigator.show((shown) => <Introduction {...shown} />)}
           />
-          <InfoRow
-            icon={ArticleRounded}
-            label="用户协议"
-            onTap={() => openLegalDocument(navigator, 'user-agreement')}
-          />
-          <InfoRow
-            icon={PrivacyTipRounded}
-            label="隐私政策"
-            onTap={() => openLegalDocument(navigator, 'privacy-policy')}
-          />
+          <InfoRow icon={ArticleRounded} label="用户协议" onTap={() => ports.openRoute('/legal/user-agreement')} />
+          <InfoRow icon={PrivacyTipRounded} label="隐私政策" onTap={() => ports.openRoute('/legal/privacy-policy')} />
           <InfoRow icon={SystemUpdateRounded} label="检查更新" value={version} onTap={checkUpdate} />
           <InfoRow icon={StarOutlineRounded} label="评分支持" onTap={() => ports.openRoute('/profile/feedback')} />
         </RowPanel>
