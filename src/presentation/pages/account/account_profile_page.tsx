@@ -28,12 +28,11 @@ import {
 } from './account_edits'
 import styles from './account_profile_page.module.css'
 import { AccountRow, AccountSection } from './account_section'
-import { CloudPreferencesPage } from './cloud_preferences_page'
 import { maskEmail, maskPhone } from './contact_masks'
 import { DestroyAccountSheet, type DestroyConfirmation, destroyWords } from './destroy_account_sheet'
-import { DevicesPage } from './devices_page'
 import { failureOf } from './failure_of'
 import { ProfileCard } from './profile_card'
+import { SignedInOnly } from './signed_in_only'
 import { useAccountAction } from './use_account_action'
 
 const shortestPassword = 8
@@ -88,72 +87,74 @@ export function AccountProfilePage() {
     if (isShown() && !AuthSessionController.loggedIn) navigator.popToHome()
   }
 
-  const signOut = async () => {
-    await AuthSessionController.signOut()
-    if (isShown()) navigator.popToHome()
+  const signOut = () => {
+    AuthSessionController.signOut()
+    navigator.popToHome()
   }
 
   return (
-    <SubPageScaffold
-      title="账号资料"
-      centeredTitle
-      action={{ icon: RefreshRounded, label: '刷新资料', enabled: !busy, onTap: refresh }}
-    >
-      <ProfileCard busy={busy} run={run} />
+    <SignedInOnly title="账号资料">
+      <SubPageScaffold
+        title="账号资料"
+        centeredTitle
+        action={{ icon: RefreshRounded, label: '刷新资料', enabled: !busy, onTap: refresh }}
+      >
+        <ProfileCard busy={busy} run={run} />
 
-      <AccountSection title="个人资料">
-        <AccountRow
-          icon={BadgeRounded}
-          title="昵称"
-          value={displayName}
-          onTap={() => editName(nameEdits.nickname, displayName)}
-        />
-        <AccountRow
-          icon={AlternateEmailRounded}
-          title="登录用户名"
-          value={username ?? '未设置'}
-          onTap={() => editName(nameEdits.username, username ?? '')}
-        />
-      </AccountSection>
+        <AccountSection title="个人资料">
+          <AccountRow
+            icon={BadgeRounded}
+            title="昵称"
+            value={displayName}
+            onTap={() => editName(nameEdits.nickname, displayName)}
+          />
+          <AccountRow
+            icon={AlternateEmailRounded}
+            title="登录用户名"
+            value={username ?? '未设置'}
+            onTap={() => editName(nameEdits.username, username ?? '')}
+          />
+        </AccountSection>
 
-      <AccountSection title="账号与安全">
-        <AccountRow
-          icon={PhoneIphoneRounded}
-          title="手机号"
-          value={maskPhone(phone)}
-          onTap={() => editContact(contactEdits.phone)}
-        />
-        <AccountRow
-          icon={MailOutlineRounded}
-          title="邮箱"
-          value={maskEmail(email)}
-          onTap={() => editContact(contactEdits.email)}
-        />
-        <AccountRow icon={LockOutlineRounded} title="登录密码" value="修改或设置" onTap={changePassword} />
-        <AccountRow icon={DeleteForeverRounded} title="注销账号" value="永久删除，不可恢复" onTap={destroy} severe />
-      </AccountSection>
+        <AccountSection title="账号与安全">
+          <AccountRow
+            icon={PhoneIphoneRounded}
+            title="手机号"
+            value={maskPhone(phone)}
+            onTap={() => editContact(contactEdits.phone)}
+          />
+          <AccountRow
+            icon={MailOutlineRounded}
+            title="邮箱"
+            value={maskEmail(email)}
+            onTap={() => editContact(contactEdits.email)}
+          />
+          <AccountRow icon={LockOutlineRounded} title="登录密码" value="修改或设置" onTap={changePassword} />
+          <AccountRow icon={DeleteForeverRounded} title="注销账号" value="永久删除，不可恢复" onTap={destroy} severe />
+        </AccountSection>
 
-      <AccountSection title="云同步与隐私">
-        <AccountRow
-          icon={CloudSyncRounded}
-          title="云同步设置"
-          value={status}
-          onTap={() => navigator.push(<CloudPreferencesPage />)}
-        />
-        <AccountRow
-          icon={DevicesRounded}
-          title="登录设备"
-          value="查看当前账号使用过的设备"
-          onTap={() => navigator.push(<DevicesPage />)}
-        />
-      </AccountSection>
+        <AccountSection title="云同步与隐私">
+          <AccountRow
+            icon={CloudSyncRounded}
+            title="云同步设置"
+            value={status}
+            onTap={() => ports.openRoute('/profile/account/sync')}
+          />
+          <AccountRow
+            icon={DevicesRounded}
+            title="登录设备"
+            value="查看当前账号使用过的设备"
+            onTap={() => ports.openRoute('/profile/account/devices')}
+          />
+        </AccountSection>
 
-      <button type="button" className={styles.signOut} disabled={busy} onClick={signOut}>
-        <LogoutRounded />
-        退出登录
-      </button>
-      <p className={styles.signOutNote}>仅退出当前登录，保留账号和云端数据</p>
-      {busy && <CircularProgress className={styles.progress} size={28} aria-label="正在处理" />}
-    </SubPageScaffold>
+        <button type="button" className={styles.signOut} disabled={busy} onClick={signOut}>
+          <LogoutRounded />
+          退出登录
+        </button>
+        <p className={styles.signOutNote}>仅退出当前登录，保留账号和云端数据</p>
+        {busy && <CircularProgress className={styles.progress} size={28} aria-label="正在处理" />}
+      </SubPageScaffold>
+    </SignedInOnly>
   )
 }

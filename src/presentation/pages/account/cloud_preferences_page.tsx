@@ -16,6 +16,7 @@ import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { AccountSection } from './account_section'
 import styles from './cloud_preferences_page.module.css'
+import { SignedInOnly } from './signed_in_only'
 
 interface Preference {
   readonly key: string
@@ -41,7 +42,13 @@ const sections: Readonly<Record<string, readonly Preference[]>> = {
 }
 
 /** What the user's devices share, and whether use is counted. */
-export function CloudPreferencesPage() {
+export const CloudPreferencesPage = () => (
+  <SignedInOnly title="云同步与隐私">
+    <CloudPreferences />
+  </SignedInOnly>
+)
+
+function CloudPreferences() {
   const isShown = useIsShown()
   const { status, preferences } = useNotifier(CloudSyncController)
   const [saving, setSaving] = useState<string>()

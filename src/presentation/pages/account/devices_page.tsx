@@ -14,6 +14,7 @@ import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './devices_page.module.css'
+import { SignedInOnly } from './signed_in_only'
 
 const icons = new Map([
   ['android', SmartphoneRounded],
@@ -24,7 +25,13 @@ const icons = new Map([
 ])
 
 /** Where the account has been used. */
-export function DevicesPage() {
+export const DevicesPage = () => (
+  <SignedInOnly title="登录设备">
+    <Devices />
+  </SignedInOnly>
+)
+
+function Devices() {
   const { result: devices, busy, notice, run } = useToolTask<readonly PlainObject[]>()
 
   const load = () => run(() => CloudSyncController.devices(), { failed: '设备列表加载失败：', onError: 'clear' })

@@ -3,6 +3,7 @@ import CircularProgress from '@mui/material/CircularProgress'
 import { useEffect, useEffectEvent } from 'react'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useToolTask } from '@/presentation/models/use_tool_task'
+import { SignedInOnly } from '@/presentation/pages/account/signed_in_only'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './feedback_ticket_page.module.css'
@@ -11,7 +12,13 @@ import { readTicket, type Ticket, type TicketReply } from './ticket'
 import { TicketStatus } from './ticket_status'
 
 /** One ticket with all that was written about it. */
-export function FeedbackTicketPage({ id }: { id: string }) {
+export const FeedbackTicketPage = ({ id }: { id: string }) => (
+  <SignedInOnly title="工单详情">
+    <FeedbackTicket id={id} />
+  </SignedInOnly>
+)
+
+function FeedbackTicket({ id }: { id: string }) {
   const { result: ticket, busy, notice, run } = useToolTask<Ticket>()
 
   const load = () =>
