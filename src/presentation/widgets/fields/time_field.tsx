@@ -19,8 +19,9 @@ export function TimeField({ label, type, min, max, optional = false, value, onCh
   const isWithin = (text: string) => (!min || text >= min) && (!max || text <= max)
 
   const take = (text: string) => {
-    setTyped(text)
-    if ((text || optional) && isWithin(text)) onChange(text)
+    const isDate = (text || optional) && isWithin(text)
+    setTyped(isDate ? undefined : text)
+    if (isDate) onChange(text)
   }
 
   const leave = () => {

@@ -52,14 +52,16 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly failed?: string
   /** Whether the last result stays when a run fails. */
   readonly onError?: 'keep' | 'clear'
-  /** Whether a changed setting takes the last result away. */
-  readonly dropsResult?: boolean
-  /** In place of the button that empties everything. */
-  readonly secondary?: {
-    readonly label: string
-    readonly needsResult?: boolean
-    readonly run: (page: TextFormState<F, T>) => void
-  }
+  /** Whether a changed setting takes the last result away, or which ones do. */
+  readonly dropsResult?: boolean | readonly (keyof F & string)[]
+  /** In place of the button that empties everything. It may be another one while there is a result. */
+  readonly secondary?: SecondaryAction<F, T> | ((hasResult: boolean) => SecondaryAction<F, T>)
+}
+
+interface SecondaryAction<F extends Fields, T extends string> {
+  readonly label: string
+  readonly needsResult?: boolean
+  readonly run: (page: TextFormState<F, T>) => void
 }
 
 export interface TextFormState<F extends Fields, T extends string> {
@@ -133,11 +135,11 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     ...form,
     set(name, shown) {
       form.set(name, shown)
-      if (row.dropsResult) task.dropResult()
+      if (row.dropsResult === true || (row.dropsResult && row.dropsResult.includes(name))) task.dropResult()
     },
   }
 
-  const { secondary } = row
+  const secondary = typeof row.secondary === 'function' ? row.secondary(result !== '') : row.secondary
   const runSecondary = secondary ? () => secondary.run({ form, texts, task }) : clear
   return (
     <TextFormFrame
