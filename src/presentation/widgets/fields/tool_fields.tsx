@@ -14,10 +14,12 @@ interface ToolFieldsProps {
   form: Form
   /** The title of the panel around: a choice of the same name needs no label of its own. */
   panelTitle?: string
+  /** Called after the user has changed a field. */
+  onChange?: (name: string) => void
 }
 
 /** A page's settings, drawn from their table. */
-export function ToolFields({ form, panelTitle }: ToolFieldsProps) {
+export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
   const element = useRef<HTMLDivElement>(null)
   const { fields, shown, refused } = form
 
@@ -39,7 +41,10 @@ export function ToolFields({ form, panelTitle }: ToolFieldsProps) {
               field={field}
               shown={shown[name]}
               hideLabel={field.label === panelTitle}
-              onChange={(value) => form.set(name, value as never)}
+              onChange={(value) => {
+                form.set(name, value as never)
+                onChange?.(name)
+              }}
             />
           </div>
         ))}

@@ -53,7 +53,7 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   /** Whether the last result stays when a run fails. */
   readonly onError?: 'keep' | 'clear'
   /** Whether a changed setting takes the last result away, or which ones do. */
-  readonly dropsResult?: boolean | readonly (keyof F & string)[]
+  readonly dropsResult?: true | readonly (keyof F & string)[]
   /** In place of the button that empties everything. It may be another one while there is a result. */
   readonly secondary?: SecondaryAction<F, T> | ((hasResult: boolean) => SecondaryAction<F, T>)
 }
@@ -131,12 +131,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     task.clear()
   }
 
-  const settings: Form = {
-    ...form,
-    set(name, shown) {
-      form.set(name, shown)
-      if (row.dropsResult === true || (row.dropsResult && row.dropsResult.includes(name))) task.dropResult()
-    },
+  const dropResult = (changed: string) => {
+    if (row.dropsResult === true || row.dropsResult?.includes(changed)) task.dropResult()
   }
 
   const secondary = typeof row.secondary === 'function' ? row.secondary(result !== '') : row.secondary
@@ -160,7 +156,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       onSecondary={secondary?.needsResult && !result ? undefined : runSecondary}
     >
       {Object.keys(form.fields).length > 0 && (
-        <ToolFields form={settings} panelTitle={row.settingsTitle ?? '处理方式'} />
+        <ToolFields form={form} panelTitle={row.settingsTitle ?? '处理方式'} onChange={dropResult} />
       )}
     </TextFormFrame>
   )
