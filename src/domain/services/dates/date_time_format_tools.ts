@@ -74,6 +74,12 @@ export function format(value: ParsedDateTime, style: DateTimeFormatStyle, output
   }
 }
 
+/** The value in every style, a line each. */
+export function formatAll(value: ParsedDateTime, outputZone: ClockZone): string {
+  const styles = Object.keys(formatStyles) as DateTimeFormatStyle[]
+  return styles.map((style) => `${formatStyles[style]}：${format(value, style, outputZone)}`).join('\n')
+}
+
 /** "星期一" to "星期日" on the clock that showed the value. */
 export function weekdayName({ date, zone }: ParsedDateTime): string {
   return readClock(date, zone).weekday

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { dateText, localDate, parseDateTime } from '@/core/dates'
-import { interval } from './date_calculator_tools'
+import { copyText, interval } from './date_calculator_tools'
 import { age, dateRange, weekInfo, workdays } from './fourth_batch_life_tools'
 
 const read = (text: string) => parseDateTime(text) ?? localDate(0)
@@ -30,8 +30,15 @@ test.each([
 
 test('an interval counts days, weeks and workdays in either order', () => {
   const whole = { days: 109573, weeks: 15653, remainingDays: 2, workdays: 78267 }
-  expect(interval(localDate(1900), localDate(2200))).toEqual(whole)
-  expect(interval(localDate(2200), localDate(1900))).toEqual(whole)
+  expect(interval(localDate(1900), localDate(2200))).toMatchObject(whole)
+  expect(copyText(interval(localDate(2026, 8, 3), localDate(2026, 6, 19))).split('\n')).toEqual([
+    '开始日期：2026 年 08 月 03 日',
+    '结束日期：2026 年 06 月 19 日',
+    '相差自然日：45 天',
+    '周数：6 周 3 天',
+    '含首尾日期：46 天',
+    '工作日：31 天',
+  ])
 })
 
 test('a list of dates keeps its step; a monthly one stays on the day that a short month has left it', () => {

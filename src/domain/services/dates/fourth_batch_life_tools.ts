@@ -1,6 +1,5 @@
 import { addDays, addMonths, daysBetween, isoWeek, startOfDay, weekday } from '@/core/dates'
 import { FormatError } from '@/core/errors'
-import { countWorkdays } from './workdays'
 
 export interface AgeResult {
   readonly years: number
@@ -49,10 +48,14 @@ export function age(birth: Date, day: Date): AgeResult {
   }
 }
 
-/** From Monday to Friday, the dates in either order. The earlier one always counts. */
-export function workdays(first: Date, second: Date, includesEnd: boolean): number {
-  const [from, to] = daysBetween(first, second) < 0 ? [second, first] : [first, second]
-  return countWorkdays(from, includesEnd ? addDays(to, 1) : to)
+/** Days from Monday to Friday between two dates in either order. The earlier one always counts. */
+export function workdays(first: Date, second: Date, includesLater: boolean): number {
+  const distance = daysBetween(first, second)
+  const firstWeekday = weekday(distance < 0 ? second : first)
+  const days = Math.abs(distance) + (includesLater ? 1 : 0)
+  let count = Math.floor(days / 7) * 5
+  for (let day = 0; day < days % 7; day++) if ((firstWeekday + day - 1) % 7 < 5) count++
+  return count
 }
 
 /** A step of a month keeps the day of the date before it: once cut to a short month, it stays so. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { format, fromDateTime, parse } from './timestamp_tools'
+import { format, fromDateTime, numberIn, parse } from './timestamp_tools'
 
 test.each([
   [' 1700000000 ', 'auto', 'seconds', '2023-11-14 22:13:20.000'],
@@ -18,6 +18,17 @@ test.each([
 test('seconds are cut towards zero', () => {
   expect(parse('-1500', 'milliseconds')).toMatchObject({ unixSeconds: -1, unixMilliseconds: -1500 })
   expect(fromDateTime(new Date(-500)).unixSeconds).toBe(0)
+})
+
+test('a date becomes a number that reads as that date again', () => {
+  const numbers = ['2026-08-03T11:30Z', '1972-01-01T00:00Z'].map((text) => {
+    const date = fromDateTime(new Date(text))
+    return [numberIn('auto', date), numberIn('seconds', date), numberIn('milliseconds', date)]
+  })
+  expect(numbers).toEqual([
+    ['1785756600000', '1785756600', '1785756600000'],
+    ['63072000', '63072000', '63072000000'],
+  ])
 })
 
 test.each([

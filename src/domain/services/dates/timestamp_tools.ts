@@ -32,6 +32,12 @@ export function fromDateTime(dateTime: Date): TimestampResult {
   return { dateTime, unixSeconds: Math.trunc(unixMilliseconds / 1000) || 0, unixMilliseconds, unit: 'milliseconds' }
 }
 
+/** The number that gives this result when it is read in `unit`; milliseconds where they aren't taken for seconds. */
+export function numberIn(unit: TimestampUnit | 'auto', { unixSeconds, unixMilliseconds }: TimestampResult): string {
+  const milliseconds = String(unixMilliseconds)
+  return parse(milliseconds, unit).unit === 'seconds' ? String(unixSeconds) : milliseconds
+}
+
 /** "2023-11-14 22:13:20.000" */
 export function format(dateTime: Date, zone: ClockZone): string {
   const { year, month, day, time } = readClock(dateTime, zone)

@@ -11,9 +11,9 @@ interface FactListProps {
 /** What was found out, a row each: its name and its value. */
 export function FactList({ facts, monospace = false, onCopy }: FactListProps) {
   return (
-    <dl className={monospace ? `${styles.list} ${styles.monospace}` : styles.list}>
+    <dl className={monospace ? `${styles.facts} ${styles.monospace}` : styles.facts}>
       {facts.map(([label, value]) => (
-        <div key={label}>
+        <div key={label} className={onCopy ? styles.copied : styles.fact}>
           <dt>{label}</dt>
           <dd>{value}</dd>
           {onCopy && <CopyButton label={`复制${label}`} onCopy={() => onCopy(value, label)} />}

@@ -1,6 +1,20 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
+const dateUtilities = () => import('./fourth_batch_date_page').then((m) => m.FourthBatchDatePage)
+
 export const pages: ToolPages = {
+  'age-calculator': dateUtilities,
   calendar: () => import('./calendar_page').then((m) => m.CalendarPage),
+  'chinese-calendar-calculator': () =>
+    import('./chinese_calendar_calculator_page').then((m) => m.ChineseCalendarCalculatorPage),
+  'date-calculator': () => import('./date_calculator_page').then((m) => m.DateCalculatorPage),
+  'date-range-list': dateUtilities,
+  'datetime-formatter': () => import('./date_time_formatter_page').then((m) => m.DateTimeFormatterPage),
+  'dynasty-calculator': () => import('./dynasty_calculator_page').then((m) => m.DynastyCalculatorPage),
   'holiday-countdown': () => import('./holiday_countdown_page').then((m) => m.HolidayCountdownPage),
+  'time-zone-converter': dateUtilities,
+  'timestamp-converter': () => import('./timestamp_converter_page').then((m) => m.TimestampConverterPage),
+  'week-number-calculator': dateUtilities,
+  'workday-calculator': dateUtilities,
+  'world-clock': () => import('./world_clock_page').then((m) => m.WorldClockPage),
 }

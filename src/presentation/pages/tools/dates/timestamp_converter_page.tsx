@@ -1,0 +1,115 @@
+import AccessTimeRounded from '@mui/icons-material/AccessTimeRounded'
+import NumbersRounded from '@mui/icons-material/NumbersRounded'
+import SyncAltRounded from '@mui/icons-material/SyncAltRounded'
+import Button from '@mui/material/Button'
+import { useState } from 'react'
+import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { parseDateTime } from '@/core/dates'
+import * as TimestampTools from '@/domain/services/dates/timestamp_tools'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { TimeField } from '@/presentation/widgets/fields/time_field'
+import { ToolField } from '@/presentation/widgets/fields/tool_field'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { FactList } from '@/presentation/widgets/results/fact_list'
+import { pickerTime, times } from './day_field'
+
+const units = { auto: '自动', seconds: '秒', milliseconds: '毫秒' }
+
+const { format, fromDateTime, numberIn, parse } = TimestampTools
+
+export function TimestampConverterPage({ tool }: ToolPageProps) {
+  const [text, setText] = useState(() => String(fromDateTime(new Date()).unixSeconds))
+  const [unit, setUnit] = useState<keyof typeof units>('auto')
+  const task = useToolTask<TimestampTools.TimestampResult>()
+  const { result } = task
+
+  const convert = (typed = text) =>
+    task.run(() => parse(typed, unit), {
+      done: (read) => (unit === 'auto' ? `已识别为${units[read.unit]}时间戳` : '时间戳转换完成'),
+      onError: 'clear',
+    })
+
+  const fillInNow = () => {
+    const { unixSeconds, unixMilliseconds } = fromDateTime(new Date())
+    const now = String(unit === 'milliseconds' ? unixMilliseconds : unixSeconds)
+    setText(now)
+    return convert(now)
+  }
+
+  const takePicked = (picked: string) => {
+    const dateTime = parseDateTime(picked)
+    if (!dateTime) return
+    const result = fromDateTime(dateTime)
+    setText(numberIn(unit, result))
+    task.run(() => result, { done: '日期时间已转换为时间戳' })
+  }
+
+  const chooseUnit = (chosen: typeof unit) => {
+    setUnit(chosen)
+    task.dropResult()
+  }
+
+  const clear = () => {
+    setText('')
+    task.clear()
+  }
+
+  const copy = async (value: string, label: string) => {
+    const copied = await copyWithLoginGate(value)
+    if (copied) task.say(`${label}已复制`)
+    return copied
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="转换时间戳"
+      primaryIcon={SyncAltRounded}
+      onPrimary={() => convert()}
+      secondaryLabel="清空"
+      onSecondary={clear}
+    >
+      <ToolSectionPanel
+        title="时间戳输入"
+        icon={NumbersRounded}
+        subtitle="Unix 时间戳以 1970-01-01 00:00:00 UTC 为起点"
+        trailing={
+          <Button variant="text" onClick={fillInNow}>
+            使用当前时间
+          </Button>
+        }
+      >
+        <ToolField label="整数时间戳" monospace inputMode="numeric" enterKeyHint="go" value={text} onChange={setText} />
+        <SegmentedChoice label="单位" options={units} value={unit} onChange={chooseUnit} />
+        <TimeField
+          label="选择日期时间"
+          type="datetime-local"
+          {...times}
+          value={pickerTime(result?.dateTime ?? new Date())}
+          onChange={takePicked}
+        />
+      </ToolSectionPanel>
+      <ToolSectionPanel title="转换结果" icon={AccessTimeRounded}>
+        {result ? (
+          <FactList
+            monospace
+            facts={[
+              ['本地时间', format(result.dateTime, 'local')],
+              ['UTC 时间', `${format(result.dateTime, 'utc')} UTC`],
+              ['秒时间戳', String(result.unixSeconds)],
+              ['毫秒时间戳', String(result.unixMilliseconds)],
+            ]}
+            onCopy={copy}
+          />
+        ) : (
+          <EmptyResult text="输入时间戳或选择日期时间开始转换" />
+        )}
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
