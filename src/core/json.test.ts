@@ -10,8 +10,17 @@ test('a document comes back as it was written', () => {
   expect(writeJson(parseJson(indented), 2)).toBe(indented)
 })
 
-test('numbers, escapes and repeated keys', () => {
-  expect(parseJson(' [1e2, 9223372036854775808, -0, "\\u4f60\\/"] ')).toEqual([100, 2 ** 63, 0n, '你/'])
+test('numbers keep their value to the last digit', () => {
+  const exact = '[18446744073709551615,-0.12345678901234567890,1e400,1E-400,123456789012345678.5]'
+  expect(writeJson(parseJson(exact))).toBe(exact)
+  expect(writeJson(parseJson('[1e2,1.50,0.30000000000000004,12e-8,-0,0.0e9]'))).toBe(
+    '[100.0,1.5,0.30000000000000004,1.2e-7,0,0.0]',
+  )
+  expect(Number(parseJson('0.12345678901234567890'))).toBe(0.12345678901234568)
+})
+
+test('escapes and repeated keys', () => {
+  expect(parseJson(' ["\\u4f60\\/\\\\ \\"好\\""] ')).toEqual(['你/\\ "好"'])
   expect(writeJson(parseJson('{"a":1,"b":2,"a":3}'))).toBe('{"a":3,"b":2}')
   expect(plainText(parseJson('{"a":[1,2.0,"x"],"b":null}'))).toBe('{a: [1, 2.0, x], b: null}')
 })
@@ -43,5 +52,5 @@ test.each([
 })
 
 test('a text of brackets alone is refused, not a crash', () => {
-  expect(() => parseJson('['.repeat(1e6))).toThrow(FormatError)
+  expect(() => parseJson('['.repeat(1e6))).toThrow(new FormatError('JSON 嵌套层级过深'))
 })

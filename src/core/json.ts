@@ -3,11 +3,30 @@ import { numberText } from './number_text'
 
 /**
  * JSON as it was written, for documents that the user sees again. `JSON.parse` turns 1.0 into 1, moves keys such as "10"
- * to the front and loses digits above 2^53; here objects are maps, whole numbers bigints and other numbers numbers.
+ * to the front and loses digits; here objects are maps, whole numbers bigints, and other numbers numbers, or exact
+ * numbers where a number would lose something.
  * The app's own records need none of that and use `JSON.parse` and `JSON.stringify`.
  */
-export type JsonValue = null | boolean | string | bigint | number | JsonValue[] | JsonObject
+export type JsonValue = null | boolean | string | bigint | number | ExactNumber | JsonValue[] | JsonObject
 export type JsonObject = Map<string, JsonValue>
+
+/** A number as it was written, with more digits than a `number` has or beyond its range. */
+export class ExactNumber {
+  readonly #text: string
+
+  constructor(text: string) {
+    this.#text = text
+  }
+
+  toString(): string {
+    return this.#text
+  }
+
+  /** `Number(value)` gives the nearest number. */
+  valueOf(): number {
+    return Number(this.#text)
+  }
+}
 
 export class JsonFormatError extends FormatError {
   /** Where the text stops being JSON, in UTF-16 units from 0. */
@@ -19,10 +38,9 @@ export class JsonFormatError extends FormatError {
   }
 }
 
-const deepest = 2000
+/** A worker's stack ends after some thousand calls, and who walks through a document may need a few for each level. */
+const deepest = 500
 const scalar = /true|false|null|-?(?:0|[1-9]\d*)(?:\.\d+)?(?:[eE][+-]?\d+)?/y
-const plainCharacters = /[ !#-[\]-\uffff]*/y
-const blanks = /[ \t\n\r]*/y
 const words = new Map([
   ['true', true],
   ['false', false],
@@ -43,51 +61,47 @@ const escapes: Readonly<Record<string, string>> = {
 export function parseJson(text: string): JsonValue {
   let at = 0
 
-  /** The longest text that the pattern allows from here. */
-  const take = (pattern: RegExp): string => {
-    const start = at
-    pattern.lastIndex = at
-    if (pattern.test(text)) at = pattern.lastIndex
-    return text.slice(start, at)
-  }
+  /** Steps over blanks. Gives the character there, undefined at the end. */
   const next = () => {
-    if (text.charCodeAt(at) <= 0x20) take(blanks)
+    let unit = text.charCodeAt(at)
+    while (unit === 0x20 || unit === 0x0a || unit === 0x0d || unit === 0x09) unit = text.charCodeAt(++at)
     return text[at]
   }
   const expect = (character: string) => {
     if (next() !== character) throw new JsonFormatError(at)
     at++
   }
+  /** Steps into brackets and tells whether something stands there. */
+  const enter = (end: string) => {
+    at++
+    if (next() !== end) return true
+    at++
+    return false
+  }
+  /** Steps over a comma or out of the brackets and tells whether more follows. */
+  const goOn = (end: string) => {
+    const found = next()
+    if (found !== ',' && found !== end) throw new JsonFormatError(at)
+    at++
+    return found === ','
+  }
 
   const readString = (): string => {
     expect('"')
     let value = ''
-    for (;;) {
-      value += take(plainCharacters)
-      if (text[at] === '"') break
-      if (text[at] !== '\\') throw new JsonFormatError(at)
-      at++
-      const code = /^u([0-9a-fA-F]{4})/.exec(text.slice(at, at + 5))?.[1]
-      const character = code ? String.fromCharCode(Number.parseInt(code, 16)) : escapes[text[at] ?? '']
-      if (character === undefined) throw new JsonFormatError(at)
-      value += character
-      at += code ? 5 : 1
+    for (let start = at; ; at++) {
+      const unit = text.charCodeAt(at)
+      if (unit === 0x22) return value + text.slice(start, at++)
+      if (unit === 0x5c) {
+        value += text.slice(start, at++)
+        const code = /^u([0-9a-fA-F]{4})/.exec(text.slice(at, at + 5))?.[1]
+        const character = code ? String.fromCharCode(Number.parseInt(code, 16)) : escapes[text[at] ?? '']
+        if (character === undefined) throw new JsonFormatError(at)
+        value += character
+        if (code) at += 4
+        start = at + 1
+      } else if (!(unit >= 0x20)) throw new JsonFormatError(at)
     }
-    at++
-    return value
-  }
-
-  /** Reads the members up to `end`, with the commas between them. */
-  const readMembers = (end: string, readMember: () => void) => {
-    at++
-    if (next() !== end) {
-      readMember()
-      while (next() === ',') {
-        at++
-        readMember()
-      }
-    }
-    expect(end)
   }
 
   const readValue = (depth: number): JsonValue => {
@@ -96,24 +110,24 @@ export function parseJson(text: string): JsonValue {
     if (first === '"') return readString()
     if (first === '{') {
       const members: JsonObject = new Map()
-      readMembers('}', () => {
+      for (let more = enter('}'); more; more = goOn('}')) {
         const key = readString()
         expect(':')
         members.set(key, readValue(depth + 1))
-      })
+      }
       return members
     }
     if (first === '[') {
       const items: JsonValue[] = []
-      readMembers(']', () => items.push(readValue(depth + 1)))
+      for (let more = enter(']'); more; more = goOn(']')) items.push(readValue(depth + 1))
       return items
     }
-    const token = take(scalar)
+    scalar.lastIndex = at
+    if (!scalar.test(text)) throw new JsonFormatError(at)
+    const token = text.slice(at, scalar.lastIndex)
+    at = scalar.lastIndex
     const word = words.get(token)
-    if (word !== undefined) return word
-    if (token === '') throw new JsonFormatError(at)
-    const whole = /^-?\d{1,19}$/.test(token) ? BigInt(token) : undefined
-    return whole !== undefined && BigInt.asIntN(64, whole) === whole ? whole : Number(token)
+    return word === undefined ? numberOf(token) : word
   }
 
   const value = readValue(0)
@@ -121,23 +135,74 @@ export function parseJson(text: string): JsonValue {
   return value
 }
 
+function numberOf(token: string): JsonValue {
+  if (/^-?\d+$/.test(token)) return BigInt(token)
+  const value = Number(token)
+  const written = String(value)
+  return token === written || digitsOf(token) === digitsOf(written) ? value : new ExactNumber(token)
+}
+
+/** The same for every way to write a number, such as 1.50, 15e-1 and 0.15E+1. */
+function digitsOf(text: string): string {
+  const [, whole = '', fraction = '', exponent = 0] = /^-?(\d+)(?:\.(\d+))?(?:e(.+))?$/i.exec(text) ?? []
+  const digits = `${whole}${fraction}`.replace(/^0+/, '')
+  const significant = digits.replace(/0+$/, '')
+  return significant && `${significant}e${Number(exponent) - fraction.length + digits.length - significant.length}`
+}
+
 /** Writes it back: compact, or with line breaks and `indent` blanks a level. */
-export function writeJson(value: JsonValue, indent = 0, margin = ''): string {
-  if (typeof value === 'number' && !Number.isFinite(value)) throw new FormatError('JSON 不支持 NaN 和 Infinity')
-  if (typeof value === 'number' || typeof value === 'bigint') return numberText(value)
-  if (typeof value !== 'object' || value === null) return JSON.stringify(value)
-  const inner = margin + ' '.repeat(indent)
-  const [open, close] = Array.isArray(value) ? '[]' : '{}'
-  const members = Array.isArray(value)
-    ? value.map((item) => writeJson(item, indent, inner))
-    : Array.from(value, ([key, item]) => `${JSON.stringify(key)}:${indent ? ' ' : ''}${writeJson(item, indent, inner)}`)
-  if (members.length === 0 || indent === 0) return `${open}${members.join(',')}${close}`
-  return `${open}\n${inner}${members.join(`,\n${inner}`)}\n${margin}${close}`
+export function writeJson(value: JsonValue, indent = 0): string {
+  const step = ' '.repeat(indent)
+  const names = new Map<string, string>()
+  let text = ''
+
+  /** Most documents repeat their keys. */
+  const nameOf = (key: string) => {
+    const written = names.get(key)
+    if (written !== undefined) return written
+    const name = `${JSON.stringify(key)}:${indent ? ' ' : ''}`
+    if (names.size < 10_000) names.set(key, name)
+    return name
+  }
+
+  const write = (value: JsonValue, margin: string) => {
+    if (typeof value !== 'object' || value === null || value instanceof ExactNumber) {
+      text += scalarText(value)
+      return
+    }
+    const [open, close] = Array.isArray(value) ? ['[', ']'] : ['{', '}']
+    const inner = margin + step
+    let before = open + inner
+    if (Array.isArray(value)) {
+      for (const item of value) {
+        text += before
+        write(item, inner)
+        before = `,${inner}`
+      }
+    } else {
+      for (const [key, item] of value) {
+        text += before + nameOf(key)
+        write(item, inner)
+        before = `,${inner}`
+      }
+    }
+    text += before.startsWith(',') ? margin + close : open + close
+  }
+
+  write(value, indent ? '\n' : '')
+  return text
+}
+
+function scalarText(value: Exclude<JsonValue, JsonValue[] | JsonObject>): string {
+  if (typeof value === 'string') return JSON.stringify(value)
+  if (typeof value === 'bigint') return String(value)
+  if (typeof value !== 'number') return String(value)
+  if (!Number.isFinite(value)) throw new FormatError('JSON 不支持 NaN 和 Infinity')
+  return numberText(value)
 }
 
 /** How a value stands in running text: texts without quotes, lists and objects on one line. */
 export function plainText(value: JsonValue): string {
-  if (typeof value === 'string') return value
   if (Array.isArray(value)) return `[${value.map(plainText).join(', ')}]`
   if (value instanceof Map) return `{${Array.from(value, ([key, item]) => `${key}: ${plainText(item)}`).join(', ')}}`
   return typeof value === 'number' ? numberText(value) : String(value)

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { testRegex } from './patterns'
+
+const options = { caseSensitive: true, dotAll: false, multiLine: false }
+
+test('matches come with their places and groups, as the engine steps through them', () => {
+  expect(testRegex('baa', { ...options, pattern: 'a*' })).toEqual([
+    { text: '', start: 0, end: 0, groups: [] },
+    { text: 'aa', start: 1, end: 3, groups: [] },
+    { text: '', start: 3, end: 3, groups: [] },
+  ])
+  expect(testRegex('b', { ...options, pattern: '(a)|(?<second>b)' })).toEqual([
+    { text: 'b', start: 0, end: 1, groups: [undefined, 'b'] },
+  ])
+  expect(testRegex('a'.repeat(600), { ...options, pattern: 'a' })).toHaveLength(500)
+})
+
+test.each([
+  ['abc', 'ABC', { caseSensitive: false }],
+  ['^x', 'y\nx', { multiLine: true }],
+  ['a.b', 'a\nb', { dotAll: true }],
+])('%s finds %j only with %j', (pattern, text, option) => {
+  expect(testRegex(text, { ...options, pattern })).toEqual([])
+  expect(testRegex(text, { ...options, pattern, ...option })).toHaveLength(1)
+})
+
+test('a pattern that is none is refused', () => {
+  expect(() => testRegex('a', { ...options, pattern: '' })).toThrow('请输入正则表达式')
+  expect(() => testRegex('a', { ...options, pattern: '[' })).toThrow('正则表达式格式无效')
+})

@@ -1,0 +1,41 @@
+import { FormatError } from '@/core/errors'
+
+export interface RegexOptions {
+  readonly pattern: string
+  readonly caseSensitive: boolean
+  /** `.` also matches line breaks. */
+  readonly dotAll: boolean
+  /** `^` and `$` also match at line breaks. */
+  readonly multiLine: boolean
+}
+
+export interface RegexMatchResult {
+  readonly text: string
+  /** Offsets count UTF-16 units. */
+  readonly start: number
+  readonly end: number
+  /** A group that took no part in the match is undefined. */
+  readonly groups: readonly (string | undefined)[]
+}
+
+const mostMatches = 500
+
+/** The first matches of a pattern typed by the user, which may take for ever: call it through `runRegex` of its service. */
+export function testRegex(text: string, options: RegexOptions): RegexMatchResult[] {
+  const results: RegexMatchResult[] = []
+  for (const match of text.matchAll(compile(options))) {
+    const [found, ...groups] = match
+    results.push({ text: found, start: match.index, end: match.index + found.length, groups })
+    if (results.length === mostMatches) break
+  }
+  return results
+}
+
+function compile({ pattern, caseSensitive, dotAll, multiLine }: RegexOptions): RegExp {
+  if (pattern === '') throw new FormatError('请输入正则表达式')
+  try {
+    return new RegExp(pattern, `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}`)
+  } catch {
+    throw new FormatError('正则表达式格式无效')
+  }
+}
