@@ -36,6 +36,7 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly action: By<F, readonly [label: string, icon: IconSource]>
   readonly fields?: F
   readonly settingsTitle?: string
+  readonly settingsSubtitle?: string
   /** "原始文本" unless given; none for tools that work from their settings alone. */
   readonly texts?: By<F, Texts<T>>
   /** Gets the texts and the settings' values by their names. */
@@ -141,6 +142,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     <TextFormFrame
       tool={tool}
       settingsTitle={row.settingsTitle}
+      settingsSubtitle={row.settingsSubtitle}
       texts={Object.entries(sources).flatMap(([name, { missing, optional, ...look }]) => {
         const input = texts[name]
         return input ? [{ ...look, input }] : []

@@ -38,6 +38,7 @@ export interface ResultLook {
 
 interface TextFormFrameProps extends ToolPageProps {
   settingsTitle?: string
+  settingsSubtitle?: string
   /** The tool's settings. */
   children?: ReactNode
   texts: readonly (TextLook & { readonly input: TextInput })[]
@@ -55,7 +56,7 @@ interface TextFormFrameProps extends ToolPageProps {
 
 /** Settings, texts, and a result that can be copied and saved. */
 export function TextFormFrame(props: TextFormFrameProps) {
-  const { tool, settingsTitle = '处理方式', children, texts, task, ready, action, onAction } = props
+  const { tool, settingsTitle = '处理方式', settingsSubtitle, children, texts, task, ready, action, onAction } = props
   const { result, fileContent = result, resultLook = {}, secondaryLabel = '清空', onSecondary } = props
   const { file: kind, copied = '结果已复制', ...look } = resultLook
   const copy = useCopy(task, copied)
@@ -76,7 +77,9 @@ export function TextFormFrame(props: TextFormFrameProps) {
     >
       {children && (
         <div data-testid="text-tool-controls">
-          <ToolSectionPanel title={settingsTitle}>{children}</ToolSectionPanel>
+          <ToolSectionPanel title={settingsTitle} subtitle={settingsSubtitle}>
+            {children}
+          </ToolSectionPanel>
         </div>
       )}
       {texts.map(({ title, subtitle, icon, ...field }) => (
