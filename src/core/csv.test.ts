@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { parseCsv, rowsToCsv } from './csv'
+
+test.each([
+  [
+    'a,"b,c"\r\n"d""e",f\n\n',
+    [
+      ['a', 'b,c'],
+      ['d"e', 'f'],
+    ],
+  ],
+  [
+    'x,y\n,,\r1,2',
+    [
+      ['x', 'y'],
+      ['1', '2'],
+    ],
+  ],
+  ['ab"c,"ab"c"d"\n ', [['ab"c', 'abc"d"'], [' ']]],
+  ['"两\r\n行",', [['两\r\n行', '']]],
+  [
+    ',a\n"",b,""',
+    [
+      ['', 'a'],
+      ['', 'b', ''],
+    ],
+  ],
+])('%j is read', (text, rows) => {
+  expect(parseCsv(text)).toEqual(rows)
+})
+
+test('what is written is read again', () => {
+  const rows = [
+    ['a b', 'x,y', 'q"r', '007'],
+    ['两\n行', '', ' \t'],
+  ]
+  expect(rowsToCsv(rows)).toBe('a b,"x,y","q""r",007\r\n"两\n行",, \t')
+  expect(parseCsv(rowsToCsv(rows))).toEqual(rows)
+})
+
+test('an open quotation mark and a blank text are refused', () => {
+  expect(() => parseCsv('a,"b\nc')).toThrow('CSV 存在未闭合的双引号')
+  expect(() => parseCsv(' \n')).toThrow('请输入 CSV 内容')
+})

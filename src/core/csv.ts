@@ -1,0 +1,55 @@
+import { FormatError } from './errors'
+import { trimStart } from './text'
+
+/** Reads a table with commas between its cells. Rows without any content are left out. */
+export function parseCsv(text: string): string[][] {
+  if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
+  const rows: string[][] = []
+  let row: string[] = []
+  let at = 0
+
+  const endRow = () => {
+    if (row.some((cell) => cell !== '')) rows.push(row)
+    row = []
+  }
+  /** From one quotation mark to its partner; a doubled one stands for itself. */
+  const readQuoted = () => {
+    let quoted = ''
+    for (;;) {
+      const end = text.indexOf('"', at + 1)
+      if (end < 0) throw new FormatError('CSV 存在未闭合的双引号')
+      quoted += text.slice(at + 1, end)
+      at = end + 1
+      if (text[at] !== '"') return quoted
+      quoted += '"'
+    }
+  }
+
+  while (at < text.length) {
+    const quoted = text[at] === '"' ? readQuoted() : ''
+    const start = at
+    while (at < text.length && !isCellEnd(text.charCodeAt(at))) at++
+    row.push(quoted + text.slice(start, at))
+    if (text[at] === ',') {
+      // What a comma begins is a cell, also at the very end.
+      if (++at === text.length) row.push('')
+    } else {
+      at += text[at] === '\r' && text[at + 1] === '\n' ? 2 : 1
+      endRow()
+    }
+  }
+  endRow()
+  return rows
+}
+
+function isCellEnd(unit: number): boolean {
+  return unit === 0x2c || unit === 0x0a || unit === 0x0d
+}
+
+export function rowsToCsv(rows: readonly (readonly string[])[]): string {
+  return rows.map(csvRow).join('\r\n')
+}
+
+export function csvRow(cells: readonly string[]): string {
+  return cells.map((cell) => (/[",\r\n]/.test(cell) ? `"${cell.replaceAll('"', '""')}"` : cell)).join(',')
+}

@@ -1,0 +1,66 @@
+import { FormatError } from '@/core/errors'
+import { type JsonValue, parseJson, writeJson } from '@/core/json'
+import { trim, trimStart } from '@/core/text'
+
+/** A field's name, or a place in a list. */
+type Step = string | number
+
+export function readDocument(text: string): JsonValue {
+  if (trimStart(text) === '') throw new FormatError('请输入 JSON 内容')
+  return parseJson(text)
+}
+
+export function format(text: string, minify: boolean): string {
+  return writeJson(readDocument(text), minify ? 0 : 2)
+}
+
+/** The value at a path such as "$.items[0].id". */
+export function extract(text: string, path: string): JsonValue {
+  const document = readDocument(text)
+  return parsePath(path).reduce(follow, document)
+}
+
+/** Texts stand without quotes. */
+export function prettyValue(value: JsonValue): string {
+  return typeof value === 'string' ? value : writeJson(value, 2)
+}
+
+export function extractText(text: string, path: string): string {
+  return prettyValue(extract(text, path))
+}
+
+function parsePath(path: string): Step[] {
+  const typed = trim(path)
+  if (typed === '$') return []
+  const rest = typed.replace(/^\$\./, '').replace(/^\./, '')
+  if (rest === '') throw new FormatError('请输入字段路径')
+  const steps: Step[] = []
+  const step = /\.?(?:\[(\d+)\]|([^.[\]]+))/y
+  while (step.lastIndex < rest.length) {
+    const found = step.exec(rest)
+    if (!found) throw new FormatError('字段路径格式无效')
+    const [, index, name = ''] = found
+    steps.push(index === undefined ? name : Number(index))
+  }
+  return steps
+}
+
+function follow(value: JsonValue, step: Step): JsonValue {
+  if (typeof step === 'string') {
+    const member = value instanceof Map ? value.get(step) : undefined
+    if (member === undefined) throw new FormatError(`字段 "${step}" 不存在`)
+    return member
+  }
+  const item = Array.isArray(value) ? value[step] : undefined
+  if (item === undefined) throw new FormatError(`数组下标 [${step}] 不存在`)
+  return item
+}
+
+/** Joins two lists, or lays one object's members over the other's. */
+export function merge(textA: string, textB: string, bWins: boolean): string {
+  const a = readDocument(textA)
+  const b = readDocument(textB)
+  if (Array.isArray(a) && Array.isArray(b)) return writeJson([...a, ...b], 2)
+  if (a instanceof Map && b instanceof Map) return writeJson(new Map(bWins ? [...a, ...b] : [...b, ...a]), 2)
+  throw new FormatError('两份 JSON 必须同为对象或同为数组')
+}

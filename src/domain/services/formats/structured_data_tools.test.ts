@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import * as StructuredDataTools from './structured_data_tools'
+
+test('a pasted table becomes CSV with all its cells', () => {
+  const { tableToCsv } = StructuredDataTools
+  expect(tableToCsv('\n \n\t一月\t二月\r\n收入\t1,200\t\n\n', '\t')).toBe(',一月,二月\r\n收入,"1,200",')
+  expect(tableToCsv('a|b||c\n\n单列', '|')).toBe('a,b,,c\r\n\r\n单列')
+  expect(() => tableToCsv('\n\t\n', '\t')).toThrow('请粘贴表格内容')
+})
+
+test('CSV becomes objects by its header, or lists without one', () => {
+  const convert = (text: string, hasHeader = true) => JSON.parse(StructuredDataTools.csvToJson(text, hasHeader))
+  expect(convert(' name ,age,10\n 张三 ,007\n李四,,x,surplus')).toEqual([
+    { name: ' 张三 ', age: '007', 10: '' },
+    { name: '李四', age: '', 10: 'x' },
+  ])
+  expect(convert('a,b', false)).toEqual([['a', 'b']])
+})
+
+test.each([
+  [',,\n,', 'CSV 中没有可转换的数据'],
+  ['a,b', 'CSV 至少需要表头和一行数据'],
+  ['a, \n1,2', 'CSV 表头不能为空'],
+  ['a,a \n1,2', 'CSV 表头不能重复'],
+])('the CSV %j is refused: %s', (text, message) => {
+  expect(() => StructuredDataTools.csvToJson(text, true)).toThrow(message)
+})
+
+test('a JSON list becomes CSV', () => {
+  const { jsonToCsv } = StructuredDataTools
+  expect(jsonToCsv('[{"a":1},{"b":{"c":true},"a":null}]')).toBe('a,b\r\n1,\r\n,"{""c"":true}"')
+  expect(jsonToCsv('[[1.0,"x",12345678901234567890],[]]')).toBe('1.0,x,12345678901234567890\r\n')
+})
+
+test.each([
+  ['', '请输入 JSON 内容'],
+  ['[1,', 'JSON 格式无效，位置：3'],
+  ['[]', 'JSON 顶层必须是非空数组'],
+  ['{"a":[]}', 'JSON 顶层必须是非空数组'],
+  ['[[],{}]', 'JSON 数组中的元素必须全部是对象或全部是数组'],
+  [JSON.stringify(Array.from({ length: 4000 }, (_, at) => ({ [`name${at}`]: 1 }))), '表格过大'],
+])('the JSON %.20s is refused: %s', (text, message) => {
+  expect(() => StructuredDataTools.jsonToCsv(text)).toThrow(message)
+})
