@@ -173,6 +173,11 @@ export const seed: Field<string, bigint | undefined> = {
   },
 }
 
+/** Part of the settings that the page sets in its own way. */
+export function hidden<Value>(start: Value): Field<Value> {
+  return { label: '', start: () => start, control: { kind: 'hidden' } }
+}
+
 /** A typed field that may stay empty. */
 export function optional<Value>(field: Field<string, Value>): Field<string, Value | undefined> {
   const { read, control } = field

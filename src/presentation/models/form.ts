@@ -44,6 +44,8 @@ export type Control =
       readonly optional?: boolean
     }
   | { readonly kind: 'color' }
+  /** Set by other means than a field, such as a finger on a picture. */
+  | { readonly kind: 'hidden' }
 
 // biome-ignore lint/suspicious/noExplicitAny: each field has types of its own
 export type Fields = Readonly<Record<string, Field<any, any>>>
@@ -63,12 +65,16 @@ export interface Form<F extends Fields = Fields> {
   /** The field that couldn't be read; it takes the focus. */
   readonly refused?: string
   set<Name extends keyof F>(name: Name, shown: Shown<F>[Name]): void
+  /** Several at once, such as what was measured from a picked file. */
+  fill(shown: Partial<Shown<F>>): void
   /** Empties what was typed; what was chosen stays. */
   clearTyped(): void
   /** All fields as the page opened. */
   reset(): void
   /** The first field that can't be read speaks, in the order shown. */
   read(): Values<F>
+  /** The same for what follows the typing: nothing while a field can't be read, and nobody hears of it. */
+  peek(): Values<F> | undefined
 }
 
 export function useForm<F extends Fields>(fields: F): Form<F> {
@@ -84,6 +90,7 @@ export function useForm<F extends Fields>(fields: F): Form<F> {
     shown,
     refused,
     set: (name, value) => show((before) => ({ ...before, [name]: value })),
+    fill: (values) => show((before) => ({ ...before, ...values })),
     reset: () => show(() => startOf(fields)),
     clearTyped: () =>
       show((before) => {
@@ -92,18 +99,13 @@ export function useForm<F extends Fields>(fields: F): Form<F> {
         )
         return { ...before, ...Object.fromEntries(emptied.map((name) => [name, ''])) }
       }),
-    read() {
-      const values: Record<string, unknown> = {}
-      for (const [name, field] of Object.entries(fields)) {
-        const value = shown[name]
-        try {
-          if (isThere(field, shown)) values[name] = field.read ? field.read(value) : value
-        } catch (error) {
-          setState((before) => ({ ...before, refused: name }))
-          throw error
-        }
+    read: () => valuesOf(fields, shown, (name) => setState((before) => ({ ...before, refused: name }))),
+    peek() {
+      try {
+        return valuesOf(fields, shown)
+      } catch {
+        return undefined
       }
-      return values as Values<F>
     },
   }
 }
@@ -117,4 +119,18 @@ function startOf<F extends Fields>(fields: F): Shown<F> {
   return Object.fromEntries(
     Object.entries(fields).map(([name, { start }]) => [name, typeof start === 'function' ? start() : start]),
   ) as Shown<F>
+}
+
+function valuesOf<F extends Fields>(fields: F, shown: Shown<F>, onRefused?: (name: string) => void): Values<F> {
+  const values: Record<string, unknown> = {}
+  for (const [name, field] of Object.entries(fields)) {
+    if (!isThere(field, shown)) continue
+    try {
+      values[name] = field.read ? field.read(shown[name]) : shown[name]
+    } catch (error) {
+      onRefused?.(name)
+      throw error
+    }
+  }
+  return values as Values<F>
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { FormatError, failureText, UnsupportedError } from '@/core/errors'
+import { failureSentence } from '@/core/errors'
 import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
 import type { ImportedResultFile } from '@/platform/files/result_file_importer'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
@@ -48,8 +48,7 @@ function useTake(task: Notices, filter: ResultFileImportFilter) {
       const files = await Promise.all(taken.map(ResultFileImporter.readFile))
       return isShown() ? files : []
     } catch (error) {
-      const isSentence = error instanceof FormatError || error instanceof UnsupportedError
-      task.say(isSentence ? error.message : `读取文件失败：${failureText(error)}`, 'error')
+      task.say(failureSentence(error, '读取文件失败：'), 'error')
       return []
     }
   }

@@ -30,7 +30,7 @@ export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
   return (
     <div ref={element} className={styles.fields}>
       {Object.entries(fields)
-        .filter(([, field]) => isThere(field, shown))
+        .filter(([, field]) => field.control.kind !== 'hidden' && isThere(field, shown))
         .map(([name, field]) => (
           <div
             key={name}
@@ -100,6 +100,8 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       return <TimeField label={label} {...control} value={text} onChange={onChange} />
     case 'color':
       return <ColorField label={label} value={text} onChange={onChange} />
+    case 'hidden':
+      return null
   }
 }
 

@@ -1,0 +1,215 @@
+import type { Raster } from './raster'
+
+/** A picture of at most 256 colours: each pixel is a place in the palette, which holds red, green, blue and alpha. */
+export interface IndexedPicture {
+  readonly width: number
+  readonly height: number
+  readonly palette: readonly (readonly [red: number, green: number, blue: number, alpha: number])[]
+  readonly pixels: Uint8Array<ArrayBuffer>
+}
+
+const most = 256
+
+/** The 256 colours that suit a picture best. A picture that has no more keeps them exactly, unless `keepFew` is off. */
+export function quantize(picture: Raster, { keepFew = true } = {}): IndexedPicture {
+  return (keepFew && exact(picture)) || nearest(picture, trainedPalette(picture))
+}
+
+function exact({ width, height, data }: Raster): IndexedPicture | undefined {
+  const places = new Map<number, number>()
+  const pixels = new Uint8Array(width * height)
+  const colours = new Uint32Array(data.buffer, data.byteOffset, width * height)
+  let last = -1
+  let place = 0
+  for (let at = 0; at < pixels.length; at++) {
+    const colour = colours[at] as number
+    if (colour !== last) {
+      last = colour
+      const known = places.get(colour)
+      if (known === undefined) {
+        if (places.size === most) return undefined
+        places.set(colour, places.size)
+      }
+      place = known ?? places.size - 1
+    }
+    pixels[at] = place
+  }
+  const palette = [...places.keys()].map((colour) => {
+    const [red = 0, green = 0, blue = 0, alpha = 0] = new Uint8Array(Uint32Array.of(colour).buffer)
+    return [red, green, blue, alpha] as const
+  })
+  return { width, height, palette, pixels }
+}
+
+// A self-organising map: 256 colours in a row are drawn towards samples of the picture, the closest one most and its
+// neighbours in the row less, with a pull and a reach that fade away.
+const sampleEvery = 10
+const rounds = 100
+const startPull = 1
+const startReach = most / 8
+const reachFade = 1 / 30
+const pullFade = 1 / (30 + (sampleEvery - 1) / 3)
+/** Colours that win too seldom are favoured, so that all of them find a use. */
+const biasPull = 1 / 1024
+const biasStrength = 1024
+
+function trainedPalette({ data }: Raster): Float32Array {
+  const colours = Float32Array.from({ length: 4 * most }, (_, at) => (at % 4 === 3 ? 255 : (at >> 2) + 0.5))
+  const wins = new Float32Array(most).fill(1 / most)
+  const bias = new Float32Array(most)
+  const count = data.length / 4
+  const samples = Math.max(1, Math.floor(count / sampleEvery))
+  const step = strideFor(count)
+  const perRound = Math.max(1, Math.floor(samples / rounds))
+
+  let pull = startPull
+  let reach = startReach
+  for (let sample = 0, pixel = 0; sample < samples; sample++, pixel = (pixel + step) % count) {
+    const at = 4 * pixel
+    const colour = [data[at] ?? 0, data[at + 1] ?? 0, data[at + 2] ?? 0, data[at + 3] ?? 0]
+    const winner = compete(colours, colour, wins, bias)
+    drawTowards(colours, winner, colour, pull)
+    const neighbours = reach <= 1 ? 0 : Math.floor(reach)
+    for (let distance = 1; distance < neighbours; distance++) {
+      const share = (pull * (neighbours * neighbours - distance * distance)) / (neighbours * neighbours)
+      if (winner + distance < most) drawTowards(colours, winner + distance, colour, share)
+      if (winner >= distance) drawTowards(colours, winner - distance, colour, share)
+    }
+    if ((sample + 1) % perRound === 0) {
+      pull -= pull * pullFade
+      reach -= reach * reachFade
+    }
+  }
+  return colours
+}
+
+/** A prime step visits the picture all over, whatever its width. */
+function strideFor(count: number): number {
+  return [499, 491, 487, 503].find((prime) => count % prime !== 0) ?? 1
+}
+
+function compete(colours: Float32Array, colour: readonly number[], wins: Float32Array, bias: Float32Array): number {
+  const [red = 0, green = 0, blue = 0, alpha = 0] = colour
+  let closest = 0
+  let favoured = 0
+  let least = Number.POSITIVE_INFINITY
+  let leastBiased = Number.POSITIVE_INFINITY
+  for (let place = 0; place < most; place++) {
+    const at = 4 * place
+    const distance =
+      Math.abs((colours[at] as number) - red) +
+      Math.abs((colours[at + 1] as number) - green) +
+      Math.abs((colours[at + 2] as number) - blue) +
+      Math.abs((colours[at + 3] as number) - alpha)
+    if (distance < least) {
+      least = distance
+      closest = place
+    }
+    const biased = distance - (bias[place] as number)
+    if (biased < leastBiased) {
+      leastBiased = biased
+      favoured = place
+    }
+    const fade = (wins[place] as number) * biasPull
+    wins[place] = (wins[place] as number) - fade
+    bias[place] = (bias[place] as number) + fade * biasStrength
+  }
+  wins[closest] = (wins[closest] as number) + biasPull
+  bias[closest] = (bias[closest] as number) - biasPull * biasStrength
+  return favoured
+}
+
+function drawTowards(colours: Float32Array, place: number, colour: readonly number[], pull: number): void {
+  for (let channel = 0; channel < 4; channel++) {
+    const at = 4 * place + channel
+    colours[at] = (colours[at] as number) + pull * ((colour[channel] as number) - (colours[at] as number))
+  }
+}
+
+/** Each pixel's nearest colour. What it lacks goes on to its neighbours, which keeps soft gradients soft. */
+function nearest({ width, height, data }: Raster, trained: Float32Array): IndexedPicture {
+  const sorted = sortByGreen(trained)
+  const pixels = new Uint8Array(width * height)
+  // Two rows of what is still owed, with a pixel of room at both ends.
+  let owed = new Float32Array(4 * (width + 2))
+  let next = new Float32Array(4 * (width + 2))
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      const from = 4 * (y * width + x)
+      const at = 4 * (x + 1)
+      const red = clamp((data[from] as number) + (owed[at] as number))
+      const green = clamp((data[from + 1] as number) + (owed[at + 1] as number))
+      const blue = clamp((data[from + 2] as number) + (owed[at + 2] as number))
+      const alpha = clamp((data[from + 3] as number) + (owed[at + 3] as number))
+      const place = search(sorted, red, green, blue, alpha)
+      pixels[y * width + x] = place
+      const errors = [red, green, blue, alpha]
+      for (let channel = 0; channel < 4; channel++) {
+        const error = ((errors[channel] as number) - (sorted.colours[4 * place + channel] as number)) / 16
+        owed[at + 4 + channel] = (owed[at + 4 + channel] as number) + 7 * error
+        next[at - 4 + channel] = (next[at - 4 + channel] as number) + 3 * error
+        next[at + channel] = (next[at + channel] as number) + 5 * error
+        next[at + 4 + channel] = (next[at + 4 + channel] as number) + error
+      }
+    }
+    ;[owed, next] = [next, owed]
+    next.fill(0)
+  }
+  const palette = Array.from({ length: most }, (_, place) => {
+    const [red = 0, green = 0, blue = 0, alpha = 0] = sorted.colours.subarray(4 * place, 4 * place + 4)
+    return [red, green, blue, alpha] as const
+  })
+  return { width, height, palette, pixels }
+}
+
+interface SortedColours {
+  readonly colours: Uint8Array
+  /** For each green value the first colour that has it or more. */
+  readonly firsts: Uint16Array
+}
+
+function sortByGreen(trained: Float32Array): SortedColours {
+  const places = Array.from({ length: most }, (_, place) => place)
+  places.sort((one, other) => (trained[4 * one + 1] as number) - (trained[4 * other + 1] as number))
+  const colours = Uint8Array.from(
+    places.flatMap((place) => [...trained.subarray(4 * place, 4 * place + 4)].map((value) => clamp(Math.round(value)))),
+  )
+  const firsts = new Uint16Array(256)
+  for (let green = 0, place = 0; green < 256; green++) {
+    while (place < most - 1 && (colours[4 * place + 1] as number) < green) place++
+    firsts[green] = place
+  }
+  return { colours, firsts }
+}
+
+/** Goes up and down from the colours of the same green, until green alone is further away than the best one found. */
+function search({ colours, firsts }: SortedColours, red: number, green: number, blue: number, alpha: number): number {
+  let best = 0
+  let least = Number.POSITIVE_INFINITY
+  let up = firsts[Math.round(green)] as number
+  let down = up - 1
+  const look = (place: number): boolean => {
+    const at = 4 * place
+    const distance = Math.abs((colours[at + 1] as number) - green)
+    if (distance >= least) return false
+    const whole =
+      distance +
+      Math.abs((colours[at] as number) - red) +
+      Math.abs((colours[at + 2] as number) - blue) +
+      Math.abs((colours[at + 3] as number) - alpha)
+    if (whole < least) {
+      least = whole
+      best = place
+    }
+    return true
+  }
+  while (up < most || down >= 0) {
+    if (up < most) up = look(up) ? up + 1 : most
+    if (down >= 0) down = look(down) ? down - 1 : -1
+  }
+  return best
+}
+
+function clamp(value: number): number {
+  return Math.min(255, Math.max(0, value))
+}

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { canvasOf, rasterOf } from './canvas'
+import { openPicture } from './open_picture'
+import { typeFor, writePicture } from './write_picture'
+
+/** A JPEG that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
+async function lyingPhoto(): Promise<Blob> {
+  const { canvas, context } = canvasOf(320, 160)
+  context.fillStyle = 'blue'
+  context.fillRect(0, 0, 320, 160)
+  context.fillStyle = 'red'
+  context.fillRect(0, 0, 160, 160)
+  const jpeg = await canvas.convertToBlob({ type: 'image/jpeg' })
+  const orientation = [
+    0x45, 0x78, 0x69, 0x66, 0, 0, 0x4d, 0x4d, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6,
+  ]
+  const segment = Uint8Array.of(0xff, 0xe1, 0, orientation.length + 8, ...orientation, 0, 0, 0, 0, 0, 0)
+  return new Blob([jpeg.slice(0, 2), segment, jpeg.slice(2)])
+}
+
+test.each([
+  { way: 'whole', maxSide: undefined, size: [160, 320] },
+  { way: 'decoded small', maxSide: 100, size: [50, 100] },
+])('a photo taken upright opens upright: $way', async ({ maxSide, size }) => {
+  const { bitmap, full } = await openPicture(await lyingPhoto(), { maxSide })
+  expect([bitmap.width, bitmap.height]).toEqual(size)
+  expect(full).toEqual({ width: 160, height: 320 })
+  const { data, width, height } = rasterOf(bitmap)
+  const red = (row: number) => data[4 * (row * width + Math.floor(width / 2))] ?? 0
+  expect(red(5)).toBeGreaterThan(200)
+  expect(red(height - 5)).toBeLessThan(50)
+})
+
+test('what is no picture gets its sentence', async () => {
+  await expect(openPicture(new Blob(['hello']))).rejects.toThrow('无法识别该图片格式')
+  const cut = (await lyingPhoto()).slice(0, 700)
+  await expect(openPicture(cut)).rejects.toThrow(/读不出来|无法识别/)
+})
+
+test('a file fits its limit, and transparent parts are kept or laid on white', async () => {
+  const { canvas, context } = canvasOf(600, 400)
+  for (let x = 0; x < 600; x += 3) {
+    context.fillStyle = `hsl(${x * 7} 80% 50%)`
+    context.fillRect(x, 0, 2, 300)
+  }
+  expect(await typeFor('image/jpeg', canvas, true)).toBe('image/png')
+  const fitted = await writePicture(canvas, 'image/jpeg', { maxBytes: 20_000 })
+  expect(fitted.bytes.length).toBeLessThanOrEqual(20_000)
+  const read = async (bytes: Uint8Array<ArrayBuffer>) => rasterOf(await createImageBitmap(new Blob([bytes]))).data
+  expect((await read(fitted.bytes)).at(-4)).toBeGreaterThan(250)
+  const palette = await writePicture(canvas, 'image/png', { fewColours: true })
+  expect((await read(palette.bytes)).at(-1)).toBe(0)
+})

@@ -1,0 +1,94 @@
+import { FormatError } from '@/core/errors'
+import { type ImageSize, readImageSize } from '@/domain/services/images/image_size'
+import { canvasOf } from './canvas'
+
+export interface OpenedPicture {
+  /** Upright, and smaller than the file's picture where that was asked for or needed. */
+  readonly bitmap: ImageBitmap
+  /** The file's picture, upright. */
+  readonly full: ImageSize
+}
+
+const maxBytes = 100 * 1024 * 1024
+const mostPixelsEver = 100_000_000
+
+/** The largest picture that is worked on whole. iPhones refuse canvases over 16,777,216 pixels. */
+export function pixelLimit(): number {
+  const { deviceMemory = 0 } = navigator as { deviceMemory?: number }
+  return deviceMemory >= 8 ? 50_000_000 : 16_000_000
+}
+
+/**
+ * Decodes a picked picture, with its long side at most `maxSide`. Pictures over the pixel limit are reduced to it, as far
+ * as the browser can do that while it decodes: a photo of 200 megapixels would take a gigabyte otherwise.
+ */
+export async function openPicture(
+  file: Blob,
+  { maxSide = Number.POSITIVE_INFINITY, maxPixels = pixelLimit() } = {},
+): Promise<OpenedPicture> {
+  if (file.size > maxBytes) throw new FormatError('图片文件不能超过 100 MB')
+  const stored = await sizeOf(file)
+  if (!stored || stored.width < 1 || stored.height < 1) throw new FormatError('无法识别该图片格式')
+
+  const pixels = stored.width * stored.height
+  const scale = Math.min(1, maxSide / Math.max(stored.width, stored.height), Math.sqrt(maxPixels / pixels))
+  try {
+    const bitmap = scale === 1 ? await createImageBitmap(file) : await decodeSmall(file, stored, scale)
+    return { bitmap, full: upright(stored, bitmap) }
+  } catch (error) {
+    if (error instanceof FormatError) throw error
+    throw new FormatError('图片读不出来，文件可能已损坏，请换一张')
+  }
+}
+
+/** The header may stand behind a long preview that the camera has stored in the file. */
+async function sizeOf(file: Blob): Promise<ImageSize | undefined> {
+  const read = async (part: Blob) => readImageSize(new Uint8Array(await part.arrayBuffer()))
+  return (await read(file.slice(0, 256 * 1024))) ?? (await read(file))
+}
+
+/** A photo taken upright is stored lying on its side. */
+function upright(stored: ImageSize, bitmap: ImageBitmap): ImageSize {
+  const isTurned = bitmap.width > bitmap.height !== stored.width > stored.height && bitmap.width !== bitmap.height
+  return isTurned ? { width: stored.height, height: stored.width } : stored
+}
+
+async function decodeSmall(file: Blob, stored: ImageSize, scale: number): Promise<ImageBitmap> {
+  const small = await decodeEighths(file, stored, scale)
+  if (small) return small
+  if (stored.width * stored.height > mostPixelsEver) throw new FormatError('图片总像素不能超过 1 亿')
+  const options = { resizeQuality: 'medium' } as const
+  // One side alone keeps the shape, whichever way the photo is turned.
+  const bitmap = await createImageBitmap(file, { ...options, resizeWidth: Math.round(stored.width * scale) })
+  const isTurned = bitmap.width > bitmap.height !== stored.width > stored.height
+  if (!isTurned || bitmap.width * bitmap.height <= stored.width * stored.height * scale * scale * 1.01) return bitmap
+  bitmap.close()
+  return createImageBitmap(file, { ...options, resizeWidth: Math.round(stored.height * scale) })
+}
+
+/** A JPEG can be decoded at an eighth, two eighths … of its size, which takes a fraction of the time and memory. */
+async function decodeEighths(file: Blob, stored: ImageSize, scale: number): Promise<ImageBitmap | undefined> {
+  // Before that the browser doesn't turn such a picture upright.
+  const canTurn = 'ImageDecoder' in globalThis && 'rotation' in VideoFrame.prototype
+  const head = new Uint8Array(await file.slice(0, 2).arrayBuffer())
+  if (!canTurn || head[0] !== 0xff || head[1] !== 0xd8) return undefined
+  const eighths = Math.min(8, Math.ceil(scale * 8 - 1e-6))
+  const decoder = new ImageDecoder({
+    type: 'image/jpeg',
+    data: file.stream(),
+    desiredWidth: Math.ceil((stored.width * eighths) / 8),
+    desiredHeight: Math.ceil((stored.height * eighths) / 8),
+  })
+  try {
+    const { image } = await decoder.decode()
+    const turned = ((image as VideoFrame & { rotation: number }).rotation / 90) % 2 === 1
+    const [width, height] = turned ? [stored.height, stored.width] : [stored.width, stored.height]
+    const { canvas, context } = canvasOf(Math.round(width * scale), Math.round(height * scale))
+    context.imageSmoothingQuality = 'high'
+    context.drawImage(image, 0, 0, canvas.width, canvas.height)
+    image.close()
+    return canvas.transferToImageBitmap()
+  } finally {
+    decoder.close()
+  }
+}

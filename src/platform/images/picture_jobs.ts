@@ -1,0 +1,104 @@
+import {
+  type Encoding,
+  type ImageOperation,
+  type ImageTransformMode,
+  imageOperations,
+  type PictureType,
+} from '@/domain/services/images/image_operations'
+import type { ImageSize } from '@/domain/services/images/image_size'
+import { hasTransparency, type Raster } from '@/domain/services/images/raster'
+import { drawnRaster, PictureMemoryError, rasterOf } from './canvas'
+import { openPicture, pixelLimit } from './open_picture'
+import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
+
+type Options = Readonly<Record<string, unknown>>
+
+export interface PicturePreview {
+  readonly raster: Raster
+  /** The file's picture, upright. */
+  readonly full: ImageSize
+  /** First values for the tool's settings, measured from the picture. */
+  readonly start: Options
+}
+
+const previewSide = 1280
+
+/** Opens a picked picture for the page: small enough to follow every slider. */
+export async function openPreview(file: Blob, mode?: ImageTransformMode): Promise<PicturePreview> {
+  const { bitmap, full } = await openPicture(file, { maxSide: previewSide })
+  const raster = rasterOf(bitmap)
+  bitmap.close()
+  return { raster, full, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
+}
+
+/** Part of the picture at full size, for settings whose effect a small preview would hide. */
+export async function openPiece(file: Blob, centre: { x: number; y: number }): Promise<Raster> {
+  const { bitmap } = await openPicture(file)
+  const width = Math.min(1000, bitmap.width)
+  const height = Math.min(750, bitmap.height)
+  const left = Math.round(Math.min(Math.max(0, centre.x * bitmap.width - width / 2), bitmap.width - width))
+  const top = Math.round(Math.min(Math.max(0, centre.y * bitmap.height - height / 2), bitmap.height - height))
+  const piece = await createImageBitmap(bitmap, left, top, width, height)
+  bitmap.close()
+  return rasterOf(piece)
+}
+
+/** What the preview looks like with these settings. */
+export function showPreview(preview: Raster, mode: ImageTransformMode, options: Options): ImageBitmap {
+  const { apply = (picture: Raster) => picture } = operationOf(mode)
+  return drawnRaster(apply(preview, options)).transferToImageBitmap()
+}
+
+/** The finished picture at full size. What runs out of memory is tried once more with fewer pixels. */
+export async function makePicture(
+  file: File,
+  mode: ImageTransformMode,
+  options: Options,
+): Promise<ImageTransformResult & { readonly notice?: string }> {
+  try {
+    return await make(file, mode, options, pixelLimit())
+  } catch (error) {
+    const isMemory = error instanceof RangeError || error instanceof PictureMemoryError
+    if (!isMemory || pixelLimit() <= 16_000_000) throw error
+    return make(file, mode, options, 16_000_000)
+  }
+}
+
+async function make(file: File, mode: ImageTransformMode, options: Options, maxPixels: number) {
+  const { bitmap, full } = await openPicture(file, { maxPixels })
+  const { apply, output = { type: 'same' } } = operationOf(mode)
+  const isReduced = bitmap.width < full.width
+  const notice = isReduced
+    ? `照片 ${full.width} × ${full.height} 较大，已按 ${bitmap.width} × ${bitmap.height} 处理`
+    : undefined
+
+  const { type: wanted, onlySmaller, ...encoding }: Encoding = typeof output === 'function' ? output(options) : output
+  const sourceType = await typeOf(file)
+  const write = async (picture: ImageBitmap | OffscreenCanvas, isTransparent: boolean) => {
+    const type = wanted === 'same' ? await typeFor(sourceType, picture, isTransparent) : wanted
+    return writePicture(picture, type, encoding)
+  }
+  if (!apply) {
+    const written = await write(bitmap, sourceType !== 'image/jpeg')
+    if (!onlySmaller || written.bytes.length < file.size) return { ...written, notice }
+    const bytes = new Uint8Array(await file.arrayBuffer())
+    return { ...written, ...full, bytes, extension: extensionOf(sourceType), mimeType: sourceType }
+  }
+  const source = rasterOf(bitmap)
+  bitmap.close()
+  const result = apply(source, options)
+  return { ...(await write(drawnRaster(result), hasTransparency(result))), notice }
+}
+
+/** By the first bytes: names and the types that browsers make of them are often wrong. */
+async function typeOf(file: Blob): Promise<PictureType> {
+  const head = new Uint8Array(await file.slice(0, 12).arrayBuffer())
+  const text = String.fromCharCode(...head)
+  if (head[0] === 0xff && head[1] === 0xd8) return 'image/jpeg'
+  if (text.startsWith('GIF8')) return 'image/gif'
+  return text.startsWith('RIFF') && text.endsWith('WEBP') ? 'image/webp' : 'image/png'
+}
+
+function operationOf(mode: ImageTransformMode): ImageOperation<Options> {
+  return imageOperations[mode] as ImageOperation<Options>
+}

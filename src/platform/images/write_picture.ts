@@ -1,0 +1,143 @@
+import { UnsupportedError } from '@/core/errors'
+import type { Encoding, PictureType } from '@/domain/services/images/image_operations'
+import type { ImageSize } from '@/domain/services/images/image_size'
+import { quantize } from '@/domain/services/images/quantize'
+import { hasTransparency, type Raster } from '@/domain/services/images/raster'
+import { canvasOf, rasterOf } from './canvas'
+
+/** A finished picture, ready to be saved. */
+export interface ImageTransformResult {
+  readonly bytes: Uint8Array<ArrayBuffer>
+  readonly width: number
+  readonly height: number
+  readonly extension: string
+  readonly mimeType: string
+}
+
+const extensions: Readonly<Record<PictureType, string>> = {
+  'image/jpeg': 'jpg',
+  'image/png': 'png',
+  'image/webp': 'webp',
+  'image/gif': 'gif',
+}
+
+export function extensionOf(type: PictureType): string {
+  return extensions[type]
+}
+
+/** Above these sides browsers cut pictures off or give an empty file, without an error. */
+const longestSides: Partial<Record<PictureType, number>> = { 'image/webp': 16_383, 'image/jpeg': 65_500 }
+
+/** The type that "same" stands for: what the browser can write, and what keeps transparent parts. */
+export async function typeFor(
+  sourceType: PictureType,
+  picture: { width: number; height: number },
+  isTransparent: boolean,
+) {
+  if (sourceType === 'image/jpeg' && !isTransparent) return 'image/jpeg'
+  if (sourceType === 'image/webp' && Math.max(picture.width, picture.height) <= 16_383 && (await writesWebP())) {
+    return 'image/webp'
+  }
+  return 'image/png'
+}
+
+/** Some browsers answer with a PNG when they are asked for a WebP. */
+export async function writesWebP(): Promise<boolean> {
+  const blob = await canvasOf(1, 1).canvas.convertToBlob({ type: 'image/webp' })
+  return blob.type === 'image/webp'
+}
+
+export async function writePicture(
+  picture: ImageBitmap | OffscreenCanvas,
+  type: PictureType,
+  { quality = 0.92, maxBytes, ground = '#ffffff', fewColours = false }: Omit<Encoding, 'type' | 'onlySmaller'> = {},
+): Promise<ImageTransformResult> {
+  if (Math.max(picture.width, picture.height) > (longestSides[type] ?? Number.POSITIVE_INFINITY)) {
+    throw new UnsupportedError(`图片的边长超过 ${longestSides[type]} 像素，请改用 PNG 格式或先缩小尺寸`)
+  }
+  if (type === 'image/png' && fewColours) return writePalette(rasterOf(picture))
+  // Transparent parts of a JPEG would turn black.
+  const write: Write = (...how) => encode(picture, type, type === 'image/jpeg' ? ground : undefined, ...how)
+  const { blob, width, height } = await (maxBytes
+    ? fitted(write, picture, maxBytes)
+    : write(quality, picture.width, picture.height))
+  const bytes = new Uint8Array(await blob.arrayBuffer())
+  return { bytes, width, height, extension: extensions[type], mimeType: type }
+}
+
+interface Encoded {
+  readonly blob: Blob
+  readonly width: number
+  readonly height: number
+}
+
+type Write = (quality: number, width: number, height: number) => Promise<Encoded>
+
+async function encode(
+  picture: ImageBitmap | OffscreenCanvas,
+  type: PictureType,
+  ground: string | undefined,
+  quality: number,
+  width: number,
+  height: number,
+): Promise<Encoded> {
+  const { canvas, context } = canvasOf(width, height)
+  if (ground) {
+    context.fillStyle = ground
+    context.fillRect(0, 0, width, height)
+  }
+  context.imageSmoothingQuality = 'high'
+  context.drawImage(picture, 0, 0, width, height)
+  const blob = await canvas.convertToBlob({ type, quality })
+  if (blob.type !== type) throw new UnsupportedError(`这个浏览器不能保存 ${extensions[type].toUpperCase()} 图片`)
+  return { blob, width, height }
+}
+
+const lowestQuality = 10
+const highestQuality = 95
+
+/** The best quality that fits; where even the lowest is too large, the picture gets smaller. */
+async function fitted(write: Write, picture: ImageSize, maxBytes: number): Promise<Encoded> {
+  let { width, height } = picture
+  for (;;) {
+    const smallest = await write(lowestQuality / 100, width, height)
+    if (smallest.blob.size <= maxBytes) {
+      let best = smallest
+      let [low, high] = [lowestQuality, highestQuality]
+      for (let tries = 0; tries < 6 && low < high; tries++) {
+        const middle = Math.ceil((low + high) / 2)
+        const tried = await write(middle / 100, width, height)
+        if (tried.blob.size <= maxBytes) [best, low] = [tried, middle]
+        else high = middle - 1
+      }
+      return best
+    }
+    if (width === 1 && height === 1) return smallest
+    const scale = Math.sqrt(maxBytes / smallest.blob.size) * 0.95
+    width = Math.max(1, Math.round(width * scale))
+    height = Math.max(1, Math.round(height * scale))
+  }
+}
+
+async function writePalette(raster: Raster): Promise<ImageTransformResult> {
+  const { encode: encodePng } = await import('fast-png')
+  const { palette, pixels, width, height } = quantize(raster)
+  const transparent = hasTransparency(raster)
+  // The file lists the alphas of its first colours only, without gaps.
+  const order = palette.map((_, place) => place).sort((one, other) => alphaOf(palette[one]) - alphaOf(palette[other]))
+  const places = new Uint8Array(256)
+  for (const [place, old] of order.entries()) places[old] = place
+  const bytes = encodePng({
+    width,
+    height,
+    data: pixels.map((place) => places[place] as number),
+    depth: 8,
+    channels: 1,
+    palette: order.map((place) => (palette[place] ?? []).slice(0, transparent ? 4 : 3)),
+  })
+  return { bytes: bytes as Uint8Array<ArrayBuffer>, width, height, extension: 'png', mimeType: 'image/png' }
+}
+
+function alphaOf(colour: readonly number[] | undefined): number {
+  return colour?.[3] ?? 255
+}

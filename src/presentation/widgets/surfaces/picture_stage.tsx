@@ -1,0 +1,37 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import type { Raster } from '@/domain/services/images/raster'
+import styles from './picture_stage.module.css'
+import { usePinch } from './use_pinch'
+
+interface PictureStageProps {
+  /** What is shown; kept by the caller. */
+  picture: ImageBitmap | Raster
+  label: string
+  /** Lies over the picture and takes one finger; two always zoom. */
+  children?: ReactNode
+}
+
+/** A picture as large as the page lets it be. Two fingers enlarge and move it. */
+export function PictureStage({ picture, label, children }: PictureStageProps) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const { width, height } = picture
+  const pinch = usePinch()
+
+  useEffect(() => {
+    const context = canvas.current?.getContext('2d')
+    if (!context) return
+    if (picture instanceof ImageBitmap) {
+      context.clearRect(0, 0, picture.width, picture.height)
+      context.drawImage(picture, 0, 0)
+    } else context.putImageData(new ImageData(picture.data, picture.width, picture.height), 0, 0)
+  }, [picture])
+
+  return (
+    <div className={styles.stage} ref={pinch.stage} data-layered={children !== undefined}>
+      <div className={styles.picture} ref={pinch.content} style={{ '--shape': width / height } as React.CSSProperties}>
+        <canvas ref={canvas} className={styles.canvas} {...{ width, height }} role="img" aria-label={label} />
+        {children}
+      </div>
+    </div>
+  )
+}
