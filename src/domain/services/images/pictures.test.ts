@@ -57,6 +57,6 @@ test('few colours stay exactly, many are found close by', () => {
   expect(palette).toHaveLength(256)
   const found = drawn(256, 64, (x, y) => palette[pixels[256 * y + x] ?? 0] ?? [])
   const means = [gradient, found].map((picture) => [...resample(picture, 32, 8).data])
-  const worst = Math.max(...(means[0]?.map((value, at) => Math.abs(value - (means[1]?.[at] ?? 0))) ?? []))
-  expect(worst).toBeLessThan(12)
+  const errors = means[0]?.map((value, at) => Math.abs(value - (means[1]?.[at] ?? 0))) ?? []
+  expect(errors.reduce((sum, error) => sum + error, 0) / errors.length).toBeLessThan(3)
 })
