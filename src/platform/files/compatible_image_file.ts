@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { readImageSize } from '@/domain/services/images/image_size'
+import { readImageSize } from '@/core/pictures/image_size'
 
 export interface CompatibleImageFile {
   readonly name: string

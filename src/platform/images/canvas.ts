@@ -1,5 +1,5 @@
 import { UnsupportedError } from '@/core/errors'
-import type { Raster } from '@/domain/services/images/raster'
+import type { Raster } from '@/core/pictures/raster'
 
 /** Browsers give no canvas when their memory for pictures is used up. */
 export class PictureMemoryError extends UnsupportedError {

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { type ImageSize, readImageSize } from '@/domain/services/images/image_size'
+import { type ImageSize, readImageSize } from '@/core/pictures/image_size'
 import { canvasOf } from './canvas'
 
 export interface OpenedPicture {

@@ -1,3 +1,5 @@
+import type { ImageSize } from '@/core/pictures/image_size'
+import { hasTransparency, type Raster } from '@/core/pictures/raster'
 import {
   type Encoding,
   type ImageOperation,
@@ -5,8 +7,6 @@ import {
   imageOperations,
   type PictureType,
 } from '@/domain/services/images/image_operations'
-import type { ImageSize } from '@/domain/services/images/image_size'
-import { hasTransparency, type Raster } from '@/domain/services/images/raster'
 import { drawnRaster, PictureMemoryError, rasterOf } from './canvas'
 import { openPicture, pixelLimit } from './open_picture'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'

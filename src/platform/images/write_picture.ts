@@ -1,8 +1,8 @@
 import { UnsupportedError } from '@/core/errors'
+import type { ImageSize } from '@/core/pictures/image_size'
+import { quantize } from '@/core/pictures/quantize'
+import { hasTransparency, type Raster } from '@/core/pictures/raster'
 import type { Encoding, PictureType } from '@/domain/services/images/image_operations'
-import type { ImageSize } from '@/domain/services/images/image_size'
-import { quantize } from '@/domain/services/images/quantize'
-import { hasTransparency, type Raster } from '@/domain/services/images/raster'
 import { canvasOf, rasterOf } from './canvas'
 
 /** A finished picture, ready to be saved. */

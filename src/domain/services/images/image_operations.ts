@@ -1,5 +1,5 @@
-import { type Box, crop, type Raster } from './raster'
-import { resample } from './resample'
+import { type Box, crop, type Raster } from '@/core/pictures/raster'
+import { resample } from '@/core/pictures/resample'
 
 export type PictureType = 'image/jpeg' | 'image/png' | 'image/webp' | 'image/gif'
 

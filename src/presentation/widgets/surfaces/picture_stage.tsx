@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
-import type { Raster } from '@/domain/services/images/raster'
+import type { Raster } from '@/core/pictures/raster'
 import styles from './picture_stage.module.css'
 import { usePinch } from './use_pinch'
 

@@ -1,6 +1,6 @@
 import ReactCrop from 'react-image-crop'
 import 'react-image-crop/dist/ReactCrop.css'
-import type { Box } from '@/domain/services/images/raster'
+import type { Box } from '@/core/pictures/raster'
 import type { Field } from '@/presentation/models/form'
 import styles from './crop_layer.module.css'
 import type { PictureLayerProps } from './image_tool_page'
