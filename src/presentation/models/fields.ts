@@ -52,8 +52,11 @@ export function lines(label: string, { start = '', hint }: { start?: string; hin
 }
 
 /** A password or key: hidden until the user wants to see it, and never offered to be stored. */
-export function secret(label: string, { hint, half }: { hint?: string; half?: boolean } = {}): Field<string> {
-  return { label, start: '', half, control: { kind: 'line', hint, secret: true } }
+export function secret(
+  label: string,
+  { hint, half, note }: { hint?: string; half?: boolean; note?: string } = {},
+): Field<string> {
+  return { label, start: '', half, note, control: { kind: 'line', hint, secret: true } }
 }
 
 interface NumberRules {

@@ -15,7 +15,7 @@ interface ToolFieldsProps {
   /** The title of the panel around: a choice of the same name needs no label of its own. */
   panelTitle?: string
   /** Called after the user has changed a field. */
-  onChange?: (name: string) => void
+  onChange?: (name: string, shown: unknown) => void
 }
 
 /** A page's settings, drawn from their table. */
@@ -43,9 +43,10 @@ export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
               hideLabel={field.label === panelTitle}
               onChange={(value) => {
                 form.set(name, value as never)
-                onChange?.(name)
+                onChange?.(name, value)
               }}
             />
+            {field.note && <p className={styles.note}>{field.note}</p>}
           </div>
         ))}
     </div>

@@ -1,12 +1,11 @@
 import CalculateRounded from '@mui/icons-material/CalculateRounded'
-import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { dateText, daysBetween, weekday } from '@/core/dates'
 import { offsetText } from '@/domain/services/dates/clock'
 import { age, dateRange, weekInfo, workdays } from '@/domain/services/dates/fourth_batch_life_tools'
 import { choice, toggle } from '@/presentation/models/fields'
-import type { Field, Fields } from '@/presentation/models/form'
+import type { Field } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
-import { TextFormPage, type TextFormState, textForm } from '@/presentation/pages/tools/frame/text_form'
+import { copyResult, TextFormPage, type TextFormState, textForm } from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { day, pickerTime, times } from './day_field'
 
@@ -42,14 +41,6 @@ const interval = (startLabel: string) => ({
   start: day(startLabel),
   end: day('结束日期', 30),
 })
-
-const copyResult = {
-  label: '复制结果',
-  needsResult: true,
-  async run({ task }: Pick<TextFormState<Fields, never>, 'task'>) {
-    if (await copyWithLoginGate(task.result?.text ?? '')) task.say('结果已复制')
-  },
-}
 
 const swapDates = {
   label: '交换日期',

@@ -1,7 +1,10 @@
+import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
+import IconButton from '@mui/material/IconButton'
 import { useState, useSyncExternalStore } from 'react'
 import type { LongText } from '@/core/long_text'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
+import { useCopy } from '@/presentation/models/use_copy'
 import { type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
@@ -14,6 +17,10 @@ export interface TextSource extends TextLook {
   readonly missing?: string
   /** The tool also works without it. */
   readonly optional?: boolean
+  /** White space alone is no text. */
+  readonly needsWords?: boolean
+  /** What stands there when the page opens. */
+  readonly start?: string
 }
 
 type Texts<T extends string = string> = Readonly<Record<T, TextSource>>
@@ -25,6 +32,8 @@ export interface TextResult {
   readonly file?: string
   /** Said instead of `done`. */
   readonly notice?: string
+  /** Stands below the result. */
+  readonly note?: string
 }
 
 /** Either the thing itself, or what it is for the settings as they are. */
@@ -37,6 +46,10 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly fields?: F
   readonly settingsTitle?: string
   readonly settingsSubtitle?: string
+  /** What one must know before using the tool. */
+  readonly warning?: string
+  /** A button beside the settings' title. */
+  readonly swap?: Action<F, T>
   /** "原始文本" unless given; none for tools that work from their settings alone. */
   readonly texts?: By<F, Texts<T>>
   /** Gets the texts and the settings' values by their names. */
@@ -49,26 +62,35 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly result?: By<F, ResultLook>
   /** The notice after success. */
   readonly done?: string | ((result: string) => string)
+  /** The notice while it works, where that takes long. */
+  readonly working?: By<F, string>
   /** What stands before a failure that is no sentence by itself. */
-  readonly failed?: string
+  readonly failed?: By<F, string>
   /** Whether the last result stays when a run fails. */
   readonly onError?: 'keep' | 'clear'
   /** Whether a changed setting takes the last result away, or which ones do. */
   readonly dropsResult?: true | readonly (keyof F & string)[]
+  /** What else a changed setting does. */
+  readonly changed?: { readonly [Name in keyof F]?: (page: TextFormState<F, T>, shown: Shown<F>[Name]) => void }
   /** In place of the button that empties everything. It may be another one while there is a result. */
   readonly secondary?: SecondaryAction<F, T> | ((hasResult: boolean) => SecondaryAction<F, T>)
 }
 
-interface SecondaryAction<F extends Fields, T extends string> {
+interface Action<F extends Fields, T extends string> {
   readonly label: string
-  readonly needsResult?: boolean
   readonly run: (page: TextFormState<F, T>) => void
+}
+
+interface SecondaryAction<F extends Fields, T extends string> extends Action<F, T> {
+  readonly needsResult?: boolean
 }
 
 export interface TextFormState<F extends Fields, T extends string> {
   readonly form: Form<F>
   readonly texts: Readonly<Record<T, TextInput>>
   readonly task: ToolTask<TextResult>
+  /** Copies the result. */
+  readonly copy: () => unknown
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: each tool has types of its own
@@ -81,6 +103,13 @@ export function textForm<F extends Fields = {}, T extends string = 'text'>(row: 
   return row
 }
 
+/** For tools whose second button copies the result. */
+export const copyResult = {
+  label: '复制结果',
+  needsResult: true,
+  run: ({ copy }: Pick<TextFormState<Fields, never>, 'copy'>) => copy(),
+}
+
 const noFields: Fields = {}
 const oneText: Texts = { text: { title: '原始文本', hint: '输入或粘贴文本' } }
 
@@ -90,13 +119,19 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   if (!row) throw new Error(`no form for the tool ${tool.id}`)
   const form = useForm(row.fields ?? noFields)
   const sources: Texts = by(row.texts ?? oneText, form)
-  const [texts] = useState(() => mapValues(sources, () => new TextInput()))
+  const [texts] = useState(() => mapValues(sources, ({ start }) => new TextInput(start)))
   const task = useToolTask<TextResult>()
-  const { text: result = '', file } = task.result ?? {}
+  const { text: result = '', file, note } = task.result ?? {}
+  const resultLook = by(row.result, form)
+  const copy = useCopy(task, resultLook?.copied)
+  const page = { form, texts, task, copy: () => copy(result) }
 
   /** The first text that is still needed. */
   const missing = () =>
-    Object.entries(sources).find(([name, { optional }]) => !optional && texts[name]?.length === 0)?.[1]
+    Object.entries(sources).find(([name, { optional, needsWords }]) => {
+      const text = texts[name]
+      return !optional && (needsWords ? text?.isBlank : text?.length === 0)
+    })?.[1]
   const ready = useSyncExternalStore(
     (redraw) => {
       const removers = Object.values(texts).map((text) => text.addListener(redraw))
@@ -110,7 +145,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   const execute = () => {
     const sentence = missing()?.missing
     if (sentence) return task.say(sentence, 'error')
-    const { done, failed, onError = 'clear' } = row
+    const { done, onError = 'clear' } = row
+    if (row.working) task.say(by(row.working, form))
     return task.run(
       async (signal, report) => {
         const contents = mapValues(texts, ({ content }) => content)
@@ -120,7 +156,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       {
         done: ({ text, notice }) =>
           notice ?? (typeof done === 'function' ? done(text) : (done ?? (text ? '处理完成' : '处理完成，结果为空'))),
-        failed,
+        failed: by(row.failed, form),
         onError,
       },
     )
@@ -132,25 +168,36 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     task.clear()
   }
 
-  const dropResult = (changed: string) => {
-    if (row.dropsResult === true || row.dropsResult?.includes(changed)) task.dropResult()
+  const follow = (setting: string, shown: unknown) => {
+    if (row.dropsResult === true || row.dropsResult?.includes(setting)) task.dropResult()
+    row.changed?.[setting]?.(page, shown)
   }
 
+  const { swap } = row
   const secondary = typeof row.secondary === 'function' ? row.secondary(result !== '') : row.secondary
-  const runSecondary = secondary ? () => secondary.run({ form, texts, task }) : clear
+  const runSecondary = secondary ? () => secondary.run(page) : clear
   return (
     <TextFormFrame
       tool={tool}
       settingsTitle={row.settingsTitle}
       settingsSubtitle={row.settingsSubtitle}
-      texts={Object.entries(sources).flatMap(([name, { missing, optional, ...look }]) => {
+      settingsTrailing={
+        swap && (
+          <IconButton title={swap.label} aria-label={swap.label} onClick={() => swap.run(page)}>
+            <SwapVertRounded />
+          </IconButton>
+        )
+      }
+      warning={row.warning}
+      texts={Object.entries(sources).flatMap(([name, { missing, optional, needsWords, start, ...look }]) => {
         const input = texts[name]
         return input ? [{ ...look, input }] : []
       })}
       task={task}
-      resultLook={by(row.result, form)}
+      resultLook={resultLook}
       result={result}
       fileContent={file}
+      resultNote={note}
       action={by(row.action, form)}
       onAction={execute}
       ready={ready}
@@ -158,7 +205,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       onSecondary={secondary?.needsResult && !result ? undefined : runSecondary}
     >
       {Object.keys(form.fields).length > 0 && (
-        <ToolFields form={form} panelTitle={row.settingsTitle ?? '处理方式'} onChange={dropResult} />
+        <ToolFields form={form} panelTitle={row.settingsTitle ?? '处理方式'} onChange={follow} />
       )}
     </TextFormFrame>
   )

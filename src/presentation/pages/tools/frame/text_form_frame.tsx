@@ -7,7 +7,9 @@ import { useResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { TextLength } from '@/presentation/widgets/fields/text_length'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
+import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import type { FileKind } from './file_kinds'
@@ -23,6 +25,8 @@ export interface TextLook {
   readonly minLines?: number
   readonly maxLines?: number
   readonly monospace?: boolean
+  /** Shows its length beside its title. */
+  readonly counted?: boolean
 }
 
 export interface ResultLook {
@@ -39,6 +43,8 @@ export interface ResultLook {
 interface TextFormFrameProps extends ToolPageProps {
   settingsTitle?: string
   settingsSubtitle?: string
+  settingsTrailing?: ReactNode
+  warning?: string
   /** The tool's settings. */
   children?: ReactNode
   texts: readonly (TextLook & { readonly input: TextInput })[]
@@ -47,6 +53,7 @@ interface TextFormFrameProps extends ToolPageProps {
   result: string
   /** What the export writes, when it isn't the result as shown. */
   fileContent?: string
+  resultNote?: string
   action: readonly [label: string, icon: IconSource]
   onAction: () => unknown
   ready: boolean
@@ -56,12 +63,42 @@ interface TextFormFrameProps extends ToolPageProps {
 
 /** Settings, texts, and a result that can be copied and saved. */
 export function TextFormFrame(props: TextFormFrameProps) {
-  const { tool, settingsTitle = '处理方式', settingsSubtitle, children, texts, task, ready, action, onAction } = props
-  const { result, fileContent = result, resultLook = {}, secondaryLabel = '清空', onSecondary } = props
-  const { file: kind, copied = '结果已复制', ...look } = resultLook
+  const {
+    tool,
+    settingsTitle = '处理方式',
+    settingsSubtitle,
+    settingsTrailing,
+    warning,
+    children,
+    texts,
+    task,
+    ready,
+    action,
+    onAction,
+  } = props
+  const { result, fileContent = result, resultNote, resultLook = {}, secondaryLabel = '清空', onSecondary } = props
+  const { file: kind, copied, ...look } = resultLook
   const copy = useCopy(task, copied)
   const file = useResultFile(task)
   const [primaryLabel, primaryIcon] = action
+
+  const save = kind && fileContent && (
+    <div className={styles.export}>
+      <Button
+        variant="soft"
+        startIcon={<DownloadRounded />}
+        onClick={() => file.save(fileContent, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)}
+      >
+        {kind.label ?? `导出 ${kind.extension.toUpperCase()}`}
+      </Button>
+    </div>
+  )
+  const footer = (resultNote || save) && (
+    <>
+      {resultNote}
+      {save}
+    </>
+  )
 
   return (
     <ToolPageChrome
@@ -75,16 +112,22 @@ export function TextFormFrame(props: TextFormFrameProps) {
       secondaryLabel={secondaryLabel}
       onSecondary={onSecondary}
     >
+      {warning && <NotePanel text={warning} warning />}
       {children && (
         <div data-testid="text-tool-controls">
-          <ToolSectionPanel title={settingsTitle} subtitle={settingsSubtitle}>
+          <ToolSectionPanel title={settingsTitle} subtitle={settingsSubtitle} trailing={settingsTrailing}>
             {children}
           </ToolSectionPanel>
         </div>
       )}
-      {texts.map(({ title, subtitle, icon, ...field }) => (
+      {texts.map(({ title, subtitle, icon, counted, ...field }) => (
         <div key={title} data-testid="text-tool-input">
-          <ToolSectionPanel title={title} subtitle={subtitle} icon={icon}>
+          <ToolSectionPanel
+            title={title}
+            subtitle={subtitle}
+            icon={icon}
+            trailing={counted && <TextLength input={field.input} />}
+          >
             <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
           </ToolSectionPanel>
         </div>
@@ -95,20 +138,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
         {...look}
         value={result}
         onCopy={copy}
-        footer={
-          kind &&
-          fileContent && (
-            <div className={styles.export}>
-              <Button
-                variant="soft"
-                startIcon={<DownloadRounded />}
-                onClick={() => file.save(fileContent, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)}
-              >
-                {kind.label ?? `导出 ${kind.extension.toUpperCase()}`}
-              </Button>
-            </div>
-          )
-        }
+        footer={footer}
       />
     </ToolPageChrome>
   )
