@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client'
 import { LegalConsentController } from './application/legal_consent_controller'
 import { startUp } from './application/start_up'
 import { fillPorts } from './core/ports'
+import { workOffline } from './platform/offline'
 import { startTheme } from './presentation/design_system/apply_theme'
 import './presentation/design_system/global.css'
 import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
@@ -30,3 +31,4 @@ createRoot(root).render(<TesselApp navigator={navigator} />)
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))
 startUp()
+workOffline()

@@ -1,7 +1,9 @@
+import { statSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
+import { etag } from 'hono/etag'
 import { policyOf } from '../headers'
 
 /** Serves the built app. Addresses such as /tool/text-sorter lead to the app's own form of them, /#/tool/text-sorter. */
@@ -23,10 +25,13 @@ export function appFiles(folder: string, relayToken: string): Hono {
       // Names under built/ change with their content. The preview never does, and no service worker may keep it.
       const lasting = isPreview || path.startsWith(join(folder, 'built'))
       c.header('Cache-Control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache')
+      const { mtimeMs, size } = statSync(path)
+      c.header('ETag', `"${mtimeMs}-${size}"`)
     },
   })
 
   return new Hono()
+    .use(etag())
     .get('/', page)
     .get('/index.html', page)
     .get('*', files)

@@ -2,3 +2,11 @@
 export function whenOnline(listener: () => void): void {
   addEventListener('online', listener)
 }
+
+/** Whether the server that the app comes from answers now. */
+export function isServerThere(): Promise<boolean> {
+  return fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
+}

@@ -29,8 +29,12 @@ export async function relayFetch(address: string | URL, request: RemoteRequest =
   const page = globalThis.document
   const url = new URL(address, page?.baseURI)
   if (page && url.origin === new URL(page.baseURI).origin) return fetchOwn(url, request)
-  const token = page?.querySelector<HTMLMetaElement>('meta[name="relay-token"]')?.content
-  return token && !isLocalName(url) ? fetchFollowing(url, request, token) : fetchDirectly(url, request)
+  return page && tokenOf(page) && !isLocalName(url) ? fetchFollowing(url, request) : fetchDirectly(url, request)
+}
+
+/** What the local server writes into its page, so that only this may use the relay. */
+function tokenOf(page: Document): string {
+  return page.querySelector<HTMLMetaElement>('meta[name="relay-token"]')?.content ?? ''
 }
 
 /** Whether an address names this very device, which the relay never reaches. */
@@ -60,10 +64,10 @@ async function fetchOr(failure: NetworkError, url: URL, request: RemoteRequest):
 
 const mostRedirects = 20
 
-async function fetchFollowing(url: URL, request: RemoteRequest, token: string): Promise<Response> {
+async function fetchFollowing(url: URL, request: RemoteRequest): Promise<Response> {
   let step = { url, method: request.method ?? 'GET', headers: readHeaders(request), body: request.body }
   for (let count = 0; count <= mostRedirects; count++) {
-    const answer = await fetchOnce(step, token, request.signal)
+    const answer = await fetchOnce(step, request.signal)
     const target = answer.headers.get('location')
     if (!target || ![301, 302, 303, 307, 308].includes(answer.status)) return answer
     await answer.body?.cancel()
@@ -89,18 +93,30 @@ function redirected(step: Step, status: number, url: URL): Step {
   return { url, method: 'GET', headers, body: undefined }
 }
 
-async function fetchOnce({ url, method, headers, body }: Step, token: string, signal?: AbortSignal): Promise<Response> {
+async function fetchOnce({ url, method, headers, body }: Step, signal?: AbortSignal): Promise<Response> {
   const request = { url: url.href, method, headers: Object.fromEntries(headers) }
-  const answer = await fetchOwn(new URL('/relay', document.baseURI), {
-    method: 'POST',
-    headers: { 'relay-token': token, 'relay-request': encodeURIComponent(JSON.stringify(request)) },
-    body,
-    signal,
-  })
+  const ask = () =>
+    fetchOwn(new URL('/relay', document.baseURI), {
+      method: 'POST',
+      headers: { 'relay-token': tokenOf(document), 'relay-request': encodeURIComponent(JSON.stringify(request)) },
+      body,
+      signal,
+    })
+  let answer = await ask()
+  if (answer.status === 403 && (await renewToken(signal))) answer = await ask()
   const head = answer.headers.get('relay-answer')
   // The server refuses too long a head before the relay sees it, and without a word.
   if (!head) throw new NetworkError((await answer.text()) || '请求的地址或请求头太长，请缩短后重试')
   return withHead(answer, url, JSON.parse(decodeURIComponent(head)))
+}
+
+/** A page that was kept on the device may have an old token. Tells whether the server's own page has another one. */
+async function renewToken(signal?: AbortSignal): Promise<boolean> {
+  const answer = await fetchOwn(new URL('/', document.baseURI), { signal })
+  const token = tokenOf(new DOMParser().parseFromString(await answer.text(), 'text/html'))
+  if (!token || token === tokenOf(document)) return false
+  document.querySelector('meta[name="relay-token"]')?.setAttribute('content', token)
+  return true
 }
 
 interface AnswerHead {

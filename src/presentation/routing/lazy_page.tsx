@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useReducer, useState } from 'react'
+import { isServerThere } from '@/platform/online'
 import { BackButton } from '@/presentation/widgets/pages/back_button'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './lazy_page.module.css'
@@ -38,8 +39,20 @@ export function LazyPage<Page>({ code, children }: LazyPageProps<Page>) {
     if (!code.page) bring()
   }, [code, bring])
 
+  /** When the server is there but the code isn't, it has a newer version of the app: this one starts anew. */
+  const retry = async () => {
+    setFailed(false)
+    const came = await code.bring().then(
+      () => true,
+      () => false,
+    )
+    if (came) redraw()
+    else if (await isServerThere()) location.reload()
+    else setFailed(true)
+  }
+
   if (code.page) return children(code.page)
-  return failed ? <LoadError kind={code.kind} retry={bring} /> : <Placeholder title={code.title} />
+  return failed ? <LoadError kind={code.kind} retry={retry} /> : <Placeholder title={code.title} />
 }
 
 /** Where the page itself is going to have it. The tabs have none: no page lies below them. */

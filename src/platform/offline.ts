@@ -1,0 +1,35 @@
+import type { PageReport } from '@/service_worker'
+import { whenIdle } from './when_idle'
+
+/** The first seconds belong to the page. */
+const rest = 5000
+
+/** Keeps the app on this device, so that it opens without a network. */
+export function workOffline(): void {
+  // Browsers have none on pages that aren't secure.
+  const workers: ServiceWorkerContainer | undefined = navigator.serviceWorker
+  if (!workers) return
+  const isBuilt = import.meta.env.PROD
+  setTimeout(() => whenIdle(() => (isBuilt ? keepApp(workers) : forgetApp(workers)).catch(console.debug)), rest)
+}
+
+async function keepApp(workers: ServiceWorkerContainer): Promise<void> {
+  workers.addEventListener('controllerchange', () => report(workers))
+  await workers.register('/service_worker.js')
+  report(workers)
+}
+
+function report({ controller }: ServiceWorkerContainer): void {
+  const script = document.querySelector<HTMLScriptElement>('script[type=module][src]')?.src
+  if (!script) return
+  const loaded = performance.getEntriesByType('resource').map(({ name }) => name)
+  controller?.postMessage({
+    script,
+    loaded: loaded.filter((url) => url.startsWith(location.origin)),
+  } satisfies PageReport)
+}
+
+/** The development server may stand where the built app was served before. */
+async function forgetApp(workers: ServiceWorkerContainer): Promise<void> {
+  for (const registration of await workers.getRegistrations()) await registration.unregister()
+}
