@@ -75,7 +75,7 @@ async function saveWithNotice(
     onExported?.(exported)
     return { text: `${successPrefix} ${exported.location}（${exported.fileName}）`, kind: 'info' }
   } catch (error) {
-    if (error instanceof HostError && error.code === 'export_cancelled') return { text: '已取消导出', kind: 'info' }
+    if (error instanceof HostError && error.code === 'export_cancelled') return { text: '已取消导出', kind: 'plain' }
     return { text: userFacingMediaError(error, '导出'), kind: 'error' }
   }
 }

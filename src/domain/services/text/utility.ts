@@ -1,8 +1,9 @@
+import { FormatError } from '@/core/errors'
 import { chunkCodePoints, trim } from '@/core/text'
 
 /** Parts of at most `maximum` characters, each under its own heading. */
 export function splitLongText(text: string, maximum: number): string {
-  if (maximum < 1) return '分割长度必须大于 0'
+  if (maximum < 1) throw new FormatError('分割长度必须大于 0')
   return chunkCodePoints(text, maximum)
     .map((part, index) => `—— 第 ${index + 1} 段 ——\n${part}`)
     .join('\n\n')

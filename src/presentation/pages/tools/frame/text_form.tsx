@@ -5,7 +5,7 @@ import type { LongText } from '@/core/long_text'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
+import { type Notice, nothing, type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
@@ -31,7 +31,7 @@ export interface TextResult {
   /** What the export writes instead. */
   readonly file?: string
   /** Said instead of `done`. */
-  readonly notice?: string
+  readonly notice?: string | Notice
   /** Stands below the result. */
   readonly note?: string
 }
@@ -61,7 +61,7 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   ) => string | TextResult | Promise<string | TextResult>
   readonly result?: By<F, ResultLook>
   /** The notice after success. */
-  readonly done?: string | ((result: string) => string)
+  readonly done?: string | ((result: string) => string | Notice)
   /** The notice while it works, where that takes long. */
   readonly working?: By<F, string>
   /** What stands before a failure that is no sentence by itself. */
@@ -155,7 +155,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       },
       {
         done: ({ text, notice }) =>
-          notice ?? (typeof done === 'function' ? done(text) : (done ?? (text ? '处理完成' : '处理完成，结果为空'))),
+          notice ??
+          (typeof done === 'function' ? done(text) : (done ?? (text ? '处理完成' : nothing('处理完成，结果为空')))),
         failed: by(row.failed, form),
         onError,
       },

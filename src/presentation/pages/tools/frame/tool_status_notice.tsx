@@ -1,10 +1,13 @@
 import CheckCircleOutlineRounded from '@mui/icons-material/CheckCircleOutlineRounded'
 import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
+import InfoOutlineRounded from '@mui/icons-material/InfoOutlineRounded'
 import { useEffect, useRef } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { Notice } from '@/presentation/models/use_tool_task'
 import { saysSuccess } from './tool_notice'
 import styles from './tool_status_notice.module.css'
+
+const icons = { info: CheckCircleOutlineRounded, error: ErrorOutlineRounded, plain: InfoOutlineRounded }
 
 /**
  * The page's notice, below its header. To someone who has scrolled down it shows itself at the top of the screen for a
@@ -29,8 +32,9 @@ export function ToolStatusNotice({ notice, brief = false }: { notice: Notice | u
     return () => visit?.cancel()
   }, [notice])
 
-  const look = [styles.notice, notice?.kind === 'error' && styles.error, brief && styles.brief]
-  const Icon = notice?.kind === 'error' ? ErrorOutlineRounded : CheckCircleOutlineRounded
+  const kind = notice?.kind ?? 'info'
+  const look = [styles.notice, styles[kind], brief && styles.brief]
+  const Icon = icons[kind]
   return (
     <div ref={element} role="status" className={look.filter(Boolean).join(' ')}>
       {notice && (

@@ -1,3 +1,4 @@
+import { FormatError } from '@/core/errors'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -7,7 +8,14 @@ import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 export function ChineseWordSegmenterToolPage({ tool }: ToolPageProps) {
   const text = useTextInput()
   const task = useToolTask<string>()
-  const segment = () => task.run((signal) => textService.run('segmentPhrases', [text.content], signal))
+  const segment = () =>
+    task.run(
+      (signal) => {
+        if (text.isBlank) throw new FormatError('请输入需要处理的文字')
+        return textService.run('segmentPhrases', [text.content], signal)
+      },
+      { onError: 'clear' },
+    )
 
   return <ConfirmedTextUtilityPage tool={tool} text={text} task={task} primaryLabel="开始处理" onPrimary={segment} />
 }

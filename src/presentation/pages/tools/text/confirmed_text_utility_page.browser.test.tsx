@@ -9,6 +9,7 @@ test('a text is converted, and again when the direction changes', async () => {
 
   await run.click()
   await expect.element(screen.getByText('请先输入需要转换的文字')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '复制结果' })).toBeDisabled()
 
   await input.fill('头发乾隆')
   await run.click()

@@ -22,7 +22,7 @@ interface ConfirmedTextUtilityPageProps extends ToolPageProps {
   children?: ReactNode
 }
 
-/** The page of tools that make one text of another. Whatever they have to say is their result. */
+/** The page of tools that make one text of another. */
 export function ConfirmedTextUtilityPage(props: ConfirmedTextUtilityPageProps) {
   const { tool, text, task, primaryLabel, onPrimary, settings, children } = props
   const { hint = '请输入需要处理的文字', resultTitle = '处理结果' } = props

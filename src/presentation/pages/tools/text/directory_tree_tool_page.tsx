@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { developerTextService } from '@/platform/workers/text/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_switch'
@@ -26,7 +26,7 @@ export function DirectoryTreeToolPage({ tool }: ToolPageProps) {
   const convert = () => {
     const separator = useBackslashes ? '\\' : '/'
     return task.run((signal) => developerTextService.run('directoryTreeToPaths', [tree.content, separator], signal), {
-      done: ({ length }) => (length > 0 ? `已生成 ${length} 条路径` : '没有识别到目录节点'),
+      done: ({ length }) => (length > 0 ? `已生成 ${length} 条路径` : nothing('没有识别到目录节点')),
     })
   }
 

@@ -4,7 +4,7 @@ import type * as DeveloperTextTools from '@/domain/services/text/developer_text_
 import { developerTextService } from '@/platform/workers/text/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -31,7 +31,7 @@ export function EnglishTextToolPage({ tool }: ToolPageProps) {
     if (text.length === 0) return task.say('请输入英文文本', 'error')
     const source = text.content
     return task.run((signal) => developerTextService.run('convertEnglish', [source, style], signal), {
-      done: (converted) => (source.equals(converted) ? '文本已经是目标格式' : '英文格式转换完成'),
+      done: (converted) => (source.equals(converted) ? nothing('文本已经是目标格式') : '英文格式转换完成'),
     })
   }
 

@@ -11,13 +11,14 @@ import { countCodePoints } from '@/core/text'
 import { fourthBatchTextService as service } from '@/platform/workers/text/fourth_batch_text_worker'
 import { choice, line, seed, slider, toggle } from '@/presentation/models/fields'
 import type { Fields } from '@/presentation/models/form'
+import { nothing } from '@/presentation/models/use_tool_task'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { type TextForm, TextFormPage, textForm } from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
 const tool = <F extends Fields, T extends string = 'text'>({ result, ...row }: TextForm<F, T>) =>
   textForm<F, T>({
-    done: (text) => (text ? `处理完成，共 ${countCodePoints(text)} 个字符` : '处理完成，结果为空'),
+    done: (text) => (text ? `处理完成，共 ${countCodePoints(text)} 个字符` : nothing('处理完成，结果为空')),
     failed: '输入格式有误：',
     result: { file: fileKinds.txt, ...result },
     ...row,

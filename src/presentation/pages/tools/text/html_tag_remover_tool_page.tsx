@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { developerTextService } from '@/platform/workers/text/developer_text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -27,7 +27,7 @@ export function HtmlTagRemoverToolPage({ tool }: ToolPageProps) {
     const source = html.content
     const chosen = mode === 'all' ? undefined : names.split(/[,，\s]+/)
     return task.run((signal) => developerTextService.run('removeHtmlTags', [source, chosen], signal), {
-      done: (text) => (source.equals(text) ? '没有找到符合条件的标签' : 'HTML 标签已移除'),
+      done: (text) => (source.equals(text) ? nothing('没有找到符合条件的标签') : 'HTML 标签已移除'),
     })
   }
 

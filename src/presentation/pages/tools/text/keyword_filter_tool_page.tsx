@@ -4,7 +4,7 @@ import { countLines } from '@/core/text'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionSwitches } from '@/presentation/widgets/fields/options_panel'
@@ -29,7 +29,7 @@ export function KeywordFilterToolPage({ tool }: ToolPageProps) {
   const filter = () => {
     const rules = { ...options, keywords: keywords.value.split(/[,，\n]/) }
     return task.run((signal) => textService.run('filterLinesByKeywords', [text.content, rules], signal), {
-      done: (kept) => `筛选完成，保留 ${countLines(kept)} 行`,
+      done: (kept) => (kept ? `筛选完成，保留 ${countLines(kept)} 行` : nothing('筛选完成，保留 0 行')),
     })
   }
 

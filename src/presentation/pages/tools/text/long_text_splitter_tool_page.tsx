@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { FormatError } from '@/core/errors'
 import { parseInteger } from '@/core/number_text'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
@@ -13,10 +14,14 @@ export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
   const task = useToolTask<string>()
 
   const split = () =>
-    task.run((signal) => {
-      const length = Number(parseInteger(maximum) ?? 500)
-      return textService.run('splitLongText', [text.content, length], signal)
-    })
+    task.run(
+      (signal) => {
+        if (text.length === 0) throw new FormatError('请输入需要处理的文字')
+        const length = Number(parseInteger(maximum) ?? 500)
+        return textService.run('splitLongText', [text.content, length], signal)
+      },
+      { onError: 'clear' },
+    )
 
   return (
     <ConfirmedTextUtilityPage

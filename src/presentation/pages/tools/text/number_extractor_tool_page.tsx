@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
@@ -24,7 +24,7 @@ export function NumberExtractorToolPage({ tool }: ToolPageProps) {
 
   const extract = () =>
     task.run((signal) => textService.run('extractNumbers', [text.content, options], signal), {
-      done: ({ length }) => (length > 0 ? `共提取 ${length} 个数字` : '没有找到符合条件的数字'),
+      done: ({ length }) => (length > 0 ? `共提取 ${length} 个数字` : nothing('没有找到符合条件的数字')),
     })
 
   return (

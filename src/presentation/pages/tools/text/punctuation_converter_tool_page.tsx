@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -25,7 +25,7 @@ export function PunctuationConverterToolPage({ tool }: ToolPageProps) {
     if (text.length === 0) return task.say('请输入需要转换的文本', 'error')
     const source = text.content
     return task.run((signal) => textService.run('convertPunctuation', [source, direction === 'toEnglish'], signal), {
-      done: (converted) => (source.equals(converted) ? '文本中没有可转换的符号' : '符号转换完成'),
+      done: (converted) => (source.equals(converted) ? nothing('文本中没有可转换的符号') : '符号转换完成'),
     })
   }
 

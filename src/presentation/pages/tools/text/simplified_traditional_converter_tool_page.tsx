@@ -1,5 +1,6 @@
 import CompareArrowsRounded from '@mui/icons-material/CompareArrowsRounded'
 import { useState } from 'react'
+import { FormatError } from '@/core/errors'
 import { chineseTables } from '@/data/reference/chinese_tables'
 import type * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
 import { chineseConversionService } from '@/platform/workers/text/chinese_conversion_worker'
@@ -18,10 +19,13 @@ export function SimplifiedTraditionalConverterToolPage({ tool }: ToolPageProps) 
   const task = useToolTask<string>()
 
   const convert = (to = direction) =>
-    task.run((signal) => {
-      if (text.isBlank) return '请先输入需要转换的文字'
-      return chineseConversionService.run('convert', [text.content, chineseTables[to]], signal)
-    })
+    task.run(
+      (signal) => {
+        if (text.isBlank) throw new FormatError('请先输入需要转换的文字')
+        return chineseConversionService.run('convert', [text.content, chineseTables[to]], signal)
+      },
+      { onError: 'clear' },
+    )
 
   const switchDirection = (to: ChineseConversionTools.ChineseScriptDirection) => {
     setDirection(to)

@@ -5,7 +5,7 @@ import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
@@ -41,7 +41,7 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
     task.run((signal) => textService.run('compareLines', [left.content, right.content], signal), {
       done: (compared) => {
         const changed = compared.filter(({ kind }) => kind !== 'unchanged').length
-        return changed > 0 ? `发现 ${changed} 行变化` : '两份文本完全一致'
+        return changed > 0 ? `发现 ${changed} 行变化` : nothing('两份文本完全一致')
       },
     })
 

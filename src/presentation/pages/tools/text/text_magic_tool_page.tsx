@@ -11,7 +11,7 @@ import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionSwitches } from '@/presentation/widgets/fields/options_panel'
@@ -66,7 +66,7 @@ export function TextMagicToolPage({ tool }: ToolPageProps) {
         mode === 'zeroWidthObfuscate'
           ? textService.run('insertZeroWidth', [text.content, hidden], signal)
           : textService.run('applyMagic', [text.content, { mode, ...options }], signal),
-      { done: (transformed) => (transformed ? '处理完成' : '处理完成，但结果为空') },
+      { done: (transformed) => (transformed ? '处理完成' : nothing('处理完成，但结果为空')) },
     )
 
   const reuse = () => {

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionSwitches } from '@/presentation/widgets/fields/options_panel'
@@ -29,7 +29,7 @@ export function TextReplaceToolPage({ tool }: ToolPageProps) {
         options.useRegex
           ? textService.runRegex('replace', [source, options], signal)
           : textService.run('replace', [source, options], signal),
-      { done: (replaced) => (source.equals(replaced) ? '没有找到匹配内容' : '替换完成') },
+      { done: (replaced) => (source.equals(replaced) ? nothing('没有找到匹配内容') : '替换完成') },
     )
   }
 

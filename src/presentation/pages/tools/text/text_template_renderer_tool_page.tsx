@@ -5,7 +5,7 @@ import { countCodePoints } from '@/core/text'
 import { parseVariables } from '@/domain/services/text/fourth_batch_text_tools'
 import { fourthBatchTextService as service } from '@/platform/workers/text/fourth_batch_text_worker'
 import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { type Notice, nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { TextFormFrame } from '@/presentation/pages/tools/frame/text_form_frame'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -22,7 +22,7 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   const hasTemplate = useTextFact(template, ({ length }) => length > 0)
   const variablesError = useTextFact(variables, ({ value }) => errorOf(value))
   const [keepUnknown, setKeepUnknown] = useState(true)
-  const task = useToolTask<{ edition: string; text: string; notice: string }>()
+  const task = useToolTask<{ edition: string; text: string; notice: string | Notice }>()
   // Follows the typing and says nothing.
   const preview = useToolTask<typeof noPreview>()
   const { names, text } = preview.result ?? noPreview
@@ -125,8 +125,8 @@ function errorOf(variables: string): string {
   }
 }
 
-function noticeOf(text: string, used: number, unassigned: readonly string[], keepUnknown: boolean): string {
-  if (used === 0) return '模板里没有找到 {{变量名}} 占位符，请用 {{name}} 这种写法标注变量'
+function noticeOf(text: string, used: number, unassigned: readonly string[], keepUnknown: boolean) {
+  if (used === 0) return nothing('模板里没有找到 {{变量名}} 占位符，请用 {{name}} 这种写法标注变量')
   const missing =
     unassigned.length > 0 && `，未赋值：${unassigned.join('、')}（${keepUnknown ? '已按原样保留' : '已替换为空'}）`
   return `已替换 ${used - unassigned.length}/${used} 个变量${missing || ''}，共 ${countCodePoints(text)} 个字符`

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
@@ -25,7 +25,7 @@ export function UrlExtractorToolPage({ tool }: ToolPageProps) {
 
   const extract = ({ unique } = options) =>
     task.run((signal) => textService.run('extractUrls', [text.content, unique], signal), {
-      done: ({ length }) => (length > 0 ? `共提取 ${length} 个网址` : '没有找到网址'),
+      done: ({ length }) => (length > 0 ? `共提取 ${length} 个网址` : nothing('没有找到网址')),
     })
   useAfterEdit(text, () => options.live && extract())
 

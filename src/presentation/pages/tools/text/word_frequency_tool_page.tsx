@@ -4,7 +4,7 @@ import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionSwitches } from '@/presentation/widgets/fields/options_panel'
@@ -31,7 +31,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
 
   const countWords = () =>
     task.run((signal) => textService.run('wordFrequency', [text.content, options], signal), {
-      done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : '没有可统计的词语'),
+      done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : nothing('没有可统计的词语')),
     })
 
   const copyCsv = () => copy(['词语,次数', ...words.map(({ word, count }) => `${word},${count}`)].join('\n'))
