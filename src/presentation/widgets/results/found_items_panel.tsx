@@ -4,19 +4,19 @@ import { EmptyResult } from './empty_result'
 import styles from './found_items_panel.module.css'
 import { GrowingList } from './growing_list'
 
-interface FoundItemsPanelProps {
+interface FoundItemsPanelProps<Item> {
   title: string
   /** Stands behind the number of items. */
   unit: string
-  items: readonly string[]
+  items: readonly Item[]
   /** Stands there while there are none. */
   placeholder?: string
   className?: string
-  children: (item: string, index: number) => ReactNode
+  children: (item: Item, index: number) => ReactNode
 }
 
 /** What was found in a text, one by one. */
-export function FoundItemsPanel(props: FoundItemsPanelProps) {
+export function FoundItemsPanel<Item>(props: FoundItemsPanelProps<Item>) {
   const { title, unit, items, placeholder = '等待提取', className, children } = props
   return (
     <SoftPanel color={items.length > 0 ? undefined : 'var(--surface)'} data-result>

@@ -1,7 +1,5 @@
 import FingerprintRounded from '@mui/icons-material/FingerprintRounded'
-import { failureText } from '@/core/errors'
 import * as GenerationTools from '@/domain/services/encoding/generation_tools'
-import { writeClipboard } from '@/platform/clipboard'
 import { choice, toggle } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -10,9 +8,8 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { FoundItem } from '@/presentation/widgets/results/found_item'
 import { FoundItemsPanel } from '@/presentation/widgets/results/found_items_panel'
-import styles from './uuid_generator_tool_page.module.css'
 
 const fields = {
   count: choice('生成数量', { 1: '1 条', 5: '5 条', 10: '10 条', 20: '20 条' }, { kind: 'list', start: '5' }),
@@ -26,24 +23,13 @@ export function UuidGeneratorToolPage({ tool }: ToolPageProps) {
   const task = useToolTask<string[]>()
   const copyAll = useCopy(task, (copied) => `已复制 ${copied.split('\n').length} 个 UUID`)
   const { result: uuids = none } = task
+  const copyOne = useCopy(task, (copied) => `第 ${uuids.indexOf(copied) + 1} 条已复制`, { signIn: false })
 
   const generate = () =>
     task.run(() => {
       const { count, hyphens, upperCase } = form.read()
       return Array.from({ length: Number(count) }, () => GenerationTools.uuidV4(hyphens, upperCase))
     })
-
-  /** The only copy that needs no sign-in. */
-  const copyOne = async (uuid: string, index: number) => {
-    try {
-      if (!(await writeClipboard(uuid))) return false
-      task.say(`第 ${index + 1} 条已复制`)
-      return true
-    } catch (error) {
-      task.say(`复制失败：${failureText(error)}`, 'error')
-      return false
-    }
-  }
 
   return (
     <ToolPageChrome
@@ -56,12 +42,7 @@ export function UuidGeneratorToolPage({ tool }: ToolPageProps) {
       onSecondary={uuids.length > 0 ? () => copyAll(uuids.join('\n')) : undefined}
     >
       <FoundItemsPanel title="UUID v4 列表" unit="条" items={uuids} placeholder="尚未生成 UUID">
-        {(uuid, index) => (
-          <li className={styles.uuid}>
-            <code>{uuid}</code>
-            <CopyButton label={`复制第 ${index + 1} 条`} onCopy={() => copyOne(uuid, index)} />
-          </li>
-        )}
+        {(uuid, index) => <FoundItem text={uuid} monospace copyLabel={`复制第 ${index + 1} 条`} onCopy={copyOne} />}
       </FoundItemsPanel>
       <ToolSectionPanel title="生成设置">
         <ToolFields form={form} />

@@ -8,9 +8,8 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionsPanel } from '@/presentation/widgets/fields/options_panel'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
-import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { FoundItem } from '@/presentation/widgets/results/found_item'
 import { FoundItemsPanel } from '@/presentation/widgets/results/found_items_panel'
-import styles from './text_pages.module.css'
 
 const switches = { live: '输入时自动提取', unique: '自动去除重复网址' }
 const none: string[] = []
@@ -47,13 +46,7 @@ export function UrlExtractorToolPage({ tool }: ToolPageProps) {
       <TextEditorPanel title="来源文本" hint="粘贴包含 http、https、ftp 或 www 地址的文本" input={text} />
       <OptionsPanel options={switches} value={options} onChange={changeOptions} />
       <FoundItemsPanel title="提取结果" unit="条" items={links}>
-        {(link, index) => (
-          <li className={styles.link}>
-            <span className={styles.position}>{index + 1}</span>
-            <span className={styles.address}>{link}</span>
-            <CopyButton label="复制网址" onCopy={() => copyOne(link)} />
-          </li>
-        )}
+        {(link, index) => <FoundItem text={link} leading={index + 1} copyLabel="复制网址" onCopy={copyOne} />}
       </FoundItemsPanel>
     </ToolPageChrome>
   )

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { CopyButton } from './copy_button'
+import styles from './found_item.module.css'
+
+interface FoundItemProps {
+  text: string
+  monospace?: boolean
+  /** Before the text: its number or an icon. */
+  leading?: ReactNode
+  copyLabel: string
+  onCopy: (text: string) => Promise<boolean>
+}
+
+/** One row of a `FoundItemsPanel` with the button that copies it. */
+export function FoundItem({ text, monospace = false, leading, copyLabel, onCopy }: FoundItemProps) {
+  return (
+    <li className={styles.item}>
+      {leading && <span className={styles.leading}>{leading}</span>}
+      <span className={monospace ? `${styles.text} ${styles.monospace}` : styles.text}>{text}</span>
+      <CopyButton label={copyLabel} onCopy={() => onCopy(text)} />
+    </li>
+  )
+}
