@@ -71,7 +71,9 @@ function parsePair(pair: string, number: number, decode: boolean): CookieEntry {
   const equals = pair.indexOf('=')
   if (equals <= 0) throw new FormatError(`第 ${number} 项缺少“名称=值”结构`)
   const name = trim(pair.slice(0, equals))
-  if (!/^[\w!#$%&'*+.^`|~-]+$/.test(name)) throw new FormatError(`第 ${number} 项的 Cookie 名称“${name}”无效`)
+  if (!/^[\w!#$%&'*+.^`|~-]+$/.test(name)) {
+    throw new FormatError(`第 ${number} 项的 Cookie 名称“${name.slice(0, 60)}”无效`)
+  }
   const value = unquote(trim(pair.slice(equals + 1)), number)
   if (!decode) return { name, value }
   try {
