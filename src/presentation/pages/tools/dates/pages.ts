@@ -12,7 +12,11 @@ export const pages: ToolPages = {
   'datetime-formatter': () => import('./date_time_formatter_page').then((m) => m.DateTimeFormatterPage),
   'dynasty-calculator': () => import('./dynasty_calculator_page').then((m) => m.DynastyCalculatorPage),
   'holiday-countdown': () => import('./holiday_countdown_page').then((m) => m.HolidayCountdownPage),
-  'time-zone-converter': dateUtilities,
+  'time-zone-converter': async () => {
+    // The time zones come with the page, so that its button also works offline.
+    await import('@/domain/services/dates/time_zones')
+    return dateUtilities()
+  },
   'timestamp-converter': () => import('./timestamp_converter_page').then((m) => m.TimestampConverterPage),
   'week-number-calculator': dateUtilities,
   'workday-calculator': dateUtilities,
