@@ -45,6 +45,7 @@ export function ChineseCalendarCalculatorPage({ tool }: ToolPageProps) {
         <p>日干支按连续六十日循环计算。年干支仅按公历年份编号展示，不按立春或农历新年换年，因此不用于八字排盘。</p>
       </ToolSectionPanel>
       <ToolSectionPanel
+        data-result
         title="干支结果"
         icon={WbSunnyRounded}
         trailing={

@@ -71,6 +71,7 @@ export function DateCalculatorPage({ tool }: ToolPageProps) {
         <ToolFields form={form} onChange={task.clear} />
       </ToolSectionPanel>
       <ToolSectionPanel
+        data-result
         title="计算结果"
         icon={AnalyticsRounded}
         trailing={

@@ -70,6 +70,7 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
         />
       </ToolSectionPanel>
       <ToolSectionPanel
+        data-result
         title="查询结果"
         icon={AccountBalanceRounded}
         trailing={<CopyButton label="复制结果" onCopy={result && (() => copy(DynastyTools.copyText(result)))} />}

@@ -94,7 +94,7 @@ export function TimestampConverterPage({ tool }: ToolPageProps) {
           onChange={takePicked}
         />
       </ToolSectionPanel>
-      <ToolSectionPanel title="转换结果" icon={AccessTimeRounded}>
+      <ToolSectionPanel data-result title="转换结果" icon={AccessTimeRounded}>
         {result ? (
           <FactList
             monospace
