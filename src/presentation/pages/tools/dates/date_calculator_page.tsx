@@ -14,10 +14,10 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { FactList } from '@/presentation/widgets/results/fact_list'
-import { day } from './day_field'
+import { interval, swapDates } from './date_fields'
 import { Headline } from './headline'
 
-const fields = { start: day('开始日期'), end: day('结束日期', 30) }
+const fields = interval('开始日期')
 
 export function DateCalculatorPage({ tool }: ToolPageProps) {
   const form = useForm(fields)
@@ -37,9 +37,7 @@ export function DateCalculatorPage({ tool }: ToolPageProps) {
     )
 
   const swap = () => {
-    const { start, end } = form.shown
-    form.set('start', end)
-    form.set('end', start)
+    swapDates(form)
     task.clear()
   }
 

@@ -7,7 +7,7 @@ import type { Field } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { copyResult, TextFormPage, type TextFormState, textForm } from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { day, pickerTime, times } from './day_field'
+import { day, interval, pickerTime, swapDates, times } from './date_fields'
 
 /** What a clock shows, wherever it hangs. Read as local time it would change where the device's own clock skips an hour. */
 const wallClock: Field<string> = {
@@ -37,18 +37,9 @@ const zones = {
   UTC: '协调世界时 UTC',
 }
 
-const interval = (startLabel: string) => ({
-  start: day(startLabel),
-  end: day('结束日期', 30),
-})
-
-const swapDates = {
+const swap = {
   label: '交换日期',
-  run({ form }: TextFormState<ReturnType<typeof interval>, never>) {
-    const { start, end } = form.shown
-    form.set('start', end)
-    form.set('end', start)
-  },
+  run: ({ form }: TextFormState<ReturnType<typeof interval>, never>) => swapDates(form),
 }
 
 /** What the tools that count from one date to another have in common. */
@@ -56,7 +47,7 @@ const betweenDates = {
   settingsTitle: '选择日期',
   texts: {},
   dropsResult: ['start', 'end'] as const,
-  secondary: (hasResult: boolean) => (hasResult ? copyResult : swapDates),
+  secondary: (hasResult: boolean) => (hasResult ? copyResult : swap),
   done: '计算完成',
 }
 const placeholder = '选择日期并开始计算'

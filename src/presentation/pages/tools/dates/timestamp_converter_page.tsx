@@ -15,7 +15,7 @@ import { ToolField } from '@/presentation/widgets/fields/tool_field'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { FactList } from '@/presentation/widgets/results/fact_list'
-import { pickerTime, times } from './day_field'
+import { pickerTime, times } from './date_fields'
 
 const units = { auto: '自动', seconds: '秒', milliseconds: '毫秒' }
 
