@@ -17,6 +17,10 @@ export interface PicturePreview {
   readonly raster: Raster
   /** The file's picture, upright. */
   readonly full: ImageSize
+  readonly type: PictureType
+  readonly isTransparent: boolean
+  /** An animation, of which tools for one picture take the first frame. */
+  readonly isAnimated: boolean
   /** First values for the tool's settings, measured from the picture. */
   readonly start: Options
 }
@@ -28,11 +32,30 @@ export async function openPreview(file: Blob, mode?: ImageTransformMode): Promis
   const { bitmap, full } = await openPicture(file, { maxSide: previewSide })
   const raster = rasterOf(bitmap)
   bitmap.close()
-  return { raster, full, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
+  const type = await typeOf(file)
+  const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
+  const isAnimated = type === 'image/gif' && (await countFrames(file)) > 1
+  return { raster, full, type, isTransparent, isAnimated, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
+}
+
+async function countFrames(file: Blob): Promise<number> {
+  const { GifReader } = await import('omggif')
+  try {
+    return new GifReader(new Uint8Array(await file.arrayBuffer())).numFrames()
+  } catch {
+    // A damaged end; the browser has shown its first frame all the same.
+    return 1
+  }
+}
+
+/** In shares of the picture's sides. */
+export interface Place {
+  readonly x: number
+  readonly y: number
 }
 
 /** Part of the picture at full size, for settings whose effect a small preview would hide. */
-export async function openPiece(file: Blob, centre: { x: number; y: number }): Promise<Raster> {
+export async function openPiece(file: Blob, centre: Place): Promise<Raster> {
   const { bitmap } = await openPicture(file)
   const width = Math.min(1000, bitmap.width)
   const height = Math.min(750, bitmap.height)

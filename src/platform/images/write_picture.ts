@@ -55,6 +55,7 @@ export async function writePicture(
   if (Math.max(picture.width, picture.height) > (longestSides[type] ?? Number.POSITIVE_INFINITY)) {
     throw new UnsupportedError(`图片的边长超过 ${longestSides[type]} 像素，请改用 PNG 格式或先缩小尺寸`)
   }
+  if (type === 'image/gif') return writeGifPicture(rasterOf(picture))
   if (type === 'image/png' && fewColours) return writePalette(rasterOf(picture))
   // Transparent parts of a JPEG would turn black.
   const write: Write = (...how) => encode(picture, type, type === 'image/jpeg' ? ground : undefined, ...how)
@@ -140,4 +141,21 @@ async function writePalette(raster: Raster): Promise<ImageTransformResult> {
 
 function alphaOf(colour: readonly number[] | undefined): number {
   return colour?.[3] ?? 255
+}
+
+async function writeGifPicture(raster: Raster): Promise<ImageTransformResult> {
+  const { writeGif } = await import('@/core/pictures/gif_file')
+  const { width, height } = raster
+  const bytes = writeGif([{ ...quantize(withoutHalfTransparency(raster)), delay: 0 }])
+  return { bytes, width, height, extension: 'gif', mimeType: 'image/gif' }
+}
+
+/** A GIF's pixels are there or not; all that aren't share one colour. */
+export function withoutHalfTransparency(raster: Raster): Raster {
+  const { data } = raster
+  for (let at = 0; at < data.length; at += 4) {
+    if ((data[at + 3] as number) < 128) data.fill(0, at, at + 4)
+    else data[at + 3] = 255
+  }
+  return raster
 }

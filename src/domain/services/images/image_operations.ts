@@ -1,5 +1,9 @@
-import { type Box, crop, type Raster } from '@/core/pictures/raster'
+import { type Box, colourOf, crop, hexOf, type Raster } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
+import { blur, sharpen, sketch } from './blur'
+import { adjustColours, bestThreshold, type ColourAdjustment, invert, toBlackAndWhite, toGrey } from './colour'
+import { groundColour, type MattingOptions, removeGround } from './matting'
+import { layOn, type Orientation, orient, pixelate, roundCorners } from './shapes'
 
 export type PictureType = 'image/jpeg' | 'image/png' | 'image/webp' | 'image/gif'
 
@@ -22,7 +26,7 @@ export interface Encoding {
 /** What a tool does with a picture. Lengths are shares of its long side, so that a small preview looks like the result. */
 export interface ImageOperation<Options> {
   /** First values that are measured from the picture. */
-  readonly start?: (preview: Raster) => Partial<Options>
+  readonly start?: (preview: Raster) => Readonly<Record<string, unknown>>
   /** May write into its input. Without it the picture is only written anew. */
   readonly apply?: (picture: Raster, options: Options) => Raster
   /** The picked file's type unless given. */
@@ -30,31 +34,80 @@ export interface ImageOperation<Options> {
 }
 
 const operation = <Options>(one: ImageOperation<Options>) => one
+const png: Encoding = { type: 'image/png' }
 
 export const imageOperations = {
   compress: operation({
-    output: ({ way, quality, kilobytes, type }: CompressOptions) => ({
+    output: ({ way, quality = 0, kilobytes = 0, type }: CompressOptions) => ({
       type,
       fewColours: true,
       onlySmaller: true,
       ...(way === 'size' ? { maxBytes: kilobytes * 1024 } : { quality: quality / 100 }),
     }),
   }),
-  crop: operation({ apply: (picture, { box }: { box: Box }) => crop(picture, pixelsOf(box, picture)) }),
   resize: operation({
     apply: (picture, { width, height }: { width: number; height: number }) => resample(picture, width, height),
+  }),
+  crop: operation({ apply: (picture, { box }: { box: Box }) => crop(picture, pixelsOf(box, picture)) }),
+  convert: operation({
+    output: ({ type, quality = 92, ground }: { type: PictureType; quality?: number; ground?: string }) => ({
+      type,
+      quality: quality / 100,
+      ground,
+    }),
+  }),
+  rotateFlip: operation({ apply: (picture, { seen }: { seen: Orientation }) => orient(picture, seen) }),
+  colorAdjust: operation<ColourAdjustment>({ apply: adjustColours }),
+  grayscale: operation({
+    start: (preview) => ({ threshold: Math.min(254, Math.max(1, bestThreshold(preview))) }),
+    apply: (picture, { threshold }: { threshold?: number }) =>
+      threshold === undefined ? toGrey(picture) : toBlackAndWhite(picture, threshold),
+  }),
+  invert: operation({ apply: invert }),
+  pixelate: operation({
+    apply: (picture, { size }: { size: number }) => pixelate(picture, blockOf(size, picture)),
+  }),
+  background: operation({
+    apply: (picture, { ground }: { ground: string }) => layOn(picture, colourOf(ground)),
+  }),
+  round: operation({
+    apply: (picture, { radius }: { radius: number }) =>
+      roundCorners(picture, (Math.min(picture.width, picture.height) * radius) / 100),
+    output: png,
+  }),
+  sketch: operation({
+    apply: (picture, { width, depth }: { width: number; depth: number }) =>
+      sketch(picture, share(width, picture), depth),
+  }),
+  blur: operation({ apply: (picture, { sigma }: { sigma: number }) => blur(picture, share(sigma, picture)) }),
+  sharpen: operation({
+    apply: (picture, { strength, radius }: { strength: number; radius: number }) =>
+      sharpen(picture, strength / 100, radius),
+  }),
+  monochromeMatting: operation({
+    start: (preview) => ({ ground: hexOf(groundColour(preview)) }),
+    apply: (picture, { ground, ...options }: Omit<MattingOptions, 'ground'> & { ground: string }) =>
+      removeGround(picture, { ground: colourOf(ground), ...options }),
+    output: png,
   }),
 }
 
 export type ImageTransformMode = keyof typeof imageOperations
-export type OptionsOf<Mode extends ImageTransformMode> =
-  (typeof imageOperations)[Mode] extends ImageOperation<infer Options> ? Options : never
 
 interface CompressOptions {
   readonly way: 'quality' | 'size'
-  readonly quality: number
-  readonly kilobytes: number
+  readonly quality?: number
+  readonly kilobytes?: number
   readonly type: 'same' | PictureType
+}
+
+/** Percent of the picture's long side, in pixels. */
+function share(percent: number, { width, height }: { width: number; height: number }): number {
+  return (percent / 100) * Math.max(width, height)
+}
+
+export function blockOf(percent: number, picture: { width: number; height: number }): number {
+  return Math.max(2, Math.round(share(percent, picture)))
 }
 
 /** A box given in shares of the picture's sides, in whole pixels within it. */

@@ -2,6 +2,7 @@ import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import Button from '@mui/material/Button'
 import { type ComponentType, useMemo, useState } from 'react'
+import { FormatError } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import type { ImageSize } from '@/core/pictures/image_size'
 import type { ImageTransformMode } from '@/domain/services/images/image_operations'
@@ -21,6 +22,7 @@ import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_swit
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { PictureStage } from '@/presentation/widgets/surfaces/picture_stage'
 import styles from './image_tool_page.module.css'
+import { PieceLayer, usePiece } from './piece_layer'
 
 /** A tool that changes one picture: its settings, and how they meet the operation of its mode. */
 export interface PictureTool<F extends Fields = Fields> {
@@ -37,8 +39,13 @@ export interface PictureTool<F extends Fields = Fields> {
   /** Lies over the picture and sets something by touch. */
   // biome-ignore lint/suspicious/noExplicitAny: a layer knows only the settings that it sets
   readonly layer?: ComponentType<PictureLayerProps<any>>
-  /** "made" shows the finished file with its size, "source" the picture as it is; else the effect on a small picture. */
-  readonly preview?: 'effect' | 'made' | 'source'
+  /**
+   * "made" shows the finished file with its size, "source" the picture as it is, "piece" the effect on a part at full
+   * size; else the effect on a small picture is shown.
+   */
+  readonly preview?: 'effect' | 'piece' | 'made' | 'source'
+  /** Why the tool can do nothing for this picture. */
+  readonly refuses?: (picture: OpenedPictureFile) => string | undefined
   /** Said below the picture, such as the size of what will be cut out. */
   readonly tells?: (shown: Shown<F>, picture: OpenedPictureFile) => string
   /** What the operation gets; the settings' values unless given. */
@@ -82,9 +89,12 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   const make = ({ picture, options }: NonNullable<typeof settings>, signal: AbortSignal): Promise<Made> =>
     pictureService.run('makePicture', [picture.file, row.mode, options], signal)
 
+  const { piece, place, move } = usePiece(preview === 'piece' ? picture : undefined, task)
+  const source = preview === 'piece' ? piece : picture?.raster
+  const seen = useMemo(() => settings && source && { source, options: settings.options }, [settings, source])
   const effect = useNewest(
-    preview === 'effect' ? settings : undefined,
-    ({ picture, options }, signal) => pictureService.run('showPreview', [picture.raster, row.mode, options], signal),
+    preview === 'effect' || preview === 'piece' ? seen : undefined,
+    ({ source, options }, signal) => pictureService.run('showPreview', [source, row.mode, options], signal),
     task.fail,
   )
   const made = useNewest(
@@ -104,12 +114,17 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
     file.dismiss()
     form.reset()
     form.fill({ ...row.start?.(opened), ...opened.start })
+    const refusal = row.refuses?.(opened)
+    if (refusal) task.say(refusal, 'error')
+    else if (opened.isAnimated) task.say('动图只处理第一帧')
   }
 
   const save = async () => {
     const result = await task.run(async (signal) => {
       const settings = valuesNow(form.read())
       if (!settings) throw new Error('there is no picture')
+      const refusal = row.refuses?.(settings.picture)
+      if (refusal) throw new FormatError(refusal)
       return made.isCurrent && made.result ? made.result.made : make(settings, signal)
     })
     if (!result || !picture) return
@@ -146,9 +161,11 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
       )}
       {picture && (
         <ToolSectionPanel title="图片预览" subtitle={describe(picture)}>
-          <PictureStage label="图片预览" picture={comparing || !changed ? picture.raster : changed}>
+          <PictureStage label="图片预览" picture={comparing || !changed ? (source ?? picture.raster) : changed}>
             {Layer && <Layer form={form} picture={picture} />}
+            {piece && <PieceLayer picture={picture} piece={piece} place={place} onMove={move} />}
           </PictureStage>
+          {piece && <p className={styles.hint}>按原始大小显示一部分，拖动可看别处</p>}
           {made.result && <Saving before={picture.file.size} made={made.result.made} />}
           {row.tells && <p className={styles.told}>{row.tells(form.shown, picture)}</p>}
           {preview !== 'source' && <ToolOptionSwitch title="对比原图" value={comparing} onChange={setComparing} />}

@@ -1,17 +1,33 @@
-import { pixelsOf } from '@/domain/services/images/image_operations'
-import { choice, hidden, onlyIf, slider, toggle, wholeNumber } from '@/presentation/models/fields'
+import FlipRounded from '@mui/icons-material/FlipRounded'
+import RotateLeftRounded from '@mui/icons-material/RotateLeftRounded'
+import RotateRightRounded from '@mui/icons-material/RotateRightRounded'
+import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
+import { blockOf, type PictureType, pixelsOf } from '@/domain/services/images/image_operations'
+import { type Orientation, turning } from '@/domain/services/images/shapes'
+import { choice, color, hidden, onlyIf, slider, toggle, wholeNumber } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { ColourTapLayer } from './colour_tap_layer'
 import { aspectOf, CropLayer } from './crop_layer'
 import { type AnyPictureTool, ImageToolPage, pictureTool } from './image_tool_page'
 
 const side = (label: string) => wholeNumber(label, { min: 1, max: 16_384, unit: 'px', half: true })
-const resizedBy = (percent: number) => ({
-  label: `${percent}%`,
+const adjustment = (label: string) => slider(label, 0, { min: -100, max: 100 })
+const percent = (label: string, start: number, min: number, max: number, step = 1) =>
+  slider(label, start, { min, max, step, unit: '%' })
+
+const resizedTo = (share: number) => ({
+  label: `${share}%`,
   press: (_: unknown, { full }: { full: { width: number; height: number } }) => ({
-    width: String(Math.max(1, Math.round((full.width * percent) / 100))),
-    height: String(Math.max(1, Math.round((full.height * percent) / 100))),
+    width: String(Math.max(1, Math.round((full.width * share) / 100))),
+    height: String(Math.max(1, Math.round((full.height * share) / 100))),
   }),
 })
+
+const turnBy = (turn: (seen: Orientation) => Orientation) => (shown: { readonly seen: Orientation }) => ({
+  seen: turn(shown.seen),
+})
+
+const noAdjustment = { brightness: 0, contrast: 0, saturation: 0, warmth: 0 }
 
 const tools: Readonly<Record<string, AnyPictureTool>> = {
   'image-compress': pictureTool({
@@ -25,10 +41,27 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       type: choice('格式', { same: '保持原格式', 'image/jpeg': 'JPG', 'image/webp': 'WebP' }),
     },
   }),
+  'image-resize': pictureTool({
+    mode: 'resize',
+    suffix: ({ width, height }) => `${width}x${height}`,
+    preview: 'source',
+    fields: { width: side('宽度'), height: side('高度'), locked: toggle('锁定比例', true) },
+    start: ({ full }) => ({ width: String(full.width), height: String(full.height) }),
+    follow: (changed, { width, height, locked }, { full }) => {
+      if (!locked) return {}
+      const [other, value] =
+        changed === 'height'
+          ? (['width', (Number(height) * full.width) / full.height] as const)
+          : (['height', (Number(width) * full.height) / full.width] as const)
+      return value > 0 ? { [other]: String(Math.max(1, Math.round(value))) } : {}
+    },
+    buttons: [25, 50, 75, 200].map(resizedTo),
+  }),
   'image-crop': pictureTool({
     mode: 'crop',
     suffix: 'cropped',
     preview: 'source',
+    layer: CropLayer,
     fields: {
       shape: choice('比例', {
         free: '自由',
@@ -41,12 +74,11 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       }),
       box: hidden({ left: 0, top: 0, width: 1, height: 1 }),
     },
-    layer: CropLayer,
-    tells: ({ box }, { full }) => {
+    tells({ box }, { full }) {
       const { width, height } = pixelsOf(box, full)
       return `${width} × ${height}`
     },
-    follow: (changed, { shape }, { full }) => {
+    follow(changed, { shape }, { full }) {
       const aspect = changed === 'shape' ? aspectOf(shape, full) : undefined
       if (!aspect) return {}
       const width = Math.min(1, (full.height * aspect) / full.width)
@@ -54,21 +86,94 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       return { box: { left: (1 - width) / 2, top: (1 - height) / 2, width, height } }
     },
   }),
-  'image-resize': pictureTool({
-    mode: 'resize',
-    suffix: ({ width, height }) => `${width}x${height}`,
-    preview: 'source',
-    fields: { width: side('宽度'), height: side('高度'), locked: toggle('锁定比例', true) },
-    start: ({ full }) => ({ width: String(full.width), height: String(full.height) }),
-    follow: (changed, { width, height, locked }, { full }) => {
-      if (!locked || changed === 'height') {
-        const other = Math.round((Number(height) * full.width) / full.height)
-        return locked && other > 0 ? { width: String(other) } : {}
-      }
-      const other = Math.round((Number(width) * full.height) / full.width)
-      return other > 0 ? { height: String(other) } : {}
+  'image-convert': pictureTool({
+    mode: 'convert',
+    suffix: '',
+    preview: 'made',
+    fields: {
+      type: choice('格式', { 'image/jpeg': 'JPG', 'image/png': 'PNG', 'image/webp': 'WebP', 'image/gif': 'GIF' }),
+      quality: onlyIf('type', ['image/jpeg', 'image/webp'], slider('画质', 92, { min: 10, max: 100 })),
+      ground: onlyIf('type', 'image/jpeg', color('透明处底色', '#FFFFFF')),
     },
-    buttons: [25, 50, 75, 200].map(resizedBy),
+    start: ({ type }): { type: PictureType } => ({ type: type === 'image/jpeg' ? 'image/png' : 'image/jpeg' }),
+  }),
+  'image-rotate-flip': pictureTool({
+    mode: 'rotateFlip',
+    suffix: 'rotated',
+    fields: { seen: hidden<Orientation>({ mirrored: false, turns: 0 }) },
+    buttons: [
+      { label: '左转', icon: RotateLeftRounded, press: turnBy(turning.left) },
+      { label: '右转', icon: RotateRightRounded, press: turnBy(turning.right) },
+      { label: '左右翻转', icon: FlipRounded, press: turnBy(turning.sideways) },
+      { label: '上下翻转', icon: SwapVertRounded, press: turnBy(turning.upsideDown) },
+    ],
+  }),
+  'image-color-adjust': pictureTool({
+    mode: 'colorAdjust',
+    suffix: 'color',
+    fields: {
+      brightness: adjustment('亮度'),
+      contrast: adjustment('对比度'),
+      saturation: adjustment('饱和度'),
+      warmth: adjustment('色温'),
+    },
+    buttons: [{ label: '还原', press: () => noAdjustment }],
+  }),
+  'image-grayscale': pictureTool({
+    mode: 'grayscale',
+    suffix: 'gray',
+    fields: {
+      effect: choice('效果', { grey: '灰度', blackWhite: '纯黑白' }),
+      threshold: onlyIf('effect', 'blackWhite', slider('阈值', 128, { min: 1, max: 254 })),
+    },
+  }),
+  'image-invert': pictureTool({ mode: 'invert', suffix: 'inverted', fields: {} }),
+  'image-pixelate': pictureTool({
+    mode: 'pixelate',
+    suffix: 'pixelated',
+    fields: { size: percent('色块大小', 1.5, 0.5, 10, 0.1) },
+    tells: ({ size }, { full }) => `每个色块 ${blockOf(size, full)} 像素`,
+  }),
+  'image-background': pictureTool({
+    mode: 'background',
+    suffix: 'background',
+    fields: { ground: color('底色', '#FFFFFF') },
+    refuses: ({ isTransparent }) => (isTransparent ? undefined : '这张图片没有透明区域'),
+  }),
+  'image-round': pictureTool({
+    mode: 'round',
+    suffix: 'round',
+    fields: { radius: percent('圆角', 10, 0, 50) },
+  }),
+  'image-sketch': pictureTool({
+    mode: 'sketch',
+    suffix: 'sketch',
+    fields: { width: percent('线条粗细', 0.5, 0.1, 2, 0.1), depth: slider('深浅', 2, { min: 1, max: 4, step: 0.5 }) },
+  }),
+  'image-blur': pictureTool({
+    mode: 'blur',
+    suffix: 'blurred',
+    fields: { sigma: percent('模糊程度', 1, 0.1, 5, 0.1) },
+  }),
+  'image-sharpen': pictureTool({
+    mode: 'sharpen',
+    suffix: 'sharpened',
+    preview: 'piece',
+    fields: {
+      strength: percent('强度', 100, 10, 300, 10),
+      radius: slider('半径', 1, { min: 0.5, max: 5, step: 0.5, unit: 'px' }),
+    },
+  }),
+  'monochrome-matting': pictureTool({
+    mode: 'monochromeMatting',
+    suffix: 'cutout',
+    layer: ColourTapLayer,
+    fields: {
+      ground: color('背景色（也可点按图片选取）', '#FFFFFF'),
+      tolerance: slider('容差', 16, { min: 0, max: 100 }),
+      softness: slider('边缘柔和', 60, { min: 1, max: 100 }),
+      connected: toggle('只去掉与边缘相连的背景'),
+    },
   }),
 }
 
