@@ -1,0 +1,109 @@
+import { SaxesParser } from 'saxes'
+import { FormatError } from './errors'
+import { xmlFault } from './xml_faults'
+
+export interface XmlElement {
+  readonly kind: 'element'
+  /** With its prefix, as in "w:p". */
+  readonly name: string
+  readonly attributes: ReadonlyMap<string, string>
+  readonly children: readonly XmlNode[]
+  /** All of it as it was written. */
+  readonly source: string
+}
+
+export interface XmlLeaf {
+  readonly kind: 'text' | 'cdata' | 'comment' | 'instruction' | 'doctype' | 'declaration'
+  /** What it says: references such as "&lt;" are resolved. */
+  readonly text: string
+  readonly source: string
+}
+
+export type XmlNode = XmlElement | XmlLeaf
+
+export interface XmlDocument {
+  readonly root: XmlElement
+  /** The root and what stands around it. */
+  readonly nodes: readonly XmlNode[]
+}
+
+export class XmlFormatError extends FormatError {
+  /** What is wrong, and where, for sentences of one's own. */
+  readonly reason: string
+
+  constructor(reason: string) {
+    super(`XML 语法错误：${reason}`)
+    this.reason = reason
+  }
+}
+
+/** Whoever walks through a document may call itself for each level. */
+const deepest = 500
+
+const entities = { amp: '&', gt: '>', lt: '<', quot: '"', apos: "'" }
+
+interface OpenElement {
+  readonly name: string
+  readonly start: number
+  readonly attributes: ReadonlyMap<string, string>
+  readonly children: XmlNode[]
+}
+
+/** Prefixes need no declaration. The sources of all nodes together are the text again. */
+export function parseXml(text: string): XmlDocument {
+  const parser = new SaxesParser()
+  // The parser's own table also takes "&toString;" for an entity.
+  parser.ENTITIES = Object.assign(Object.create(null), entities)
+  const nodes: XmlNode[] = []
+  const open: OpenElement[] = []
+  let root: XmlElement | undefined
+  /** The element that the newest closing tag ends. */
+  let closed: OpenElement | undefined
+  /** Where the next node begins. */
+  let start = Math.max(text.indexOf('<'), 0)
+  let hasOutsideEntities = false
+
+  const add = (node: XmlNode) => (open.at(-1)?.children ?? nodes).push(node)
+  const addLeaf = (kind: XmlLeaf['kind'], said: string, end = parser.position) => {
+    add({ kind, text: said, source: text.slice(start, end) })
+    start = end
+  }
+
+  parser.on('xmldecl', () => addLeaf('declaration', ''))
+  parser.on('processinginstruction', ({ target, body }) => addLeaf('instruction', `${target} ${body}`))
+  parser.on('cdata', (said) => addLeaf('cdata', said))
+  // Reported before its ">".
+  parser.on('comment', (said) => addLeaf('comment', said, parser.position + 1))
+  // Reported behind the next "<", or at the end.
+  parser.on('text', (said) => addLeaf('text', said, parser.position - (text[parser.position - 1] === '<' ? 1 : 0)))
+  parser.on('doctype', (said) => {
+    addLeaf('doctype', said)
+    hasOutsideEntities = /^\s*\S+\s+(?:PUBLIC|SYSTEM)\s/.test(said)
+    for (const [, name = '', inDouble, inSingle] of said.matchAll(/<!ENTITY\s+([^\s%]+)\s+(?:"([^"]*)|'([^']*))?/g)) {
+      parser.ENTITIES[name] = inDouble ?? inSingle ?? ''
+    }
+  })
+
+  parser.on('opentag', ({ name, attributes }) => {
+    if (open.length >= deepest) throw new FormatError('XML 嵌套层级过深')
+    open.push({ name, start, attributes: new Map(Object.entries(attributes)), children: [] })
+    start = parser.position
+  })
+  parser.on('closetag', () => {
+    closed = open.pop()
+    if (!closed) return
+    const { start: from, ...element } = closed
+    start = parser.position
+    root = { kind: 'element', ...element, source: text.slice(from, start) }
+    add(root)
+  })
+
+  parser.on('error', ({ message }) => {
+    if (hasOutsideEntities && message.endsWith('undefined entity.')) return
+    const element = message.endsWith('unexpected close tag.') ? closed : open.at(-1)
+    throw new XmlFormatError(xmlFault(message, text, { from: start, to: parser.position, element }))
+  })
+  parser.write(text).close()
+  if (!root) throw new XmlFormatError('缺少根元素')
+  return { root, nodes }
+}
