@@ -25,7 +25,7 @@ const recordKey = 'auth_session_v1'
  */
 class AuthSession extends ChangeNotifier {
   #session: UserSession | undefined
-  #loadStarted = false
+  #loading: Promise<void> | undefined
   /** True once the user has signed in or out in this run: what was stored before says nothing more. */
   #isDecided = false
   /** True once the first try to restore the saved session has ended. */
@@ -84,15 +84,12 @@ class AuthSession extends ChangeNotifier {
   }
 
   /** Restores the saved session, once. Only the device is waited for, and that not for long; it may still answer later. */
-  async load(): Promise<void> {
-    if (this.#loadStarted) return
-    this.#loadStarted = true
-    try {
-      await waitBriefly(this.#restore())
-    } finally {
+  load(): Promise<void> {
+    this.#loading ??= waitBriefly(this.#restore()).finally(() => {
       this.restored = true
       this.notifyListeners()
-    }
+    })
+    return this.#loading
   }
 
   async #restore(): Promise<void> {

@@ -3,6 +3,8 @@ import { adaptLegacyAppName } from '@/core/env/build_settings'
 import * as FeatureGate from '@/core/env/feature_gate'
 import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
+import { isOnline } from '@/platform/online'
+import { EarlyCopy } from '@/platform/storage/early_copy'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { AuthSessionController } from './auth_session_controller'
 import { CloudSyncController } from './cloud_sync_controller'
@@ -16,11 +18,15 @@ export interface Announcement {
   readonly key: string
 }
 
+const expectedKey = 'announcement_expected'
+
 /** What the gateway has for the home page, which does without what can't be loaded. */
 class News extends ChangeNotifier {
   /** How often tools are used and marked as favourites. Undefined until the gateway has answered or failed. */
   rankings: PlainObject | undefined
-  #announcements: readonly Announcement[] = []
+  /** At the start, until it is known what there is to announce: whether there was something last time. */
+  expectsAnnouncement = isOnline() && EarlyCopy.read(expectedKey) !== 'false'
+  #announcements: readonly Announcement[] | undefined
   readonly #viewed = new Set<string>()
   readonly #dismissed = new StoredValue<readonly string[]>('dismissed_announcements_v1', {
     empty: [],
@@ -29,7 +35,11 @@ class News extends ChangeNotifier {
 
   constructor() {
     super()
-    this.#dismissed.addListener(() => this.notifyListeners())
+    this.#dismissed.addListener(() => {
+      this.#rememberAnnouncement()
+      this.notifyListeners()
+    })
+    AuthSessionController.addListener(() => this.#rememberAnnouncement())
   }
 
   /** What is shown stays until the new answers are here. Never fails. */
@@ -39,10 +49,12 @@ class News extends ChangeNotifier {
       this.notifyListeners()
     }
     const loadAnnouncements = async () => {
-      const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => []) : []
-      // Otherwise a closed one would show up for a moment.
-      await this.#dismissed.loaded
-      this.#announcements = replies.map(announcementOf)
+      const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => undefined) : []
+      // Otherwise one that is closed, or for others, would show up for a moment.
+      await Promise.all([this.#dismissed.loaded, AuthSessionController.load()])
+      this.#announcements = replies?.map(announcementOf)
+      this.expectsAnnouncement = false
+      this.#rememberAnnouncement()
       this.notifyListeners()
     }
     await Promise.all([loadRankings(), loadAnnouncements()])
@@ -51,7 +63,7 @@ class News extends ChangeNotifier {
   /** The first announcement that concerns the user and wasn't closed. */
   get announcement(): Announcement | undefined {
     if (!this.#switchedOn) return undefined
-    return this.#announcements.find(
+    return this.#announcements?.find(
       ({ key, content }) =>
         !this.#dismissed.value.includes(key) &&
         !(AuthSessionController.loggedIn && content.includes('登录后可自动同步')),
@@ -68,6 +80,10 @@ class News extends ChangeNotifier {
   /** Closes an announcement for good. */
   async dismiss({ key }: Announcement): Promise<void> {
     if (key) await this.#dismissed.keep((keys) => [...keys, key])
+  }
+
+  #rememberAnnouncement(): void {
+    if (this.#announcements) EarlyCopy.write(expectedKey, String(this.announcement !== undefined))
   }
 
   get #switchedOn(): boolean {

@@ -1,3 +1,8 @@
+/** False when there is surely no network; true promises none. */
+export function isOnline(): boolean {
+  return navigator.onLine
+}
+
 /** Calls `listener` whenever the browser has found a network again. */
 export function whenOnline(listener: () => void): void {
   addEventListener('online', listener)

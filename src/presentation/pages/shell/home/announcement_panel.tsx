@@ -11,13 +11,22 @@ import styles from './announcement_panel.module.css'
 /** The announcement of the moment; nothing when there is none. */
 export function AnnouncementPanel() {
   useNotifier(AuthSessionController)
-  const { announcement } = useNotifier(HomeNews)
-  return announcement && <Panel announcement={announcement} />
+  const { announcement, expectsAnnouncement } = useNotifier(HomeNews)
+  return (announcement || expectsAnnouncement) && <Place announcement={announcement} />
+}
+
+function Place({ announcement }: { announcement: Announcement | undefined }) {
+  // One that was expected finds its room free: nothing moves when it comes.
+  const [unfolding, setUnfolding] = useState(announcement !== undefined)
+  return (
+    <div className={`${styles.place} ${unfolding ? styles.unfolding : ''}`} onAnimationEnd={() => setUnfolding(false)}>
+      {announcement ? <Panel announcement={announcement} /> : <div className={styles.panel} />}
+    </div>
+  )
 }
 
 function Panel({ announcement }: { announcement: Announcement }) {
   const navigator = useNavigator()
-  const [unfolding, setUnfolding] = useState(true)
   const { id = '', title, content, kind } = announcement
   const isMaintenance = kind === 'maintenance'
 
@@ -35,25 +44,23 @@ function Panel({ announcement }: { announcement: Announcement }) {
   }
 
   return (
-    <div className={unfolding ? styles.unfolding : undefined} onAnimationEnd={() => setUnfolding(false)}>
-      <div className={styles.panel}>
-        <span className={isMaintenance ? styles.maintenance : styles.icon}>
-          <ToolIcon name={isMaintenance ? 'engineering_rounded' : 'campaign_rounded'} size={20} />
-        </span>
-        <button type="button" className={styles.text} aria-label={`查看公告：${title}`} onClick={open}>
-          <span className={styles.title}>{title}</span>
-          <span className={styles.content}>{content}</span>
-        </button>
-        <button
-          type="button"
-          className={styles.close}
-          aria-label="关闭公告"
-          title="关闭公告"
-          onClick={() => HomeNews.dismiss(announcement)}
-        >
-          <ToolIcon name="close_rounded" size={17} />
-        </button>
-      </div>
+    <div className={styles.panel}>
+      <span className={isMaintenance ? styles.maintenance : styles.icon}>
+        <ToolIcon name={isMaintenance ? 'engineering_rounded' : 'campaign_rounded'} size={20} />
+      </span>
+      <button type="button" className={styles.text} aria-label={`查看公告：${title}`} onClick={open}>
+        <span className={styles.title}>{title}</span>
+        <span className={styles.content}>{content}</span>
+      </button>
+      <button
+        type="button"
+        className={styles.close}
+        aria-label="关闭公告"
+        title="关闭公告"
+        onClick={() => HomeNews.dismiss(announcement)}
+      >
+        <ToolIcon name="close_rounded" size={17} />
+      </button>
     </div>
   )
 }

@@ -17,9 +17,12 @@ const replies: Record<string, unknown> = {
   '/api/v1/tools/rankings': { favorites: [{ tool_id: 'json-formatter' }], usage: [{ tool_id: 'text-statistics' }] },
 }
 
+let answer = Promise.resolve()
+
 beforeEach(() => {
   fillPorts({ openRoute, showNotice: () => {}, askForTap: async () => true })
   vi.stubGlobal('fetch', async (url: string) => {
+    await answer
     const reply = replies[new URL(url, location.origin).pathname]
     return reply ? Response.json(reply) : new Response('', { status: 404 })
   })
@@ -31,6 +34,17 @@ afterEach(() => {
 })
 
 const show = () => render(<PageStack navigator={new Navigator()} home={<HomeTab />} />)
+
+test('nothing moves when the announcement comes', async () => {
+  let arrive = () => {}
+  answer = new Promise((resolve) => (arrive = resolve))
+  const screen = await show()
+  const below = screen.getByRole('region', { name: '精品工具' }).element()
+  const { top } = below.getBoundingClientRect()
+  arrive()
+  await expect.element(screen.getByRole('button', { name: '查看公告' })).toBeVisible()
+  expect(below.getBoundingClientRect().top).toBe(top)
+})
 
 test('a tool that was opened stands first among the recent ones', async () => {
   const screen = await show()
