@@ -197,10 +197,11 @@ export const illustrations: Pictures = {
     320,
     220,
     520,
-    dot('#FFC23A30', 212, 104, 98),
+    // The gear stands in the upper right corner.
+    dot('#FFC23A30', 158, 98, 70),
     ground(204, 206, 230),
     lift(
-      202,
+      168,
       92,
       block('white', 112, 84, 14) +
         framed(
@@ -216,7 +217,7 @@ export const illustrations: Pictures = {
         line('#FFF6EC', 6, 'M0-38V38M-50 0H50'),
     ),
     lift(204, 176, block('orange', 220, 13, 6, 6)) + line(deep('orange'), 9, 'M114 190V206M294 190V206'),
-    lift(280, 138, plant('blue'), 0, 1.06),
+    lift(284, 142, plant('blue'), 0, 0.95),
     lift(
       204,
       144,
@@ -231,16 +232,17 @@ export const illustrations: Pictures = {
         ),
     ) + rect(deep('ink'), 150, 170, 108, 6, 3),
     lift(126, 151, mug('pink'), 0, 0.9),
-    line('#9E938B', 4, 'M134 0V34') +
-      lift(134, 44, solid('yellow', 'M-12-14H12L25 10Q26 14 22 14H-22Q-26 14-25 10Z', 3) + dot('#FFF4D0', 0, 18, 6)),
-    glints([286, 56, 9, base('purple')]),
+    line('#9E938B', 4, 'M104 0V34') +
+      lift(104, 44, solid('yellow', 'M-12-14H12L25 10Q26 14 22 14H-22Q-26 14-25 10Z', 3) + dot('#FFF4D0', 0, 18, 6)),
+    glints([242, 108, 8, base('purple')]),
   ),
   'assets/illustrations/tool_library_tessel.png': picture(
     420,
     300,
     630,
-    // The band that shows it is lower than the picture, so the foot of the shelf stands above its edge.
-    `<g transform="translate(54 4) scale(0.86)">`,
+    // The band that shows it is lower than the picture, so the foot of the shelf stands above its edge. The search
+    // button stands in the upper right corner.
+    `<g transform="translate(2 4) scale(0.86)">`,
     ground(230, 284, 300),
     lift(
       230,
@@ -255,9 +257,9 @@ export const illustrations: Pictures = {
     lift(156, 204, photo(74, 58), -4) +
       lift(226, 204, clock('purple', 31)) +
       lift(298, 206, block('green', 64, 54, 14) + waveform([12, 24, 34, 20, 12], '#FFF', 5, 10)),
-    lift(60, 234, plant('blue'), 0, 1.5),
-    lift(374, 244, coin('¥', 'yellow', 27)),
-    glints([74, 92, 14, base('yellow')], [386, 60, 13, base('purple')], [398, 160, 9, base('green')]),
+    lift(414, 234, plant('blue'), 0, 1.4),
+    lift(92, 246, coin('¥', 'yellow', 27)),
+    glints([70, 92, 14, base('yellow')], [66, 176, 9, base('green')], [392, 142, 11, base('purple')]),
     '</g>',
   ),
 }
