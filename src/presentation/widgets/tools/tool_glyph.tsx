@@ -10,8 +10,10 @@ interface ToolGlyphProps {
   raised?: boolean
 }
 
-/** The tool's white icon on its rounded square of colour. */
+/** The tool's icon, the same wherever it stands: its drawn one, or a white sign on a square of its colour. */
 export function ToolGlyph({ tool, size, raised = false }: ToolGlyphProps) {
+  const path = AppAssets.toolIcons[tool.id]
+  if (path) return <AssetGlyph path={path} size={size} />
   const style = { '--glyph': tool.color, '--size': `${size}px` } as CSSProperties
   return (
     <span className={`${styles.glyph} ${raised ? styles.raised : ''}`} style={style} aria-hidden="true">
@@ -27,11 +29,4 @@ export function AssetGlyph({ path, size }: { path: string; size: number }) {
       <img src={path} alt="" decoding="async" />
     </span>
   )
-}
-
-/** The tool's drawn icon when it has one, else its glyph. */
-export function ToolPicture({ tool, size, raised }: ToolGlyphProps) {
-  const path = AppAssets.toolIcons[tool.id]
-  if (path) return <AssetGlyph path={path} size={size} />
-  return <ToolGlyph tool={tool} size={size} raised={raised} />
 }

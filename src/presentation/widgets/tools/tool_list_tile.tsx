@@ -3,7 +3,7 @@ import type { ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { RatingChip } from './rating_chip'
-import { ToolGlyph, ToolPicture } from './tool_glyph'
+import { ToolGlyph } from './tool_glyph'
 import { ToolIcon } from './tool_icon'
 import styles from './tool_list_tile.module.css'
 
@@ -13,8 +13,6 @@ interface ToolListTileProps {
   onTap: (tool: ToolItem) => void
   descriptionLines?: 1 | 2
   glyphSize?: number
-  /** Shows the drawn icon of tools that have one. */
-  useAssetIcon?: boolean
   radius?: number
   bordered?: boolean
   raised?: boolean
@@ -25,15 +23,11 @@ interface ToolListTileProps {
 
 /** One tool in a list: its icon, title, rating and description. */
 export const ToolListTile = memo(function ToolListTile(props: ToolListTileProps) {
-  const { tool, onTap, descriptionLines = 1, glyphSize = 42, useAssetIcon = false, radius, trailing } = props
+  const { tool, onTap, descriptionLines = 1, glyphSize = 42, radius, trailing } = props
   const { bordered = true, raised = false, padding = 12 } = props
   return (
     <SoftPanel className={styles.tile} padding={padding} radius={radius} bordered={bordered} shadowed={raised}>
-      {useAssetIcon ? (
-        <ToolPicture tool={tool} size={glyphSize} raised={raised} />
-      ) : (
-        <ToolGlyph tool={tool} size={glyphSize} raised={raised} />
-      )}
+      <ToolGlyph tool={tool} size={glyphSize} raised={raised} />
       <div className={styles.text}>
         <div className={styles.heading}>
           <button type="button" className={styles.title} onClick={() => onTap(tool)}>

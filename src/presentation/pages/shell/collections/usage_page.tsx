@@ -75,15 +75,7 @@ function UsageRow({ id, usedAt }: RecentToolUsage) {
   )
   return (
     <div>
-      <ToolListTile
-        tool={tool}
-        onTap={openTool}
-        useAssetIcon
-        glyphSize={46}
-        radius={0}
-        bordered={false}
-        trailing={time}
-      />
+      <ToolListTile tool={tool} onTap={openTool} glyphSize={46} radius={0} bordered={false} trailing={time} />
     </div>
   )
 }

@@ -2,7 +2,7 @@ import { memo } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
-import { ToolGlyph, ToolPicture } from '@/presentation/widgets/tools/tool_glyph'
+import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './favorite_card.module.css'
 
@@ -13,17 +13,16 @@ interface FavoriteCardProps {
   onRemove?: (tool: ToolItem) => void
   /** Draws a mark: the card is there to be chosen. */
   selected?: boolean
-  useAssetIcon?: boolean
 }
 
 /** A favourite in a grid of two columns. */
 export const FavoriteCard = memo(function FavoriteCard(props: FavoriteCardProps) {
-  const { tool, onTap, onRemove, selected, useAssetIcon = false } = props
+  const { tool, onTap, onRemove, selected } = props
   return (
     <li className={styles.cell}>
       <SoftPanel className={styles.card} padding={10} shadowed={false}>
         <div className={styles.heading}>
-          {useAssetIcon ? <ToolPicture tool={tool} size={34} /> : <ToolGlyph tool={tool} size={30} />}
+          <ToolGlyph tool={tool} size={32} />
           <button type="button" className={styles.title} aria-pressed={selected} onClick={() => onTap(tool)}>
             <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
           </button>

@@ -110,7 +110,7 @@ export function ProfileFavoritesPage() {
         )}
         <ul className={styles.grid}>
           {listed.map((tool) => (
-            <FavoriteCard key={tool.id} tool={tool} onTap={tap} selected={marks?.has(tool.id)} useAssetIcon />
+            <FavoriteCard key={tool.id} tool={tool} onTap={tap} selected={marks?.has(tool.id)} />
           ))}
         </ul>
         {favorites.length === 0 && !onWebsites && (

@@ -1,6 +1,5 @@
 import { memo } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
 import { openTool } from '../open_tool'
@@ -13,18 +12,13 @@ interface ToolLibraryMiniTileProps {
 }
 
 export const ToolLibraryMiniTile = memo(function ToolLibraryMiniTile({ tool, wide }: ToolLibraryMiniTileProps) {
-  const picture = AppAssets.toolIcons[tool.id]
   return (
     <button
       type="button"
       className={`${styles.tile} ${wide ? styles.wide : styles.high}`}
       onClick={() => openTool(tool)}
     >
-      {picture ? (
-        <img src={picture} alt="" width={31} height={31} decoding="async" />
-      ) : (
-        <ToolGlyph tool={tool} size={31} />
-      )}
+      <ToolGlyph tool={tool} size={31} />
       <span className={styles.title}>
         <AutoFitText text={tool.title} minFontSize={6.5} maxLines={wide ? 1 : 2} />
       </span>

@@ -111,7 +111,7 @@ function FoundTools({ query, tools }: { query: string; tools: readonly ToolItem[
       <GrowingList items={tools} subject={query} step={5}>
         {(tool) => (
           <li className={styles.row}>
-            <ToolListTile tool={tool} onTap={openTool} descriptionLines={2} useAssetIcon radius={12} />
+            <ToolListTile tool={tool} onTap={openTool} descriptionLines={2} radius={12} />
           </li>
         )}
       </GrowingList>
