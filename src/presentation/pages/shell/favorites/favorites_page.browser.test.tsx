@@ -36,10 +36,18 @@ test('selected favourites are removed together, a centre with all that it stands
   expect([...FavoriteToolsController.favoriteIds].sort()).toEqual(['csv-center', 'uuid-generator'])
 })
 
-test('the tab shows a favourite that no list offers as its centre', async () => {
+test('the tab shows favourites that no list offers as their centre, whose star asks before it takes several', async () => {
   await FavoriteToolsController.toggle('text-deduplicate')
+  await FavoriteToolsController.toggle('text-sorter')
   const screen = await render(<PageStack navigator={new Navigator()} home={<FavoritesTab />} />)
-  await screen.getByRole('button', { name: '取消收藏 文本行处理中心' }).click()
+  const star = screen.getByRole('button', { name: '取消收藏 文本行处理中心' })
+  await star.click()
+  await expect.element(screen.getByRole('dialog')).toHaveTextContent('将从收藏中移除 2 个工具')
+  await screen.getByRole('button', { name: '返回' }).click()
+  expect(FavoriteToolsController.contains('text-deduplicate')).toBe(true)
+
+  await FavoriteToolsController.remove('text-sorter')
+  await star.click()
   await expect.element(screen.getByText('文本行处理中心')).not.toBeInTheDocument()
   expect(FavoriteToolsController.contains('text-deduplicate')).toBe(false)
 })

@@ -4,13 +4,13 @@ import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { ListStatus } from '@/presentation/widgets/results/list_status'
 import { openTool } from '../open_tool'
 import { ShellTabs } from '../shell_tabs'
 import { AddFavoritesCard } from './add_favorites_card'
+import { confirmRemoval } from './confirm_removal'
 import { FavoriteCard } from './favorite_card'
 import {
   type FavoriteSortMode,
@@ -60,14 +60,7 @@ export function ProfileFavoritesPage() {
     [marking],
   )
   const remove = async (chosen: readonly string[]) => {
-    const sure = await confirm(navigator, {
-      title: '取消所选收藏？',
-      text: `将从收藏中移除 ${chosen.length} 个工具，工具本身仍可在工具库中使用。`,
-      no: '返回',
-      yes: '取消收藏',
-      severe: true,
-    })
-    if (!sure) return
+    if (!(await confirmRemoval(navigator, chosen.length))) return
     await FavoriteToolsController.remove(...chosen.flatMap((id) => sources.get(id) ?? []))
     setSelection(undefined)
   }

@@ -1,9 +1,11 @@
+import { useCallback } from 'react'
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
 import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import * as AppHaptics from '@/platform/app_haptics'
+import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { HeroBand } from '../hero_band'
 import { openTool } from '../open_tool'
@@ -12,6 +14,7 @@ import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
 import { ShellTabs } from '../shell_tabs'
 import { AddFavoritesCard } from './add_favorites_card'
+import { confirmRemoval } from './confirm_removal'
 import { FavoriteCard } from './favorite_card'
 import { favoriteDisplaySources } from './favorite_list'
 import { FavoritesSummary } from './favorites_summary'
@@ -21,9 +24,19 @@ const illustration = { path: 'assets/illustrations/favorite_star_card.png', widt
 
 /** The third tab: the favourites at hand. */
 export function FavoritesTab() {
+  const navigator = useNavigator()
   const { tools } = useNotifier(HomeState)
   const sources = displaySources()
   const favorites = tools.filter(({ id }) => sources.has(id))
+  const remove = useCallback(
+    async ({ id }: ToolItem) => {
+      const starred = displaySources().get(id) ?? []
+      // One star looks like one favourite: nobody expects several to go with it.
+      if (starred.length > 1 && !(await confirmRemoval(navigator, starred.length))) return
+      await FavoriteToolsController.remove(...starred)
+    },
+    [navigator],
+  )
   return (
     <PageFrame>
       <PullToRefresh onRefresh={refreshHome}>
@@ -55,10 +68,6 @@ export function FavoritesTab() {
 
 function displaySources() {
   return favoriteDisplaySources(HomeState.tools, FavoriteToolsController.favoriteIds)
-}
-
-function remove({ id }: ToolItem): void {
-  FavoriteToolsController.remove(...(displaySources().get(id) ?? []))
 }
 
 function ManageButton() {
