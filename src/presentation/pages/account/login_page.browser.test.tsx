@@ -59,6 +59,21 @@ test('the account is remembered as it was typed, until the user unticks it', asy
   await vi.waitFor(async () => expect(await readRememberedLogin()).toBeUndefined())
 })
 
+test('whoever has not agreed to the terms is led to their box', async () => {
+  const { screen } = await openLogin()
+  const box = screen.getByLabelText('我已阅读并同意')
+  const said = screen.getByText('请先阅读并同意用户协议与隐私政策')
+  for (const way of ['登录', '微信快捷登录']) {
+    await screen.getByRole('button', { name: way, exact: true }).click()
+    await expect.element(said).toBeVisible()
+    await expect.element(box).toHaveFocus()
+    await box.click()
+    await expect.element(said).not.toBeInTheDocument()
+    await box.click()
+  }
+  expect(account).not.toHaveBeenCalled()
+})
+
 test('a new code can be asked for after a minute of the clock, also when timers rested', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { screen } = await openLogin()

@@ -1,18 +1,25 @@
 import { ports } from '@/core/ports'
 import styles from './auth_form.module.css'
+import type { Agreement } from './use_agreement'
 
 interface AuthAgreementRowProps {
-  agreed: boolean
-  setAgreed: (agreed: boolean) => void
+  agreement: Agreement
   /** Nothing opens while a sign-in runs, whose success closes the top page. */
   busy: boolean
 }
 
-export function AuthAgreementRow({ agreed, setAgreed, busy }: AuthAgreementRowProps) {
+export function AuthAgreementRow({ agreement, busy }: AuthAgreementRowProps) {
+  const { box, agreed, change, missed } = agreement
   return (
-    <div className={styles.agreement}>
+    <div className={styles.agreement} data-missed={missed || undefined}>
       <label>
-        <input name="agreed" type="checkbox" checked={agreed} onChange={(event) => setAgreed(event.target.checked)} />
+        <input
+          ref={box}
+          type="checkbox"
+          checked={agreed}
+          aria-invalid={missed}
+          onChange={(event) => change(event.target.checked)}
+        />
         我已阅读并同意
       </label>
       <button type="button" disabled={busy} onClick={() => ports.openRoute('/legal/user-agreement')}>
@@ -22,6 +29,7 @@ export function AuthAgreementRow({ agreed, setAgreed, busy }: AuthAgreementRowPr
       <button type="button" disabled={busy} onClick={() => ports.openRoute('/legal/privacy-policy')}>
         隐私政策
       </button>
+      {missed && <p role="alert">请先阅读并同意用户协议与隐私政策</p>}
     </div>
   )
 }

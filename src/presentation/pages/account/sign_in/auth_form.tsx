@@ -7,29 +7,21 @@ import { IconField } from '@/presentation/widgets/fields/icon_field'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { AuthAgreementRow } from './auth_agreement_row'
 import styles from './auth_form.module.css'
-import {
-  type AuthInputs,
-  type AuthMethod,
-  authMethods,
-  noInputs,
-  notAgreed,
-  type Problem,
-  phoneProblem,
-} from './auth_methods'
+import { type AuthInputs, type AuthMethod, authMethods, noInputs, type Problem, phoneProblem } from './auth_methods'
+import type { Agreement } from './use_agreement'
 import type { SignIn } from './use_sign_in'
 import { useSmsCode } from './use_sms_code'
 
 interface AuthFormProps {
   methods: readonly [AuthMethod, ...AuthMethod[]]
   submitLabel: string
-  agreed: boolean
-  setAgreed: (agreed: boolean) => void
+  agreement: Agreement
   busy: boolean
   signIn: SignIn
 }
 
 /** Signs in, or registers, with what the user types. */
-export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn }: AuthFormProps) {
+export function AuthForm({ methods, submitLabel, agreement, busy, signIn }: AuthFormProps) {
   const form = useRef<HTMLFormElement>(null)
   const [method, setMethod] = useState(methods[0])
   const [inputs, setInputs] = useState<AuthInputs>(noInputs)
@@ -61,7 +53,8 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
 
   const submit = (event: FormEvent) => {
     event.preventDefault()
-    const problem = agreed ? authMethods[method].problem(inputs) : notAgreed
+    if (!agreement.check()) return
+    const problem = authMethods[method].problem(inputs)
     if (problem) return complain(problem)
     signIn(async () => {
       await authMethods[method].signIn(inputs)
@@ -130,7 +123,7 @@ export function AuthForm({ methods, submitLabel, agreed, setAgreed, busy, signIn
         <Button type="submit" variant="contained" className={styles.submit} disabled={busy}>
           {busy ? '处理中…' : submitLabel}
         </Button>
-        <AuthAgreementRow agreed={agreed} setAgreed={setAgreed} busy={busy} />
+        <AuthAgreementRow agreement={agreement} busy={busy} />
         {method === 'password' && (
           <label className={styles.remember}>
             <input type="checkbox" checked={remember} onChange={(event) => changeRemember(event.target.checked)} />

@@ -9,8 +9,6 @@ export interface Problem {
   readonly field: string
 }
 
-export const notAgreed: Problem = { text: '请先阅读并同意用户协议与隐私政策', field: 'agreed' }
-
 interface Method {
   readonly label: string
   readonly note: string

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { BackButton } from '@/presentation/widgets/pages/back_button'
 import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
 import { AuthBenefits } from './auth_benefits'
@@ -6,6 +6,7 @@ import { AuthForm } from './auth_form'
 import type { AuthMethod } from './auth_methods'
 import styles from './auth_page.module.css'
 import { QuickLogin } from './quick_login'
+import { useAgreement } from './use_agreement'
 import { useSignIn } from './use_sign_in'
 
 interface AuthPageProps {
@@ -22,7 +23,7 @@ interface AuthPageProps {
 export function AuthPage(props: AuthPageProps) {
   const { title, subtitle, methods, submitLabel, otherPrompt, otherLabel, openOther } = props
   const heading = useRef<HTMLHeadingElement>(null)
-  const [agreed, setAgreed] = useState(false)
+  const agreement = useAgreement()
   const { busy, signIn } = useSignIn()
 
   // Screen readers start with what the page is for.
@@ -41,15 +42,12 @@ export function AuthPage(props: AuthPageProps) {
           </h1>
           <p>{subtitle}</p>
         </header>
-        <AuthForm
-          methods={methods}
-          submitLabel={submitLabel}
-          agreed={agreed}
-          setAgreed={setAgreed}
-          busy={busy}
-          signIn={signIn}
-        />
-        {methods.includes('register') ? <AuthBenefits /> : <QuickLogin agreed={agreed} busy={busy} signIn={signIn} />}
+        <AuthForm methods={methods} submitLabel={submitLabel} agreement={agreement} busy={busy} signIn={signIn} />
+        {methods.includes('register') ? (
+          <AuthBenefits />
+        ) : (
+          <QuickLogin agreement={agreement} busy={busy} signIn={signIn} />
+        )}
         <p className={styles.other}>
           {otherPrompt}
           <button type="button" disabled={busy} onClick={openOther}>

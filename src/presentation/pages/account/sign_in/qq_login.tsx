@@ -4,16 +4,15 @@ import { authorizeWithQq } from '@/application/sign_in/qq_login'
 import { failureText } from '@/core/errors'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
-import { notAgreed } from './auth_methods'
 import styles from './quick_login.module.css'
 import { QuickLoginButton, QuickLoginHint, type QuickLoginProps } from './quick_login_button'
 
-export function QqLogin({ agreed, signIn }: QuickLoginProps) {
+export function QqLogin({ agreement, signIn }: QuickLoginProps) {
   const isShown = useIsShown()
   const [waiting, setWaiting] = useState(false)
 
   const start = async () => {
-    if (!agreed) return showTopNotice(notAgreed.text, 'error')
+    if (!agreement.check()) return
     setWaiting(true)
     const outcome = await authorizeWithQq().catch((error) => ({ failure: failureText(error) }))
     if (!isShown()) return

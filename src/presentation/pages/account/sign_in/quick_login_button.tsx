@@ -1,10 +1,11 @@
 import CircularProgress from '@mui/material/CircularProgress'
 import type { ReactNode } from 'react'
 import styles from './quick_login.module.css'
+import type { Agreement } from './use_agreement'
 import type { SignIn } from './use_sign_in'
 
 export interface QuickLoginProps {
-  agreed: boolean
+  agreement: Agreement
   busy: boolean
   signIn: SignIn
 }

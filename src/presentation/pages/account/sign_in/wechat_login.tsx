@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { WechatAppLoginController, WechatOpenSdkLauncher } from '@/application/sign_in/wechat_login'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
-import { notAgreed } from './auth_methods'
 import { QuickLoginButton, QuickLoginHint, type QuickLoginProps } from './quick_login_button'
 
 const hints = {
@@ -10,7 +9,7 @@ const hints = {
   miniProgram: '已拉起微信，在小程序内完成手机号授权后切回本应用',
 }
 
-export function WechatLogin({ agreed, signIn }: QuickLoginProps) {
+export function WechatLogin({ agreement, signIn }: QuickLoginProps) {
   const [controller] = useState(() => new WechatAppLoginController(new WechatOpenSdkLauncher()))
   const [waitingFor, setWaitingFor] = useState<keyof typeof hints>()
 
@@ -38,7 +37,7 @@ export function WechatLogin({ agreed, signIn }: QuickLoginProps) {
   }, [controller])
 
   const start = () => {
-    if (!agreed) return showTopNotice(notAgreed.text, 'error')
+    if (!agreement.check()) return
     setWaitingFor('app')
     controller.startAppAuth(confirmed, failed)
   }
