@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { dirname, join } from 'node:path'
 import type { Browser, BrowserContext, Page } from 'playwright'
 import { signIn } from '../e2e/sign_in'
 import { worstFrame } from './worst_frame'
@@ -10,7 +13,12 @@ const text = Array.from({ length: 100_000 }, (_, line) => {
 
 interface Work {
   readonly tool: string
-  readonly field: string
+  /** Where the text is pasted. */
+  readonly field?: string
+  /** Another text than the long one. */
+  readonly text?: string
+  /** A choice to make first. */
+  readonly choice?: string
   /** The button that starts it. Without one it follows the typing. */
   readonly action?: string
   readonly settings?: Readonly<Record<string, string>>
@@ -31,6 +39,16 @@ const works: Readonly<Record<string, Work>> = {
     action: '执行替换',
     settings: { 查找: '客户', 替换为: '用户' },
   },
+}
+
+const fileBytes = 20 * 1024 * 1024
+const encodeFile: Work = { tool: 'file-base64-converter' }
+const decodeFile: Work = {
+  tool: 'file-base64-converter',
+  choice: 'Base64 转文件',
+  field: 'Base64 内容',
+  text: Buffer.alloc(fileBytes, 'Tessel').toString('base64'),
+  action: '校验并还原',
 }
 
 interface Measure {
@@ -68,6 +86,12 @@ export async function measuresOfLongTexts(browser: Browser, address: string): Pr
       limit: 300,
       measure: () => onPage(context, work, (page) => run(page, work.action)),
     })),
+    { name: '20 MB 文件变 Base64', limit: 1000, measure: () => onPage(context, encodeFile, runWithFile) },
+    {
+      name: 'Base64 变回文件',
+      limit: 1000,
+      measure: () => onPage(context, decodeFile, (page) => run(page, decodeFile.action)),
+    },
     worst('边输入边统计', count, worstFrameWhileTyping),
     worst('边输入边提取链接', findLinks, worstFrameWhileTyping),
     worst('长结果出现', deduplicate, worstFrameWhileShowing),
@@ -80,13 +104,16 @@ async function onPage(context: BrowserContext, work: Work, measure: (page: Page)
   const page = await context.newPage()
   await page.goto(`/#/tool/${work.tool}`)
   for (const [field, value] of Object.entries(work.settings ?? {})) await page.getByLabel(field).fill(value)
-  await page.getByLabel(work.field, { exact: true }).click()
-  await page.evaluate((text) => {
-    const clipboardData = new DataTransfer()
-    clipboardData.setData('text/plain', text)
-    const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true })
-    document.activeElement?.dispatchEvent(paste)
-  }, text)
+  if (work.choice) await page.getByText(work.choice).click()
+  if (work.field) {
+    await page.getByLabel(work.field, { exact: true }).click()
+    await page.evaluate((text) => {
+      const clipboardData = new DataTransfer()
+      clipboardData.setData('text/plain', text)
+      const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true })
+      document.activeElement?.dispatchEvent(paste)
+    }, work.text ?? text)
+  }
   if (work.action) await page.waitForTimeout(1500)
   const measured = await measure(page)
   await page.close()
@@ -102,6 +129,19 @@ async function run(page: Page, action?: string): Promise<number> {
     while (document.querySelector('[aria-label=处理中]')) await new Promise(requestAnimationFrame)
     return performance.now() - start
   }, action)
+}
+
+async function runWithFile(page: Page): Promise<number> {
+  const path = join(mkdtempSync(join(tmpdir(), 'bench-')), 'file.bin')
+  writeFileSync(path, Buffer.alloc(fileBytes, 'Tessel'))
+  const opened = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '选择文件' }).tap()
+  const chooser = await opened
+  const measured = run(page)
+  await chooser.setFiles(path)
+  const time = await measured
+  rmSync(dirname(path), { recursive: true })
+  return time
 }
 
 /** Some keys, then a rest in which the result follows, and so on. */

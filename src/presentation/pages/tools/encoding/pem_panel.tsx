@@ -31,9 +31,10 @@ export function PemPanel({ title, pem, fileName, task, file }: PemPanelProps) {
           <IconButton
             title={`导出${title}`}
             aria-label={`导出${title}`}
+            className={styles.save}
             onClick={() => file.save(`${pem}\n`, fileName, 'application/x-pem-file')}
           >
-            <DownloadRounded />
+            <DownloadRounded style={{ fontSize: 20 }} />
           </IconButton>
         </>
       }

@@ -17,6 +17,11 @@ test('a stated kind holds whatever the words say, and blank texts show nothing',
   expect(noticeOf('  ')).toBeUndefined()
 })
 
+test('a notice that names a whole text is cut between two characters', () => {
+  expect(noticeOf(`${'错'.repeat(199)}\u{1f600}`)?.text).toHaveLength(201)
+  expect(noticeOf(`${'错'.repeat(199)}\u{1f600}误`)?.text).toBe(`${'错'.repeat(199)}\u{1f600}…`)
+})
+
 test.each([
   ['生成中…', true],
   ['正在处理图片', true],

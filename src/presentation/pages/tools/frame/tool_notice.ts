@@ -1,3 +1,4 @@
+import { chunkCodePoints } from '@/core/text'
 import type { Notice } from '@/presentation/models/use_tool_task'
 
 const failureWords = /失败|错误|无法|不能|不支持|超时/
@@ -5,10 +6,15 @@ const successWords = /成功|完成|已保存|已生成|已复制|已导出|已�
 const processingWords =
   /(处理|读取|生成|转换|提取|解析|导入|导出|扫描|压缩|识别|加载|计算|创建|合成|分析|修复|编译|拆分|拼接)中(?!\p{L})|正在(生成|处理)/u
 
+/** Some notices name everything that is wrong with a text, which can be the whole of it. */
+const longest = 200
+
 /** The notice to show, if there is one. A text without a kind is a failure when its words say so. */
 export function noticeOf(said: Notice | string | undefined): Notice | undefined {
   const notice = typeof said === 'string' ? { text: said, kind: kindOf(said) } : said
-  return notice?.text.trim() ? notice : undefined
+  if (!notice?.text.trim()) return undefined
+  const [beginning = '', rest] = chunkCodePoints(notice.text.slice(0, 2 * longest + 2), longest)
+  return rest ? { ...notice, text: `${beginning}…` } : notice
 }
 
 function kindOf(text: string): Notice['kind'] {
