@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
-import { etag } from 'hono/etag'
+import { etag, RETAINED_304_HEADERS } from 'hono/etag'
 import { policyOf } from '../headers'
 
 /** Serves the built app. Addresses such as /tool/text-sorter lead to the app's own form of them, /#/tool/text-sorter. */
@@ -30,14 +30,17 @@ export function appFiles(folder: string, relayToken: string): Hono {
     },
   })
 
-  return new Hono()
-    .use(etag())
-    .get('/', page)
-    .get('/index.html', page)
-    .get('*', files)
-    .get('*', (c) => {
-      const { pathname, search } = new URL(c.req.url)
-      const isPage = c.req.header('accept')?.includes('text/html')
-      return isPage ? c.redirect(`/#${pathname}${search}`) : c.notFound()
-    })
+  return (
+    new Hono()
+      // A browser takes the headers of "not modified" for those of the file that it has kept.
+      .use(etag({ retainedHeaders: [...RETAINED_304_HEADERS, 'Content-Security-Policy'] }))
+      .get('/', page)
+      .get('/index.html', page)
+      .get('*', files)
+      .get('*', (c) => {
+        const { pathname, search } = new URL(c.req.url)
+        const isPage = c.req.header('accept')?.includes('text/html')
+        return isPage ? c.redirect(`/#${pathname}${search}`) : c.notFound()
+      })
+  )
 }
