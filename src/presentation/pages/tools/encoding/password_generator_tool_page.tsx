@@ -1,5 +1,4 @@
 import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
-import type { CSSProperties } from 'react'
 import * as GenerationTools from '@/domain/services/encoding/generation_tools'
 import { slider, toggle } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
@@ -9,6 +8,7 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ShareBar } from '@/presentation/widgets/results/share_bar'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import styles from './password_generator_tool_page.module.css'
 
@@ -61,7 +61,7 @@ function Strength({ value }: { value: number }) {
   const level = value > 0.78 ? '高' : value > 0.5 ? '中' : '低'
   return (
     <div className={styles.strength}>
-      <span className={styles.bar} style={{ '--share': value } as CSSProperties} />
+      <ShareBar share={value} />
       强度：{level}
     </div>
   )

@@ -1,5 +1,5 @@
 import BarChartRounded from '@mui/icons-material/BarChartRounded'
-import { type CSSProperties, useState } from 'react'
+import { useState } from 'react'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
@@ -13,6 +13,7 @@ import { ToolSelect } from '@/presentation/widgets/fields/tool_select'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { ShareBar } from '@/presentation/widgets/results/share_bar'
 import styles from './word_frequency_tool_page.module.css'
 
 const switches = { ignoreCase: '忽略英文字母大小写' }
@@ -67,7 +68,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
               <li key={word} className={styles.row}>
                 <span className={styles.rank}>{index + 1}</span>
                 <span className={styles.word}>{word.slice(0, longestShown)}</span>
-                <span className={styles.bar} style={{ '--share': count / largestCount } as CSSProperties} />
+                <ShareBar share={count / largestCount} />
                 <span className={styles.count}>{count}</span>
               </li>
             ))}
