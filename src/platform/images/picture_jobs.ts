@@ -1,5 +1,5 @@
 import type { ImageSize } from '@/core/pictures/image_size'
-import { hasTransparency, type Raster } from '@/core/pictures/raster'
+import { crop, hasTransparency, type Raster } from '@/core/pictures/raster'
 import {
   type Encoding,
   type ImageOperation,
@@ -7,6 +7,8 @@ import {
   imageOperations,
   type PictureType,
 } from '@/domain/services/images/image_operations'
+import { handOver } from '@/platform/workers/hand_over'
+import { workerRunner } from '@/platform/workers/run_in_worker'
 import { drawnRaster, PictureMemoryError, rasterOf } from './canvas'
 import { openPicture, pixelLimit } from './open_picture'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
@@ -68,8 +70,7 @@ export async function openPiece(file: Blob, centre: Place): Promise<Raster> {
 
 /** What the preview looks like with these settings. */
 export function showPreview(preview: Raster, mode: ImageTransformMode, options: Options): ImageBitmap {
-  const { apply = (picture: Raster) => picture } = operationOf(mode)
-  return drawnRaster(apply(preview, options)).transferToImageBitmap()
+  return drawnRaster(applyTo(preview, mode, options)).transferToImageBitmap()
 }
 
 /** The finished picture at full size. What runs out of memory is tried once more with fewer pixels. */
@@ -77,19 +78,26 @@ export async function makePicture(
   file: File,
   mode: ImageTransformMode,
   options: Options,
+  report?: (done: number) => void,
 ): Promise<ImageTransformResult & { readonly notice?: string }> {
   try {
-    return await make(file, mode, options, pixelLimit())
+    return await make(file, mode, options, pixelLimit(), report)
   } catch (error) {
     const isMemory = error instanceof RangeError || error instanceof PictureMemoryError
     if (!isMemory || pixelLimit() <= 16_000_000) throw error
-    return make(file, mode, options, 16_000_000)
+    return make(file, mode, options, 16_000_000, report)
   }
 }
 
-async function make(file: File, mode: ImageTransformMode, options: Options, maxPixels: number) {
+async function make(
+  file: File,
+  mode: ImageTransformMode,
+  options: Options,
+  maxPixels: number,
+  report?: (done: number) => void,
+) {
   const { bitmap, full } = await openPicture(file, { maxPixels })
-  const { apply, output = { type: 'same' } } = operationOf(mode)
+  const { apply, bands, output = { type: 'same' } } = operationOf(mode)
   const isReduced = bitmap.width < full.width
   const notice = isReduced
     ? `照片 ${full.width} × ${full.height} 较大，已按 ${bitmap.width} × ${bitmap.height} 处理`
@@ -109,8 +117,45 @@ async function make(file: File, mode: ImageTransformMode, options: Options, maxP
   }
   const source = rasterOf(bitmap)
   bitmap.close()
-  const result = apply(source, options)
+  const result = bands ? await inBands(source, mode, options, bands, report) : apply(source, options)
   return { ...(await write(drawnRaster(result), hasTransparency(result))), notice }
+}
+
+const bandsAtOnce = 4
+
+async function inBands(
+  picture: Raster,
+  mode: ImageTransformMode,
+  options: Options,
+  { step, margin }: { step: number; margin: number },
+  report?: (done: number) => void,
+): Promise<Raster> {
+  const { width, height } = picture
+  // Twice as many bands as workers, so that there is progress to show.
+  const rows = Math.max(step, step * Math.ceil(height / step / (2 * bandsAtOnce)))
+  const tops = Array.from({ length: Math.ceil(height / rows) }, (_, band) => band * rows)
+  const waiting = [...tops]
+  const source = { width, height, data: picture.data.slice() }
+  const work = async () => {
+    // A worker of this very code, for each of the bands that are worked on at once.
+    const run = workerRunner(() => new Worker(self.location.href, { type: 'module' }))
+    for (let top = waiting.shift(); top !== undefined; top = waiting.shift()) {
+      const first = Math.max(0, top - margin)
+      const last = Math.min(height, top + rows + margin)
+      const band = crop(source, { left: 0, top: first, width, height: last - first })
+      const { data } = (await run('applyTo', [handOver(band), mode, options])) as Raster
+      const own = data.subarray(4 * width * (top - first), 4 * width * (Math.min(height, top + rows) - first))
+      picture.data.set(own, 4 * width * top)
+      report?.(1 - (waiting.length + 1) / (tops.length + 1))
+    }
+  }
+  await Promise.all(Array.from({ length: bandsAtOnce }, work))
+  return picture
+}
+
+/** A mode's work on pixels that are there already. */
+export function applyTo(picture: Raster, mode: ImageTransformMode, options: Options): Raster {
+  return operationOf(mode).apply?.(picture, options) ?? picture
 }
 
 /** By the first bytes: names and the types that browsers make of them are often wrong. */

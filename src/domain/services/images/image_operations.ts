@@ -3,6 +3,7 @@ import { resample } from '@/core/pictures/resample'
 import { blur, sharpen, sketch } from './blur'
 import { adjustColours, bestThreshold, type ColourAdjustment, invert, toBlackAndWhite, toGrey } from './colour'
 import { groundColour, type MattingOptions, removeGround } from './matting'
+import { type moireStrengths, removeMoire } from './moire'
 import { layOn, type Orientation, orient, pixelate, roundCorners } from './shapes'
 
 export type PictureType = 'image/jpeg' | 'image/png' | 'image/webp' | 'image/gif'
@@ -29,6 +30,11 @@ export interface ImageOperation<Options> {
   readonly start?: (preview: Raster) => Readonly<Record<string, unknown>>
   /** May write into its input. Without it the picture is only written anew. */
   readonly apply?: (picture: Raster, options: Options) => Raster
+  /**
+   * For long work whose pixels depend only on those up to `margin` rows away: bands of a multiple of `step` rows can be
+   * worked on at the same time.
+   */
+  readonly bands?: { readonly step: number; readonly margin: number }
   /** The picked file's type unless given. */
   readonly output?: Encoding | ((options: Options) => Encoding)
 }
@@ -89,6 +95,10 @@ export const imageOperations = {
     apply: (picture, { ground, ...options }: Omit<MattingOptions, 'ground'> & { ground: string }) =>
       removeGround(picture, { ground: colourOf(ground), ...options }),
     output: png,
+  }),
+  moireRemoval: operation({
+    apply: (picture, { strength }: { strength: keyof typeof moireStrengths }) => removeMoire(picture, strength),
+    bands: { step: 128, margin: 256 },
   }),
 }
 

@@ -86,8 +86,11 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   // The same object until a setting changes.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form's values follow from what it shows
   const settings = useMemo(() => valuesNow(form.peek()), [form.shown, picture])
-  const make = ({ picture, options }: NonNullable<typeof settings>, signal: AbortSignal): Promise<Made> =>
-    pictureService.run('makePicture', [picture.file, row.mode, options], signal)
+  const make = (
+    { picture, options }: NonNullable<typeof settings>,
+    signal: AbortSignal,
+    report?: (done: number) => void,
+  ): Promise<Made> => pictureService.run('makePicture', [picture.file, row.mode, options, report], signal)
 
   const { piece, place, move } = usePiece(preview === 'piece' ? picture : undefined, task)
   const source = preview === 'piece' ? piece : picture?.raster
@@ -120,12 +123,12 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   }
 
   const save = async () => {
-    const result = await task.run(async (signal) => {
+    const result = await task.run(async (signal, report) => {
       const settings = valuesNow(form.read())
       if (!settings) throw new Error('there is no picture')
       const refusal = row.refuses?.(settings.picture)
       if (refusal) throw new FormatError(refusal)
-      return made.isCurrent && made.result ? made.result.made : make(settings, signal)
+      return made.isCurrent && made.result ? made.result.made : make(settings, signal, report)
     })
     if (!result || !picture) return
     const suffix = typeof row.suffix === 'function' ? row.suffix(result) : row.suffix

@@ -164,6 +164,12 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       radius: slider('半径', 1, { min: 0.5, max: 5, step: 0.5, unit: 'px' }),
     },
   }),
+  'image-moire-removal': pictureTool({
+    mode: 'moireRemoval',
+    suffix: 'clean',
+    preview: 'piece',
+    fields: { strength: choice('强度', { weak: '弱', medium: '中', strong: '强' }, { start: 'medium' }) },
+  }),
   'monochrome-matting': pictureTool({
     mode: 'monochromeMatting',
     suffix: 'cutout',

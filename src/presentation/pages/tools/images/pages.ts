@@ -11,6 +11,7 @@ export const pages: ToolPages = {
   'image-crop': transform,
   'image-grayscale': transform,
   'image-invert': transform,
+  'image-moire-removal': transform,
   'image-pixelate': transform,
   'image-resize': transform,
   'image-rotate-flip': transform,
