@@ -16,6 +16,8 @@ test('the app runs its own scripts and no others', async () => {
   page.on('console', (message) => message.type() === 'error' && refused.push(message.text()))
   await page.addInitScript(() => localStorage.setItem('theme_settings_v1', '{"themeMode":"dark"}'))
   await page.goto('/')
+  // The second time the server answers that nothing has changed.
+  await page.reload()
   await page.getByText('最近上新').waitFor()
   expect(await page.evaluate(() => document.documentElement.style.background)).toContain('#171412')
   expect(refused).toEqual([])

@@ -1,5 +1,6 @@
-import { readdirSync } from 'node:fs'
-import { readFile, writeFile } from 'node:fs/promises'
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readdirSync, rmSync } from 'node:fs'
+import { copyFile, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants } from 'node:zlib'
@@ -11,12 +12,22 @@ const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
 const waiting = files.filter((name) => /\.(js|mjs|css|svg|json|txt|wasm|ttf)$/.test(name)).values()
 const compress = promisify(brotliCompress)
 
+// What an earlier build has packed is taken from there: most files stay the same from one build to the next.
+const packedBefore = join(root, 'node_modules', '.packed')
+mkdirSync(packedBefore, { recursive: true })
+const packedNow = new Set()
+
 async function compressWaiting() {
   for (const name of waiting) {
-    const packed = await compress(await readFile(join(folder, name)), {
-      params: { [constants.BROTLI_PARAM_QUALITY]: 9 },
-    })
-    await writeFile(join(folder, `${name}.br`), packed)
+    const content = await readFile(join(folder, name))
+    const copy = `${createHash('sha256').update(content).digest('hex')}.br`
+    packedNow.add(copy)
+    if (!existsSync(join(packedBefore, copy))) {
+      const packed = await compress(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } })
+      await writeFile(join(packedBefore, copy), packed)
+    }
+    await copyFile(join(packedBefore, copy), join(folder, `${name}.br`))
   }
 }
 await Promise.all([compressWaiting(), compressWaiting(), compressWaiting(), compressWaiting()])
+for (const copy of readdirSync(packedBefore)) if (!packedNow.has(copy)) rmSync(join(packedBefore, copy))

@@ -27,9 +27,7 @@ export const moireStrengths = { weak: 12, medium: 8, strong: 5 } as const
 export function removeMoire(picture: Raster, strength: keyof typeof moireStrengths): Raster {
   const { width, height, data } = picture
   const aboveNeighbours = moireStrengths[strength]
-  const bright = planeOf(picture, 1, (red, green, blue) => luma(red, green, blue))
-  const blueness = planeOf(picture, 2, (red, green, blue) => blue - luma(red, green, blue))
-  const redness = planeOf(picture, 2, (red, green, blue) => red - luma(red, green, blue))
+  const [bright, blueness, redness] = planesOf(picture)
   const waves = wavesIn([bright], { tile: 256, nearest: 12, aboveRing: 6, aboveNeighbours })
   // Colours are coarser, and two of them fit into one transform.
   const colourWaves = wavesIn([blueness, redness], {
@@ -56,24 +54,31 @@ export function removeMoire(picture: Raster, strength: keyof typeof moireStrengt
   return picture
 }
 
-/** The means of `step` by `step` pixels. */
-function planeOf(
-  { width, height, data }: Raster,
-  step: number,
-  value: (red: number, green: number, blue: number) => number,
-): Plane {
-  const plane = { width: Math.ceil(width / step), height: Math.ceil(height / step) }
-  const sums = new Float32Array(plane.width * plane.height)
-  const counts = step > 1 ? new Uint8Array(sums.length) : undefined
-  for (let y = 0, at = 0; y < height; y++) {
-    const row = Math.floor(y / step) * plane.width
-    for (let x = 0; x < width; x++, at += 4) {
-      const to = row + (step > 1 ? x >> 1 : x)
-      sums[to] = (sums[to] as number) + value(data[at] as number, data[at + 1] as number, data[at + 2] as number)
-      if (counts) counts[to] = (counts[to] as number) + 1
+/** Brightness, and at half the size how much bluer and redder than grey. */
+function planesOf({ width, height, data }: Raster): readonly [Plane, Plane, Plane] {
+  const half = { width: Math.ceil(width / 2), height: Math.ceil(height / 2) }
+  const bright = new Float32Array(width * height)
+  const blueness = new Float32Array(half.width * half.height)
+  const redness = new Float32Array(half.width * half.height)
+  for (let y = 0, pixel = 0; y < height; y++) {
+    const row = (y >> 1) * half.width
+    // In an odd last row or column a half-size pixel covers fewer.
+    const rows = y === height - 1 && y % 2 === 0 ? 1 : 2
+    for (let x = 0; x < width; x++, pixel++) {
+      const at = 4 * pixel
+      const grey = luma(data[at] as number, data[at + 1] as number, data[at + 2] as number)
+      bright[pixel] = grey
+      const to = row + (x >> 1)
+      const share = 1 / (rows * (x === width - 1 && x % 2 === 0 ? 1 : 2))
+      blueness[to] = (blueness[to] as number) + ((data[at + 2] as number) - grey) * share
+      redness[to] = (redness[to] as number) + ((data[at] as number) - grey) * share
     }
   }
-  return { ...plane, data: counts ? sums.map((sum, at) => sum / (counts[at] as number)) : sums }
+  return [
+    { width, height, data: bright },
+    { ...half, data: blueness },
+    { ...half, data: redness },
+  ]
 }
 
 /** What the lone waves add to each plane. Given one plane, its tiles are worked on in pairs, given two, theirs together. */
@@ -144,6 +149,7 @@ function spectrumCleaner({ tile: size, nearest, aboveRing, aboveNeighbours }: Se
   const imaginary = new Float32Array(size * size)
   const strengths = new Float32Array(size * size)
   const shares = new Float32Array(size * size)
+  const sample = new Float32Array(48)
   const kept = [new Float32Array(size * size), new Float32Array(size * size)] as const
   const mask = size - 1
   const rings = ringsOf(size, nearest)
@@ -153,10 +159,9 @@ function spectrumCleaner({ tile: size, nearest, aboveRing, aboveNeighbours }: Se
     shares.fill(0)
     let any = false
     for (const ring of rings) {
-      const sorted = Float32Array.from(ring, (at) => strengths[at] as number).sort()
-      const limit = aboveRing * (sorted[sorted.length >> 1] as number)
-      if ((sorted[sorted.length - 1] as number) <= limit) continue
-      for (const at of ring) {
+      const limit = aboveRing * middleOf(strengths, ring, sample)
+      for (let place = 0; place < ring.length; place++) {
+        const at = ring[place] as number
         const strength = strengths[at] as number
         if (strength <= limit) continue
         const around = surroundings(strengths, at, size)
@@ -212,6 +217,15 @@ function ringsOf(size: number, nearest: number): Int32Array[] & { bits: number }
     rings.filter(Boolean).map((ring) => Int32Array.from(ring)),
     { bits: Math.log2(size) },
   )
+}
+
+/** The median of a ring's strengths, or in a large ring that of some spread over it, which is as good and much quicker. */
+function middleOf(strengths: Float32Array, ring: Int32Array, sample: Float32Array): number {
+  const count = Math.min(ring.length, sample.length)
+  for (let at = 0; at < count; at++) {
+    sample[at] = strengths[ring[Math.floor((at * ring.length) / count)] as number] as number
+  }
+  return sample.subarray(0, count).sort()[count >> 1] as number
 }
 
 /** The mean strength on the square of 32 frequencies around one. */
