@@ -8,10 +8,18 @@ const sampleOperations = {
   splitLines: (text: string): string[] => text.split('\n'),
   upperCase: (text: string): string => text.toUpperCase(),
   isInPage: (_text: string): boolean => 'document' in globalThis,
+  isSlowInPage: (): boolean => 'document' in globalThis,
   giveFunction: (): unknown => () => 'functions stay where they are',
   fail: (name: keyof typeof errors, sentence: string): never => {
     throw new errors[name](sentence, name as never)
   },
+  crash: (): Promise<void> =>
+    new Promise(() =>
+      setTimeout(() => {
+        throw new Error('nobody waits for this')
+      }),
+    ),
+  fillMemory: (): string => 'long'.repeat(2 ** 28),
   countTo: async (end: number, report: (done: number) => void): Promise<number> => {
     for (let count = 1; count <= end; count++) report(count / end)
     return end
@@ -25,5 +33,5 @@ const sampleOperations = {
 export const sampleService = service(
   sampleOperations,
   () => new Worker(new URL('./sample_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['giveFunction', 'fail', 'countTo', 'invert'] },
+  { always: ['isSlowInPage', 'giveFunction', 'fail', 'crash', 'fillMemory', 'countTo', 'invert'] },
 )

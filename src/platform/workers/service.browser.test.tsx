@@ -10,12 +10,7 @@ const endlessMatch: [string, string] = ['^(a+)+$', `${'a'.repeat(50)}!`]
 test('small inputs are worked on in place, large ones and marked operations in the worker', async () => {
   expect(await sampleService.run('isInPage', ['a'.repeat(1000)])).toBe(true)
   expect(await sampleService.run('isInPage', ['a'.repeat(300_000)])).toBe(false)
-  const marked = service(
-    { isInPage: () => true },
-    () => new Worker(new URL('./sample_worker.ts', import.meta.url), { type: 'module' }),
-    { always: ['isInPage'] },
-  )
-  expect(await marked.run('isInPage', [])).toBe(false)
+  expect(await sampleService.run('isSlowInPage', [])).toBe(false)
 })
 
 test('errors keep their kind and words on the way out of a worker', async () => {
@@ -23,14 +18,14 @@ test('errors keep their kind and words on the way out of a worker', async () => 
   await expect(sampleService.run('fail', ['FormatError', sentence])).rejects.toEqual(new FormatError(sentence))
   await expect(sampleService.run('fail', ['UnsupportedError', sentence])).rejects.toBeInstanceOf(UnsupportedError)
   await expect(sampleService.run('fail', ['AbortError', sentence])).rejects.toHaveProperty('name', 'AbortError')
-  await expect(sampleService.run('giveFunction', [])).rejects.toThrow('cloned')
 })
 
-test('a worker that does not start fails with a sentence', async () => {
-  const broken = service({ work: () => {} }, () => new Worker('/no_such_worker.js', { type: 'module' }), {
-    always: ['work'],
-  })
-  await expect(broken.run('work', [])).rejects.toThrow('后台处理没有启动')
+test('a worker that breaks or never starts ends the work with a sentence', async () => {
+  await expect(sampleService.run('crash', [])).rejects.toThrow('后台处理意外中断，请重试')
+  await expect(sampleService.run('fillMemory', [])).rejects.toThrow('内容太大，设备内存不足')
+  await expect(sampleService.run('giveFunction', [])).rejects.toThrow('cloned')
+  const missing = service({ work: () => {} }, () => new Worker('/missing.js', { type: 'module' }), { always: ['work'] })
+  await expect(missing.run('work', [])).rejects.toThrow('后台处理没有启动，请检查网络后重试')
 })
 
 test('long texts and lists arrive whole', async () => {

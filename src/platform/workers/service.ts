@@ -16,30 +16,37 @@ type Run<T extends Operations> = <Name extends keyof T & string>(
   signal?: AbortSignal,
 ) => Promise<Awaited<ReturnType<T[Name]>>>
 
+interface Service<T extends Operations> {
+  /**
+   * Small inputs in place, larger ones in the worker. Aborting the signal ends the work. A function among the arguments,
+   * such as a task's `report`, is called back from the worker, with one value.
+   */
+  readonly run: Run<T>
+  /** For operations that use a pattern typed by the user: some patterns would run for years, so they are ended soon. */
+  readonly runRegex: Run<T>
+}
+
 interface ServiceOptions<T extends Operations> {
   /** Operations that take long with small inputs too: they never run in the page. */
   always?: readonly (keyof T & string)[]
 }
 
 /**
- * Runs a family's operations so that the page stays quick: small inputs in place, larger ones in a worker. The module
- * that makes a service is its worker's code as well: there this serves the operations.
+ * Runs a family's operations so that the page stays quick. The module that makes a service is its worker's code as well:
+ * there this serves the operations.
  */
 export function service<T extends Operations>(
   operations: T,
   startWorker: () => Worker,
   { always = [] }: ServiceOptions<T> = {},
-) {
+): Service<T> {
   if ('WorkerGlobalScope' in globalThis) serve(operations)
   const runInWorker = workerRunner(startWorker)
 
-  /** Aborting the signal ends the work. A function among the arguments is called back from the worker, with one value. */
   const run = async (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) => {
     if (always.includes(name) || sizeOf(args) > largestInPlace) return runInWorker(name, args, signal)
     return operations[name]?.(...args.map((given) => (given instanceof LongText ? String(given) : given)))
   }
-
-  /** For operations that use a pattern typed by the user: some patterns would run for years. */
   const runRegex = (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) =>
     runInWorker(name, args, signal, {
       seconds: 2,
@@ -54,6 +61,8 @@ function sizeOf(value: unknown): number {
   if (typeof value === 'string' || value instanceof LongText) return value.length
   if (value instanceof Blob) return value.size
   if (value instanceof ArrayBuffer || ArrayBuffer.isView(value)) return value.byteLength
+  if (value instanceof ImageData || value instanceof ImageBitmap || value instanceof OffscreenCanvas)
+    return value.width * value.height * 4
   if (typeof value !== 'object' || value === null) return 1
   let size = 0
   for (const part of Object.values(value)) {
