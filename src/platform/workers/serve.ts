@@ -3,6 +3,7 @@ import { transferablesOf } from './hand_over'
 // biome-ignore lint/suspicious/noExplicitAny: any function can be served
 export type Operations = Record<string, (...args: any[]) => unknown>
 
+/** Long texts come first, in pieces; `reports` are the places of the functions among the arguments. */
 export type Request = { argument: number; piece: string } | { name: string; args: unknown[]; reports: number[] }
 
 export type Reply =
@@ -16,6 +17,7 @@ const itemsInPiece = 2000
 
 /** In the worker: answers one call after the other by the operation's name. */
 export function serve(operations: Operations): void {
+  /** By the argument's place: what has come of the long ones. */
   const texts: string[][] = []
   self.onmessage = async ({ data }: MessageEvent<Request>) => {
     if ('piece' in data) {
@@ -23,12 +25,12 @@ export function serve(operations: Operations): void {
       texts[data.argument]?.push(data.piece)
       return
     }
-    const args = data.args.map(
-      (given, at) => texts[at]?.join('') ?? (data.reports.includes(at) ? reportFor(at) : given),
-    )
-    texts.length = 0
-    reply({ begun: true })
     try {
+      const args = data.args.map(
+        (given, at) => texts[at]?.join('') ?? (data.reports.includes(at) ? reportFor(at) : given),
+      )
+      texts.length = 0
+      reply({ begun: true })
       const operation = operations[data.name]
       if (!operation) throw new Error(`the worker has no operation ${data.name}`)
       const value = await operation(...args)
@@ -41,6 +43,7 @@ export function serve(operations: Operations): void {
       reply({ failure: { name, message } })
     }
   }
+  self.onmessageerror = () => reply({ failure: { name: 'RangeError', message: 'the arguments are out of memory' } })
 }
 
 function reply(message: Reply): void {
