@@ -51,5 +51,10 @@ export function rowsToCsv(rows: readonly (readonly string[])[]): string {
 }
 
 export function csvRow(cells: readonly string[]): string {
-  return cells.map((cell) => (/[",\r\n]/.test(cell) ? `"${cell.replaceAll('"', '""')}"` : cell)).join(',')
+  return cells.map((cell) => (/[",\r\n]/.test(cell) ? quotedCell(cell) : cell)).join(',')
+}
+
+/** For columns in which every cell stands between quotation marks. */
+export function quotedCell(text: string): string {
+  return `"${text.replaceAll('"', '""')}"`
 }

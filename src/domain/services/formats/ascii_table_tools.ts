@@ -1,3 +1,4 @@
+import { quotedCell } from '@/core/csv'
 import { parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 
@@ -77,9 +78,8 @@ export function copyText({ decimal, hex, character, description }: AsciiEntry): 
 }
 
 export function toCsv(shown: readonly AsciiEntry[]): string {
-  const quoted = (text: string) => `"${text.replaceAll('"', '""')}"`
   const lines = shown.map(({ decimal, hex, character, description }) =>
-    [decimal, hex, quoted(character), quoted(description)].join(','),
+    [decimal, hex, quotedCell(character), quotedCell(description)].join(','),
   )
   return ['Decimal,Hex,Character,Description', ...lines].join('\n')
 }

@@ -1,17 +1,22 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 const dateUtilities = () => import('./fourth_batch_date_page').then((m) => m.FourthBatchDatePage)
+const references = () => import('./reference_page').then((m) => m.ReferencePage)
 
 export const pages: ToolPages = {
   'age-calculator': dateUtilities,
   calendar: () => import('./calendar_page').then((m) => m.CalendarPage),
+  'capital-list': references,
   'chinese-calendar-calculator': () =>
     import('./chinese_calendar_calculator_page').then((m) => m.ChineseCalendarCalculatorPage),
+  'country-code-list': references,
   'date-calculator': () => import('./date_calculator_page').then((m) => m.DateCalculatorPage),
   'date-range-list': dateUtilities,
   'datetime-formatter': () => import('./date_time_formatter_page').then((m) => m.DateTimeFormatterPage),
   'dynasty-calculator': () => import('./dynasty_calculator_page').then((m) => m.DynastyCalculatorPage),
   'holiday-countdown': () => import('./holiday_countdown_page').then((m) => m.HolidayCountdownPage),
+  'license-plate-list': references,
+  'phone-code-list': references,
   'time-zone-converter': async () => {
     // The time zones come with the page, so that its button also works offline.
     await import('@/domain/services/dates/time_zones')

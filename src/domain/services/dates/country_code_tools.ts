@@ -1,0 +1,34 @@
+import { quotedCell } from '@/core/csv'
+import { findRows } from './find_rows'
+
+export interface CountryReferenceEntry {
+  /** ISO 3166-1: "CN". */
+  readonly alpha2: string
+  /** "CHN" */
+  readonly alpha3: string
+  /** "156" */
+  readonly numeric: string
+  readonly nameZh: string
+  /** "+86", "+1 264" */
+  readonly dialCode: string
+  /** By its international name; empty where there is none. */
+  readonly capital: string
+}
+
+type Entries = readonly CountryReferenceEntry[]
+
+export function search(entries: Entries, query: string): Entries {
+  return findRows(entries, query, ({ nameZh, alpha2, alpha3, numeric }) => [nameZh, alpha2, alpha3, numeric])
+}
+
+export function toCsv(entries: Entries): string {
+  const lines = entries.map(({ nameZh, alpha2, alpha3, numeric }) =>
+    [quotedCell(nameZh), alpha2, alpha3, numeric].join(','),
+  )
+  return ['Name zh-Hans,Alpha-2,Alpha-3,Numeric', ...lines].join('\n')
+}
+
+/** For pasting into a sheet. */
+export function copyText({ nameZh, alpha2, alpha3, numeric }: CountryReferenceEntry): string {
+  return [nameZh, alpha2, alpha3, numeric].join('\t')
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { httpStatuses } from '@/data/reference/http_statuses'
+import { mimeTypes } from '@/data/reference/mime_types'
+import { searchHttpStatus, searchMime } from './reference_tools'
+
+test.each([
+  ['404', '404'],
+  ['服务器', '403 500'],
+  [' 30', '301 302 304'],
+  ['NOT', '304 404'],
+])('the HTTP status codes for "%s" are %s', (query, codes) => {
+  expect(
+    searchHttpStatus(httpStatuses, query)
+      .map(({ code }) => code)
+      .join(' '),
+  ).toBe(codes)
+})
+
+test.each([
+  ['.PNG', 'png'],
+  ['image', 'png jpg webp svg gif'],
+  ['jpeg', 'jpg'],
+  ['a.pplication/json', 'json'],
+])('the extensions for "%s" are %s', (query, extensions) => {
+  expect(
+    searchMime(mimeTypes, query)
+      .map(({ extension }) => extension)
+      .join(' '),
+  ).toBe(extensions)
+})
