@@ -11,9 +11,13 @@ export class PictureMemoryError extends UnsupportedError {
 /** Works in pages and workers. */
 export function canvasOf(width: number, height: number) {
   const canvas = new OffscreenCanvas(width, height)
+  return { canvas, context: contextOf(canvas) }
+}
+
+export function contextOf(canvas: OffscreenCanvas): OffscreenCanvasRenderingContext2D {
   const context = canvas.getContext('2d')
   if (!context) throw new PictureMemoryError()
-  return { canvas, context }
+  return context
 }
 
 export function rasterOf(picture: ImageBitmap | OffscreenCanvas): Raster {

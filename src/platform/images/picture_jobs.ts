@@ -9,11 +9,18 @@ import {
 } from '@/domain/services/images/image_operations'
 import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
-import { drawnRaster, PictureMemoryError, rasterOf } from './canvas'
+import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
 import { openPicture, pixelLimit } from './open_picture'
+import { typeOf } from './picture_type'
+import { drawWatermark } from './watermark'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
 
 type Options = Readonly<Record<string, unknown>>
+
+/** What is drawn over a picture and needs the browser's fonts; all other modes work on its pixels. */
+const drawings = { watermark: drawWatermark }
+
+export type PictureMode = ImageTransformMode | keyof typeof drawings
 
 export interface PicturePreview {
   readonly raster: Raster
@@ -27,17 +34,25 @@ export interface PicturePreview {
   readonly start: Options
 }
 
-const previewSide = 1280
-
-/** Opens a picked picture for the page: small enough to follow every slider. */
-export async function openPreview(file: Blob, mode?: ImageTransformMode): Promise<PicturePreview> {
-  const { bitmap, full } = await openPicture(file, { maxSide: previewSide })
+/** Opens a picked picture for the page: small enough to follow every slider, unless it asks for more. */
+export async function openPreview(
+  file: Blob,
+  mode?: PictureMode,
+  bounds: { maxSide?: number; maxPixels?: number } = { maxSide: 1280 },
+): Promise<PicturePreview> {
+  const { bitmap, full } = await openPicture(file, bounds)
   const raster = rasterOf(bitmap)
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
   const isAnimated = type === 'image/gif' && (await countFrames(file)) > 1
   return { raster, full, type, isTransparent, isAnimated, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
+}
+
+/** For lists of pictures. */
+export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitmap; full: ImageSize }> {
+  const { bitmap, full } = await openPicture(file, { maxSide: 160 })
+  return { thumbnail: bitmap, full }
 }
 
 async function countFrames(file: Blob): Promise<number> {
@@ -69,17 +84,25 @@ export async function openPiece(file: Blob, centre: Place): Promise<Raster> {
 }
 
 /** What the preview looks like with these settings. */
-export function showPreview(preview: Raster, mode: ImageTransformMode, options: Options): ImageBitmap {
-  return drawnRaster(applyTo(preview, mode, options)).transferToImageBitmap()
+export function showPreview(preview: Raster, mode: PictureMode, options: Options): ImageBitmap {
+  return changed(preview, mode, options).transferToImageBitmap()
+}
+
+function changed(picture: Raster, mode: PictureMode, options: Options): OffscreenCanvas {
+  const draw = drawingOf(mode)
+  if (!draw) return drawnRaster(applyTo(picture, mode, options))
+  const canvas = drawnRaster(picture)
+  draw(contextOf(canvas), options)
+  return canvas
 }
 
 /** The finished picture at full size. What runs out of memory is tried once more with fewer pixels. */
 export async function makePicture(
   file: File,
-  mode: ImageTransformMode,
+  mode: PictureMode,
   options: Options,
   report?: (done: number) => void,
-): Promise<ImageTransformResult & { readonly notice?: string }> {
+): Promise<ImageTransformResult> {
   try {
     return await make(file, mode, options, pixelLimit(), report)
   } catch (error) {
@@ -91,7 +114,7 @@ export async function makePicture(
 
 async function make(
   file: File,
-  mode: ImageTransformMode,
+  mode: PictureMode,
   options: Options,
   maxPixels: number,
   report?: (done: number) => void,
@@ -109,6 +132,14 @@ async function make(
     const type = wanted === 'same' ? await typeFor(sourceType, picture, isTransparent) : wanted
     return writePicture(picture, type, encoding)
   }
+  const draw = drawingOf(mode)
+  if (draw) {
+    const { canvas, context } = canvasOf(bitmap.width, bitmap.height)
+    context.drawImage(bitmap, 0, 0)
+    bitmap.close()
+    draw(context, options)
+    return { ...(await write(canvas, sourceType !== 'image/jpeg')), notice }
+  }
   if (!apply) {
     const written = await write(bitmap, sourceType !== 'image/jpeg')
     if (!onlySmaller || written.bytes.length < file.size) return { ...written, notice }
@@ -125,7 +156,7 @@ const bandsAtOnce = 4
 
 async function inBands(
   picture: Raster,
-  mode: ImageTransformMode,
+  mode: PictureMode,
   options: Options,
   { step, margin }: { step: number; margin: number },
   report?: (done: number) => void,
@@ -154,19 +185,15 @@ async function inBands(
 }
 
 /** A mode's work on pixels that are there already. */
-export function applyTo(picture: Raster, mode: ImageTransformMode, options: Options): Raster {
+export function applyTo(picture: Raster, mode: PictureMode, options: Options): Raster {
   return operationOf(mode).apply?.(picture, options) ?? picture
 }
 
-/** By the first bytes: names and the types that browsers make of them are often wrong. */
-async function typeOf(file: Blob): Promise<PictureType> {
-  const head = new Uint8Array(await file.slice(0, 12).arrayBuffer())
-  const text = String.fromCharCode(...head)
-  if (head[0] === 0xff && head[1] === 0xd8) return 'image/jpeg'
-  if (text.startsWith('GIF8')) return 'image/gif'
-  return text.startsWith('RIFF') && text.endsWith('WEBP') ? 'image/webp' : 'image/png'
+function operationOf(mode: PictureMode): ImageOperation<Options> {
+  return mode in imageOperations ? (imageOperations[mode as ImageTransformMode] as ImageOperation<Options>) : {}
 }
 
-function operationOf(mode: ImageTransformMode): ImageOperation<Options> {
-  return imageOperations[mode] as ImageOperation<Options>
+function drawingOf(mode: PictureMode) {
+  const draw = mode in drawings ? drawings[mode as keyof typeof drawings] : undefined
+  return draw as ((context: OffscreenCanvasRenderingContext2D, options: Options) => void) | undefined
 }

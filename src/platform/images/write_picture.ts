@@ -5,13 +5,21 @@ import { hasTransparency, type Raster } from '@/core/pictures/raster'
 import type { Encoding, PictureType } from '@/domain/services/images/image_operations'
 import { canvasOf, rasterOf } from './canvas'
 
-/** A finished picture, ready to be saved. */
-export interface ImageTransformResult {
+/** What was made of a picture, ready to be saved. */
+export interface MadeFile {
   readonly bytes: Uint8Array<ArrayBuffer>
-  readonly width: number
-  readonly height: number
   readonly extension: string
   readonly mimeType: string
+  readonly width?: number
+  readonly height?: number
+  /** What the user should know of it. */
+  readonly notice?: string
+}
+
+/** A finished picture. */
+export interface ImageTransformResult extends MadeFile {
+  readonly width: number
+  readonly height: number
 }
 
 const extensions: Readonly<Record<PictureType, string>> = {

@@ -22,6 +22,19 @@ function kindFor(texts: readonly string[]): ChoiceKind {
   return texts.length <= 8 && widest <= 16 ? 'chips' : 'list'
 }
 
+/** Any number of them, but at least one. */
+export function several<Option extends string>(
+  label: string,
+  options: Options<Option>,
+  start: readonly NoInfer<Option>[],
+): Field<readonly Option[]> {
+  const read = (shown: readonly Option[]) => {
+    if (shown.length === 0) throw new FormatError(`请选择${label}`)
+    return shown
+  }
+  return { label, start, read, control: { kind: 'several', options } }
+}
+
 export function toggle(label: string, start = false, hint?: string): Field<boolean> {
   return { label, start, control: { kind: 'switch', hint } }
 }

@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { failureSentence } from '@/core/errors'
-import type { ImageTransformMode } from '@/domain/services/images/image_operations'
 import { imageFiles } from '@/platform/files/import_filters'
 import { pickFile } from '@/platform/files/result_file_importer'
-import type { PicturePreview } from '@/platform/images/picture_jobs'
+import type { PictureMode, PicturePreview } from '@/platform/images/picture_jobs'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { useIsShown } from './use_is_shown'
 import type { ToolTask } from './use_tool_task'
@@ -16,7 +15,11 @@ export interface OpenedPictureFile extends PicturePreview {
  * The picture that a page works on, with a preview small enough to follow every slider. `pick` lets the user choose
  * another; when none is chosen or it can't be read, the one before stays, and the page's notice says why.
  */
-export function useOpenedPicture(task: Pick<ToolTask<unknown>, 'say'>, mode?: ImageTransformMode) {
+export function useOpenedPicture(
+  task: Pick<ToolTask<unknown>, 'say'>,
+  mode?: PictureMode,
+  bounds?: { maxSide?: number; maxPixels?: number },
+) {
   const [picture, setPicture] = useState<OpenedPictureFile>()
   const [opening, setOpening] = useState(false)
   const isShown = useIsShown()
@@ -24,7 +27,7 @@ export function useOpenedPicture(task: Pick<ToolTask<unknown>, 'say'>, mode?: Im
   const open = async (file: File): Promise<OpenedPictureFile | undefined> => {
     setOpening(true)
     try {
-      const opened = { file, ...(await pictureService.run('openPreview', [file, mode])) }
+      const opened = { file, ...(await pictureService.run('openPreview', [file, mode, bounds])) }
       if (!isShown()) return undefined
       setPicture(opened)
       return opened

@@ -1,8 +1,22 @@
+import * as FileBase64Tools from '@/core/file_base64_tools'
 import * as PictureJobs from '@/platform/images/picture_jobs'
+import * as PictureSets from '@/platform/images/picture_sets'
 import { service } from '@/platform/workers/service'
 
 export const pictureService = service(
-  PictureJobs,
+  { ...PictureJobs, ...PictureSets, encodeFile: FileBase64Tools.encode, decodeFile: FileBase64Tools.decode },
   () => new Worker(new URL('./picture_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['openPreview', 'openPiece', 'showPreview', 'makePicture'] },
+  {
+    always: [
+      'openPreview',
+      'openPiece',
+      'openThumbnail',
+      'showPreview',
+      'makePicture',
+      'splitPicture',
+      'makeIcons',
+      'makeSizes',
+      'mergePictures',
+    ],
+  },
 )

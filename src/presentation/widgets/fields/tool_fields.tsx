@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { type Field, type Form, isThere } from '@/presentation/models/form'
 import { ColorField } from './color_field'
 import { SegmentedChoice } from './segmented_choice'
+import { SeveralChoice } from './several_choice'
 import { TimeField } from './time_field'
 import { ToolField } from './tool_field'
 import styles from './tool_fields.module.css'
@@ -75,6 +76,18 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
             value={text}
             onChange={onChange}
             chips={control.kind === 'chips'}
+          />
+        </>
+      )
+    case 'several':
+      return (
+        <>
+          {!hideLabel && <p className={styles.label}>{label}</p>}
+          <SeveralChoice
+            label={label}
+            options={control.options}
+            value={shown as readonly string[]}
+            onChange={onChange}
           />
         </>
       )

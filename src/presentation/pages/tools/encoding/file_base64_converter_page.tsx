@@ -1,5 +1,4 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
-import LinkRounded from '@mui/icons-material/LinkRounded'
 import SettingsBackupRestoreRounded from '@mui/icons-material/SettingsBackupRestoreRounded'
 import UploadFileRounded from '@mui/icons-material/UploadFileRounded'
 import Button from '@mui/material/Button'
@@ -11,7 +10,6 @@ import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { encodingService } from '@/platform/workers/encoding/encoding_worker'
 import { handOver } from '@/platform/workers/hand_over'
 import { useTextInput } from '@/presentation/models/text_input'
-import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -20,9 +18,8 @@ import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { FileRow } from '@/presentation/widgets/panels/file_row'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { Base64Panel } from '@/presentation/widgets/results/base64_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
-import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
-import styles from './file_base64_converter_page.module.css'
 
 const modes = { encode: '文件转 Base64', decode: 'Base64 转文件' }
 
@@ -36,8 +33,6 @@ export function FileBase64ConverterPage({ tool }: ToolPageProps) {
   const text = useTextInput()
   const task = useToolTask<Result>()
   const file = useResultFile(task)
-  const copyBase64 = useCopy(task, 'Base64 已复制')
-  const copyDataUri = useCopy(task, 'Data URI 已复制')
   const { encoded, decoded } = task.result ?? {}
   const decodedName = `tessel-decoded.${decoded?.extension}`
 
@@ -89,33 +84,7 @@ export function FileBase64ConverterPage({ tool }: ToolPageProps) {
               <EmptyResult text="点击下方按钮选择任意文件" />
             )}
           </ToolSectionPanel>
-          {encoded && (
-            <ToolResultPanel
-              title="Base64"
-              value={encoded.base64}
-              onCopy={copyBase64}
-              copyLabel="复制 Base64"
-              monospace
-              footer={
-                <div className={styles.actions}>
-                  <Button
-                    variant="soft"
-                    startIcon={<LinkRounded />}
-                    onClick={() => copyDataUri(FileBase64Tools.dataUri(encoded))}
-                  >
-                    复制 Data URI
-                  </Button>
-                  <Button
-                    variant="soft"
-                    startIcon={<DownloadRounded />}
-                    onClick={() => file.save(encoded.base64, `${encoded.name}.base64.txt`, 'text/plain;charset=utf-8')}
-                  >
-                    导出 Base64 文本
-                  </Button>
-                </div>
-              }
-            />
-          )}
+          {encoded && <Base64Panel encoded={encoded} task={task} file={file} />}
         </>
       ) : (
         <>

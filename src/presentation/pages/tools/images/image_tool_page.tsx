@@ -4,9 +4,8 @@ import Button from '@mui/material/Button'
 import { type ComponentType, useMemo, useState } from 'react'
 import { FormatError } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
-import type { ImageSize } from '@/core/pictures/image_size'
-import type { ImageTransformMode } from '@/domain/services/images/image_operations'
-import type { ImageTransformResult } from '@/platform/images/write_picture'
+import type { PictureMode } from '@/platform/images/picture_jobs'
+import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { useNewest } from '@/presentation/models/use_newest'
@@ -16,7 +15,7 @@ import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
-import { ImageUploadPlaceholder } from '@/presentation/widgets/fields/image_upload_placeholder'
+import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_switch'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -26,9 +25,18 @@ import { PieceLayer, usePiece } from './piece_layer'
 
 /** A tool that changes one picture: its settings, and how they meet the operation of its mode. */
 export interface PictureTool<F extends Fields = Fields> {
-  readonly mode: ImageTransformMode
+  /** Shows the effect of its settings and measures their first values. */
+  readonly mode?: PictureMode
+  readonly make: (
+    picture: OpenedPictureFile,
+    options: Values<F>,
+    signal: AbortSignal,
+    report?: (done: number) => void,
+  ) => Promise<MadeFile>
+  /** "保存图片" unless given. */
+  readonly saveLabel?: string
   /** IMG_1.jpg is saved as IMG_1-sharpened.jpg. */
-  readonly suffix: string | ((made: ImageSize) => string)
+  readonly suffix: string | ((made: MadeFile) => string)
   readonly fields: F
   /** First values that depend on the picture; what the operation measures comes by itself. */
   readonly start?: (picture: OpenedPictureFile) => Partial<Shown<F>>
@@ -70,40 +78,47 @@ export function pictureTool<F extends Fields>(row: PictureTool<F>): AnyPictureTo
   return row
 }
 
-type Made = ImageTransformResult & { readonly notice?: string }
+/** A tool whose file is the picture after its mode's work. */
+export function transformTool<F extends Fields>(row: Omit<PictureTool<F>, 'make'> & { readonly mode: PictureMode }) {
+  return pictureTool<F>({
+    ...row,
+    make: ({ file }, options, signal, report) =>
+      pictureService.run('makePicture', [file, row.mode, options, report], signal),
+  })
+}
 
 /** Pick, see the effect while changing settings, save. */
 export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTool }) {
-  const task = useToolTask<Made>()
+  const task = useToolTask<MadeFile>()
   const file = useResultFile(task)
   const form = useForm(row.fields)
   const { picture, opening, pick } = useOpenedPicture(task, row.mode)
   const [comparing, setComparing] = useState(false)
-  const { preview = 'effect' } = row
+  const { mode, preview = mode ? 'effect' : 'source', saveLabel = '保存图片' } = row
 
   const valuesNow = (values: Values<Fields> | undefined) =>
     values && picture && { picture, options: row.options?.(values, picture) ?? values }
   // The same object until a setting changes.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form's values follow from what it shows
   const settings = useMemo(() => valuesNow(form.peek()), [form.shown, picture])
-  const make = (
-    { picture, options }: NonNullable<typeof settings>,
-    signal: AbortSignal,
-    report?: (done: number) => void,
-  ): Promise<Made> => pictureService.run('makePicture', [picture.file, row.mode, options, report], signal)
-
   const { piece, place, move } = usePiece(preview === 'piece' ? picture : undefined, task)
   const source = preview === 'piece' ? piece : picture?.raster
-  const seen = useMemo(() => settings && source && { source, options: settings.options }, [settings, source])
+  const seen = useMemo(
+    () =>
+      mode && (preview === 'effect' || preview === 'piece') && settings && source
+        ? { source, mode, options: settings.options }
+        : undefined,
+    [mode, preview, settings, source],
+  )
   const effect = useNewest(
-    preview === 'effect' || preview === 'piece' ? seen : undefined,
-    ({ source, options }, signal) => pictureService.run('showPreview', [source, row.mode, options], signal),
+    seen,
+    ({ source, options, mode }, signal) => pictureService.run('showPreview', [source, mode, options], signal),
     task.fail,
   )
   const made = useNewest(
     preview === 'made' ? settings : undefined,
     async (settings, signal) => {
-      const made = await make(settings, signal)
+      const made = await row.make(settings.picture, settings.options, signal)
       return { made, bitmap: await createImageBitmap(new Blob([made.bytes], { type: made.mimeType })) }
     },
     task.fail,
@@ -128,7 +143,9 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
       if (!settings) throw new Error('there is no picture')
       const refusal = row.refuses?.(settings.picture)
       if (refusal) throw new FormatError(refusal)
-      return made.isCurrent && made.result ? made.result.made : make(settings, signal, report)
+      return made.isCurrent && made.result
+        ? made.result.made
+        : row.make(settings.picture, settings.options, signal, report)
     })
     if (!result || !picture) return
     const suffix = typeof row.suffix === 'function' ? row.suffix(result) : row.suffix
@@ -151,17 +168,13 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
       tool={tool}
       task={{ ...task, busy }}
       resultFile={file}
-      primaryLabel={busy ? '处理中' : picture ? '保存图片' : '选择图片'}
+      primaryLabel={busy ? '处理中' : picture ? saveLabel : '选择图片'}
       primaryIcon={picture ? SaveAltRounded : FolderOpenRounded}
       onPrimary={picture ? save : choose}
       secondaryLabel={picture && '更换图片'}
       onSecondary={busy ? undefined : choose}
     >
-      {!picture && (
-        <button type="button" className={styles.pick} disabled={busy} onClick={choose}>
-          <ImageUploadPlaceholder label="点击选择图片" hint="支持常见图片格式 · 本地处理" />
-        </button>
-      )}
+      {!picture && <PickPicture busy={busy} onPick={choose} />}
       {picture && (
         <ToolSectionPanel title="图片预览" subtitle={describe(picture)}>
           <PictureStage label="图片预览" picture={comparing || !changed ? (source ?? picture.raster) : changed}>
@@ -202,7 +215,7 @@ function describe({ file, full }: OpenedPictureFile): string {
 }
 
 /** What the finished file saves against the picked one. */
-function Saving({ before, made }: { before: number; made: Made }) {
+function Saving({ before, made }: { before: number; made: MadeFile }) {
   const after = made.bytes.length
   const saved = Math.round((1 - after / before) * 100)
   return (

@@ -2,13 +2,16 @@ import FlipRounded from '@mui/icons-material/FlipRounded'
 import RotateLeftRounded from '@mui/icons-material/RotateLeftRounded'
 import RotateRightRounded from '@mui/icons-material/RotateRightRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
 import { blockOf, type PictureType, pixelsOf } from '@/domain/services/images/image_operations'
 import { type Orientation, turning } from '@/domain/services/images/shapes'
-import { choice, color, hidden, onlyIf, slider, toggle, wholeNumber } from '@/presentation/models/fields'
+import { choice, color, hidden, line, onlyIf, slider, toggle, wholeNumber } from '@/presentation/models/fields'
+import type { Field } from '@/presentation/models/form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ColourTapLayer } from './colour_tap_layer'
 import { aspectOf, CropLayer } from './crop_layer'
-import { type AnyPictureTool, ImageToolPage, pictureTool } from './image_tool_page'
+import { type AnyPictureTool, ImageToolPage, transformTool } from './image_tool_page'
 
 const side = (label: string) => wholeNumber(label, { min: 1, max: 16_384, unit: 'px', half: true })
 const adjustment = (label: string) => slider(label, 0, { min: -100, max: 100 })
@@ -27,10 +30,19 @@ const turnBy = (turn: (seen: Orientation) => Orientation) => (shown: { readonly 
   seen: turn(shown.seen),
 })
 
+const watermarkText: Field<string> = {
+  ...line('文字', { start: '仅供办理业务使用' }),
+  read(shown) {
+    const text = trim(shown).slice(0, 60)
+    if (text === '') throw new FormatError('请输入水印文字')
+    return text
+  },
+}
+
 const noAdjustment = { brightness: 0, contrast: 0, saturation: 0, warmth: 0 }
 
 const tools: Readonly<Record<string, AnyPictureTool>> = {
-  'image-compress': pictureTool({
+  'image-compress': transformTool({
     mode: 'compress',
     suffix: 'compressed',
     preview: 'made',
@@ -41,7 +53,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       type: choice('格式', { same: '保持原格式', 'image/jpeg': 'JPG', 'image/webp': 'WebP' }),
     },
   }),
-  'image-resize': pictureTool({
+  'image-resize': transformTool({
     mode: 'resize',
     suffix: ({ width, height }) => `${width}x${height}`,
     preview: 'source',
@@ -57,7 +69,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
     },
     buttons: [25, 50, 75, 200].map(resizedTo),
   }),
-  'image-crop': pictureTool({
+  'image-crop': transformTool({
     mode: 'crop',
     suffix: 'cropped',
     preview: 'source',
@@ -86,7 +98,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       return { box: { left: (1 - width) / 2, top: (1 - height) / 2, width, height } }
     },
   }),
-  'image-convert': pictureTool({
+  'image-convert': transformTool({
     mode: 'convert',
     suffix: '',
     preview: 'made',
@@ -97,7 +109,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
     },
     start: ({ type }): { type: PictureType } => ({ type: type === 'image/jpeg' ? 'image/png' : 'image/jpeg' }),
   }),
-  'image-rotate-flip': pictureTool({
+  'image-rotate-flip': transformTool({
     mode: 'rotateFlip',
     suffix: 'rotated',
     fields: { seen: hidden<Orientation>({ mirrored: false, turns: 0 }) },
@@ -108,7 +120,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       { label: '上下翻转', icon: SwapVertRounded, press: turnBy(turning.upsideDown) },
     ],
   }),
-  'image-color-adjust': pictureTool({
+  'image-color-adjust': transformTool({
     mode: 'colorAdjust',
     suffix: 'color',
     fields: {
@@ -119,7 +131,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
     },
     buttons: [{ label: '还原', press: () => noAdjustment }],
   }),
-  'image-grayscale': pictureTool({
+  'image-grayscale': transformTool({
     mode: 'grayscale',
     suffix: 'gray',
     fields: {
@@ -127,35 +139,35 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       threshold: onlyIf('effect', 'blackWhite', slider('阈值', 128, { min: 1, max: 254 })),
     },
   }),
-  'image-invert': pictureTool({ mode: 'invert', suffix: 'inverted', fields: {} }),
-  'image-pixelate': pictureTool({
+  'image-invert': transformTool({ mode: 'invert', suffix: 'inverted', fields: {} }),
+  'image-pixelate': transformTool({
     mode: 'pixelate',
     suffix: 'pixelated',
     fields: { size: percent('色块大小', 1.5, 0.5, 10, 0.1) },
     tells: ({ size }, { full }) => `每个色块 ${blockOf(size, full)} 像素`,
   }),
-  'image-background': pictureTool({
+  'image-background': transformTool({
     mode: 'background',
     suffix: 'background',
     fields: { ground: color('底色', '#FFFFFF') },
     refuses: ({ isTransparent }) => (isTransparent ? undefined : '这张图片没有透明区域'),
   }),
-  'image-round': pictureTool({
+  'image-round': transformTool({
     mode: 'round',
     suffix: 'round',
     fields: { radius: percent('圆角', 10, 0, 50) },
   }),
-  'image-sketch': pictureTool({
+  'image-sketch': transformTool({
     mode: 'sketch',
     suffix: 'sketch',
     fields: { width: percent('线条粗细', 0.5, 0.1, 2, 0.1), depth: slider('深浅', 2, { min: 1, max: 4, step: 0.5 }) },
   }),
-  'image-blur': pictureTool({
+  'image-blur': transformTool({
     mode: 'blur',
     suffix: 'blurred',
     fields: { sigma: percent('模糊程度', 1, 0.1, 5, 0.1) },
   }),
-  'image-sharpen': pictureTool({
+  'image-sharpen': transformTool({
     mode: 'sharpen',
     suffix: 'sharpened',
     preview: 'piece',
@@ -164,13 +176,25 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       radius: slider('半径', 1, { min: 0.5, max: 5, step: 0.5, unit: 'px' }),
     },
   }),
-  'image-moire-removal': pictureTool({
+  'image-moire-removal': transformTool({
     mode: 'moireRemoval',
     suffix: 'clean',
     preview: 'piece',
     fields: { strength: choice('强度', { weak: '弱', medium: '中', strong: '强' }, { start: 'medium' }) },
   }),
-  'monochrome-matting': pictureTool({
+  'image-watermark': transformTool({
+    mode: 'watermark',
+    suffix: 'watermark',
+    fields: {
+      text: watermarkText,
+      size: percent('字号', 4, 2, 15, 0.5),
+      colour: color('颜色', '#808080'),
+      opacity: percent('透明度', 25, 5, 100, 5),
+      angle: slider('角度', -30, { min: -90, max: 90, step: 5, unit: '°' }),
+      gap: percent('间距', 150, 0, 300, 10),
+    },
+  }),
+  'monochrome-matting': transformTool({
     mode: 'monochromeMatting',
     suffix: 'cutout',
     layer: ColourTapLayer,

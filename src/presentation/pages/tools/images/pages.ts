@@ -2,15 +2,25 @@ import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 const transform = () => import('./image_transform_page').then((m) => m.ImageTransformPage)
 
+const colorPicker = () => import('./image_color_picker_page').then((m) => m.ImageColorPickerPage)
+const batch = () => import('./image_batch_page').then((m) => m.ImageBatchPage)
+const base64 = () => import('./image_base64_page').then((m) => m.ImageBase64Page)
+
 export const pages: ToolPages = {
+  'base64-to-image': base64,
+  'color-picker': colorPicker,
+  'icon-maker': batch,
   'image-background': transform,
+  'image-batch-resize': batch,
   'image-blur': transform,
   'image-color-adjust': transform,
+  'image-color-picker': colorPicker,
   'image-compress': transform,
   'image-convert': transform,
   'image-crop': transform,
   'image-grayscale': transform,
   'image-invert': transform,
+  'image-merge': () => import('./image_merge_page').then((m) => m.ImageMergePage),
   'image-moire-removal': transform,
   'image-pixelate': transform,
   'image-resize': transform,
@@ -18,5 +28,8 @@ export const pages: ToolPages = {
   'image-round': transform,
   'image-sharpen': transform,
   'image-sketch': transform,
+  'image-split': batch,
+  'image-to-base64': base64,
+  'image-watermark': transform,
   'monochrome-matting': transform,
 }
