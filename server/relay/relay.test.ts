@@ -90,8 +90,8 @@ test.each([
 })
 
 test.each([
-  ['without the token', { 'relay-token': '' }, 403],
-  ['with a wrong token', { 'relay-token': 'secreT' }, 403],
+  ['without the token', { 'relay-token': '' }, 401],
+  ['with a wrong token', { 'relay-token': 'secreT' }, 401],
   ['from another origin', { origin: 'https://evil.example' }, 403],
   ['under a name of another site', { host: 'evil.example' }, 421],
   ['from its own page, and says when a site is down', { origin: 'http://localhost' }, 502],
@@ -104,7 +104,7 @@ test('a stranger’s request is refused before its body is read', async () => {
   const pull = vi.fn()
   const body = new ReadableStream({ pull }, { highWaterMark: 0 })
   const upload = { method: 'POST', headers: { host: 'localhost', 'relay-token': 'guess' }, body, duplex: 'half' }
-  expect((await app.request('/relay', upload)).status).toBe(403)
+  expect((await app.request('/relay', upload)).status).toBe(401)
   expect(pull).not.toHaveBeenCalled()
 })
 
@@ -115,7 +115,7 @@ test('the token outlives a restart, but one that a full disk cut off is made ane
     writeFileSync(join(dataDir, 'relay_token'), rest)
     expect(await relayToken(dataDir)).toMatch(/^[\w-]{43}$/)
   }
-  expect((await ask('http://127.0.0.1:9/', { 'relay-token': '' }, () => true, '')).status).toBe(403)
+  expect((await ask('http://127.0.0.1:9/', { 'relay-token': '' }, () => true, '')).status).toBe(401)
 })
 
 test('a site is always asked by its own name', async () => {

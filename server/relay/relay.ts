@@ -40,7 +40,7 @@ export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hon
   })
 
   const ownPageOnly: MiddlewareHandler = async (c, next) =>
-    isOwnPage(c, token) ? next() : c.text('页面已过期，请刷新后重试', 403)
+    isOwnPage(c, token) ? next() : c.text('页面已过期，请刷新后重试', 401)
 
   return new Hono().post('/relay', ownPageOnly, bodyLimit({ maxSize: maxBytes }), async (c) => {
     const relayed = readRequest(c.req.header('relay-request'))

@@ -18,7 +18,7 @@ test('a page with an old token takes the new one from the server and asks again,
     const head = encodeURIComponent(JSON.stringify({ status: 200, reason: '', headers: [] }))
     return token === 'new'
       ? new Response('ok', { headers: { 'relay-answer': head } })
-      : new Response('', { status: 403 })
+      : new Response('', { status: 401 })
   })
   const ask = async () => (await relayFetch('https://example.com', { method: 'POST', body: 'x' })).text()
   expect([await ask(), await ask()]).toEqual(['ok', 'ok'])

@@ -103,7 +103,7 @@ async function fetchOnce({ url, method, headers, body }: Step, signal?: AbortSig
       signal,
     })
   let answer = await ask()
-  if (answer.status === 403 && (await renewToken(signal))) answer = await ask()
+  if (answer.status === 401 && (await renewToken(signal))) answer = await ask()
   const head = answer.headers.get('relay-answer')
   // The server refuses too long a head before the relay sees it, and without a word.
   if (!head) throw new NetworkError((await answer.text()) || '请求的地址或请求头太长，请缩短后重试')
