@@ -4,9 +4,9 @@
  */
 import { copyFileSync, writeFileSync } from 'node:fs'
 import { convert } from '@/domain/services/text/chinese_conversion_tools'
-import { keptPhrases, simplifiedCorrections, traditionalCorrections, variants } from './corrections'
-import { type Dictionary, writeTable } from './table'
-import { dropMisleadingPhrases, respectWordBorders } from './word_borders'
+import { counted, knownPhrases, simplifiedCorrections, traditionalCorrections, variants } from './corrections'
+import { convertEachAlone, type Dictionary, writeTable } from './table'
+import { respectWordBorders, weakenRarePhrases } from './word_borders'
 
 const longestPhrase = 6
 
@@ -37,9 +37,11 @@ const toTraditional: Dictionary = {
     ...simplifiedCorrections.characters,
   ]),
   phrases: new Map(),
+  weak: new Set(),
 }
 const simplifiedPhrases = new Map([...(await read('STPhrases')).map(inTaiwan), ...simplifiedCorrections.phrases])
-dropMisleadingPhrases({ ...toTraditional, phrases: simplifiedPhrases }, keptPhrases)
+for (const thing of counted) simplifiedPhrases.set(`只${thing}`, `隻${convertEachAlone(thing, toTraditional)}`)
+weakenRarePhrases({ ...toTraditional, phrases: simplifiedPhrases }, knownPhrases)
 addNeeded(toTraditional, simplifiedPhrases)
 respectWordBorders(toTraditional)
 addNeeded(toTraditional, simplifiedPhrases)
@@ -47,6 +49,7 @@ addNeeded(toTraditional, simplifiedPhrases)
 const toSimplified: Dictionary = {
   characters: new Map([...(await read('TSCharacters')), ...traditionalCorrections.characters]),
   phrases: new Map(),
+  weak: new Set(),
 }
 addNeeded(toSimplified, new Map([...(await read('TSPhrases')), ...traditionalCorrections.phrases]))
 

@@ -4,6 +4,7 @@ export interface Dictionary {
   /** What each character becomes where no phrase says otherwise. */
   readonly characters: Map<string, string>
   readonly phrases: Map<string, string>
+  readonly weak: Set<string>
 }
 
 export function convertEachAlone(text: string, { characters }: Dictionary): string {
@@ -15,7 +16,10 @@ export function writeTable(dictionary: Dictionary): ChineseTable {
   for (const [phrase, conversion] of dictionary.phrases) {
     const [first = '', ...rest] = phrase
     const whole = conversion === convertEachAlone(phrase, dictionary) ? '' : `:${conversion}`
-    lines.set(first, `${lines.get(first) ?? first + first} ${rest.join('')}${whole}`)
+    lines.set(
+      first,
+      `${lines.get(first) ?? first + first} ${dictionary.weak.has(phrase) ? '~' : ''}${rest.join('')}${whole}`,
+    )
   }
   return [...lines.values()].sort().join('\n')
 }

@@ -27,18 +27,22 @@ for (const [word, count] of frequencies) {
 }
 
 /** Rarer meetings of two words aren't worth the room in the table; a pair of words takes more of it than one. */
-const rarestForWord = 0.1
-const rarestForPair = 0.3
+const rarestForWord = 0.25
+const rarestForPair = 0.5
 
 /** How often two words stand side by side in those texts, were their order left to chance. */
 const meetings = (count: number, nextCount: number) => (count * nextCount) / allWords
 
-/** Drops rare phrases that mostly are the end of one word and the beginning of the next: 被发 in 被发现. */
-export function dropMisleadingPhrases(dictionary: Dictionary, kept: ReadonlySet<string>): void {
-  const { phrases } = dictionary
+/**
+ * Rare phrases often are the end of one word and the beginning of the next. They give way to phrases that cross them: 洗发
+ * in 洗发现. Those that mostly are no phrase at all, as 被发 in 被发现, are dropped.
+ */
+export function weakenRarePhrases(dictionary: Dictionary, known: ReadonlySet<string>): void {
+  const { phrases, weak } = dictionary
   const convertWord = (word: string) => phrases.get(word) ?? convertEachAlone(word, dictionary)
   for (const [phrase, conversion] of phrases) {
-    if (phrase.length !== 2 || frequencyOf(phrase) > 3 || kept.has(phrase)) continue
+    if (phrase.length !== 2 || frequencyOf(phrase) > 3 || known.has(phrase)) continue
+    weak.add(phrase)
     const [first = '', second = ''] = phrase
     const misled = (wordsFrom.get(second) ?? []).filter(
       ([word]) => word.length > 1 && convertWord(first) + convertWord(word).charAt(0) !== conversion,
@@ -57,9 +61,12 @@ export function respectWordBorders(dictionary: Dictionary): void {
   while (addWords(dictionary, conversions)) {}
 }
 
-/** A word in the table keeps its end from a phrase that would begin there. Where that doesn't help, both words do. */
+/**
+ * A word in the table takes its beginning from a weak phrase that would end there, and keeps its end from any phrase that
+ * would begin there. Where that doesn't help, both words do.
+ */
 function addWords(dictionary: Dictionary, conversions: ReadonlyMap<string, string>): boolean {
-  const { phrases } = dictionary
+  const { phrases, weak } = dictionary
   const table = writeTable(dictionary)
   const following = followingCharacters(phrases)
   const known = new Set(phrases.keys())
@@ -72,7 +79,9 @@ function addWords(dictionary: Dictionary, conversions: ReadonlyMap<string, strin
         if (word.length + next.length === 2) continue
         const apart = conversion + (conversions.get(next) ?? next)
         if (convert(word + next, table) === apart) continue
-        if (word.length > 1 && !known.has(word)) {
+        if (next.length > 1 && !known.has(next) && weak.has(word.slice(-1) + first)) {
+          phrases.set(next, conversions.get(next) ?? next)
+        } else if (word.length > 1 && !known.has(word)) {
           phrases.set(word, conversion)
         } else if (next.length > 1 && met > rarestForPair && !isPhraseMeant(word, next, met)) {
           phrases.set(word + next, apart)

@@ -44,6 +44,11 @@ test.each([
     '市长说明了发展计划，会议决定制定新制度，复杂的问题得到了答复。',
     '市長說明了發展計劃，會議決定制定新制度，複雜的問題得到了答覆。',
   ],
+  [
+    '院子里有只猫，以此为主干的路对面粉刷了。我最多只能买只烤鸭，不准洗发现金。',
+    '院子裡有隻貓，以此為主幹的路對面粉刷了。我最多只能買隻烤鴨，不准洗發現金。',
+  ],
+  ['编辑书签后，折旧表和微调表格型股票图不再显示。', '編輯書籤後，折舊表和微調表格型股票圖不再顯示。'],
 ])('%s', (simplified, traditional) => {
   expect(toTraditional(simplified)).toBe(traditional)
   expect(toSimplified(traditional)).toBe(simplified)

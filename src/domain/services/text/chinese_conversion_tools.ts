@@ -4,7 +4,7 @@ export type ChineseScriptDirection = 'simplifiedToTraditional' | 'traditionalToS
 /**
  * The characters and phrases of one direction, a line for each character: the character, its conversion, and what
  * follows it in each phrase that it begins, after a blank each. Where a phrase isn't converted character by character,
- * its whole conversion stands behind a colon: "发發 明 型:髮型".
+ * its whole conversion stands behind a colon: "发發 明 型:髮型". Weak phrases have a "~" before them.
  */
 export type ChineseTable = string
 
@@ -12,6 +12,8 @@ export type ChineseTable = string
 interface Step {
   /** Of the whole phrase that ends here, if one does. */
   conversion?: string
+  /** A phrase of two characters that gives way to one which begins with the second and goes on. */
+  isWeak?: boolean
   /** By code point, which is much quicker to look up than a text. */
   next?: Map<number, Step>
 }
@@ -28,11 +30,12 @@ export function convert(text: string, table: ChineseTable): string {
   let unknownFrom = 0
   for (let start = 0; start < text.length; ) {
     const first = text.codePointAt(start) ?? 0
-    let end = start + unitsOf(first)
+    const second = start + unitsOf(first)
+    let end = second
     let conversion: string | undefined
     let step = firstStep(dictionary, first)
-    for (let at = end; step; ) {
-      if (step.conversion !== undefined) {
+    for (let at = second; step; ) {
+      if (step.conversion !== undefined && !(step.isWeak && isCrossed(dictionary, text, second, at))) {
         conversion = step.conversion
         end = at
       }
@@ -47,6 +50,19 @@ export function convert(text: string, table: ChineseTable): string {
     start = end
   }
   return result + text.slice(unknownFrom)
+}
+
+/** Whether a phrase that isn't weak begins at `start` and goes on beyond `end`. */
+function isCrossed(dictionary: Dictionary, text: string, start: number, end: number): boolean {
+  const first = text.codePointAt(start) ?? 0
+  let step = firstStep(dictionary, first)
+  for (let at = start + unitsOf(first); step; ) {
+    if (at > end && step.conversion !== undefined && !step.isWeak) return true
+    const following = text.codePointAt(at) ?? 0
+    step = step.next?.get(following)
+    at += unitsOf(following)
+  }
+  return false
 }
 
 /** UTF-16 writes some characters with two units. */
@@ -67,9 +83,11 @@ function firstStep(dictionary: Dictionary, character: number): Step | undefined 
   const [single = '', ...phrases] = found.split(' ')
   const step: Step = { conversion: conversionIn(single) }
   for (const phrase of phrases) {
-    const [rest = '', conversion] = phrase.split(':')
+    const isWeak = phrase.startsWith('~')
+    const [rest = '', conversion] = phrase.slice(isWeak ? 1 : 0).split(':')
     addPhrase(
       step,
+      isWeak,
       rest,
       conversion ?? step.conversion + [...rest].map((each) => convertAlone(dictionary, each)).join(''),
     )
@@ -78,7 +96,7 @@ function firstStep(dictionary: Dictionary, character: number): Step | undefined 
   return step
 }
 
-function addPhrase(step: Step, rest: string, conversion: string): void {
+function addPhrase(step: Step, isWeak: boolean, rest: string, conversion: string): void {
   for (const character of rest) {
     const codePoint = character.codePointAt(0) ?? 0
     const next: Step = step.next?.get(codePoint) ?? {}
@@ -87,6 +105,7 @@ function addPhrase(step: Step, rest: string, conversion: string): void {
     step = next
   }
   step.conversion = conversion
+  step.isWeak = isWeak
 }
 
 function convertAlone(dictionary: Dictionary, character: string): string {
