@@ -1,10 +1,17 @@
 import * as FileBase64Tools from '@/core/file_base64_tools'
+import * as GifJobs from '@/platform/images/gif_jobs'
 import * as PictureJobs from '@/platform/images/picture_jobs'
 import * as PictureSets from '@/platform/images/picture_sets'
 import { service } from '@/platform/workers/service'
 
 export const pictureService = service(
-  { ...PictureJobs, ...PictureSets, encodeFile: FileBase64Tools.encode, decodeFile: FileBase64Tools.decode },
+  {
+    ...PictureJobs,
+    ...PictureSets,
+    ...GifJobs,
+    encodeFile: FileBase64Tools.encode,
+    decodeFile: FileBase64Tools.decode,
+  },
   () => new Worker(new URL('./picture_worker.ts', import.meta.url), { type: 'module' }),
   {
     always: [
@@ -17,6 +24,10 @@ export const pictureService = service(
       'makeIcons',
       'makeSizes',
       'mergePictures',
+      'openGif',
+      'saveGif',
+      'animatePictures',
+      'saveFrames',
     ],
   },
 )

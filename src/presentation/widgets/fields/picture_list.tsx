@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react'
 import { byteSizeText } from '@/core/number_text'
 import type { ListedPicture } from '@/presentation/models/use_picture_list'
+import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
 import styles from './picture_list.module.css'
 import { SortableList } from './sortable_list'
 
@@ -16,7 +16,7 @@ export function PictureList({ pictures, onChange, disabled }: PictureListProps) 
     <SortableList items={pictures} nameOf={({ file }) => file.name} onChange={onChange} disabled={disabled}>
       {({ file, full, thumbnail }, index) => (
         <div className={styles.row}>
-          <Thumbnail picture={thumbnail} />
+          <Thumbnail picture={thumbnail} className={styles.thumbnail} />
           <div className={styles.texts}>
             <p className={styles.name}>
               {index + 1}. {file.name}
@@ -29,12 +29,4 @@ export function PictureList({ pictures, onChange, disabled }: PictureListProps) 
       )}
     </SortableList>
   )
-}
-
-function Thumbnail({ picture }: { picture: ImageBitmap }) {
-  const canvas = useRef<HTMLCanvasElement>(null)
-  useEffect(() => {
-    canvas.current?.getContext('2d')?.drawImage(picture, 0, 0)
-  }, [picture])
-  return <canvas ref={canvas} className={styles.thumbnail} width={picture.width} height={picture.height} aria-hidden />
 }

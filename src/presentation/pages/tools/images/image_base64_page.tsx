@@ -1,7 +1,6 @@
 import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import SettingsBackupRestoreRounded from '@mui/icons-material/SettingsBackupRestoreRounded'
-import { useEffect, useState } from 'react'
 import { FormatError } from '@/core/errors'
 import { type DecodedFileBase64, type EncodedFileBase64, requireSize } from '@/core/file_base64_tools'
 import { byteSizeText } from '@/core/number_text'
@@ -18,8 +17,8 @@ import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { TextEditorPanel } from '@/presentation/widgets/fields/text_editor_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { Base64Panel } from '@/presentation/widgets/results/base64_panel'
+import { FilePicture } from '@/presentation/widgets/results/file_picture'
 import { PictureStage } from '@/presentation/widgets/surfaces/picture_stage'
-import styles from './image_base64_page.module.css'
 
 export function ImageBase64Page({ tool }: ToolPageProps) {
   return tool.id === 'image-to-base64' ? <EncodePage tool={tool} /> : <DecodePage tool={tool} />
@@ -112,22 +111,11 @@ function DecodePage({ tool }: ToolPageProps) {
           subtitle={`${result.extension.toUpperCase()} · ${byteSizeText(result.bytes.length)}`}
           data-result
         >
-          <DecodedPicture picture={result} />
+          <FilePicture file={result} label="还原的图片" />
         </ToolSectionPanel>
       )}
     </ToolPageChrome>
   )
-}
-
-/** As an image, never as part of the page: an SVG may hold scripts. */
-function DecodedPicture({ picture: { bytes, mimeType } }: { picture: DecodedFileBase64 }) {
-  const [address, setAddress] = useState<string>()
-  useEffect(() => {
-    const made = URL.createObjectURL(new Blob([bytes], { type: mimeType }))
-    setAddress(made)
-    return () => URL.revokeObjectURL(made)
-  }, [bytes, mimeType])
-  return <img className={styles.picture} src={address} alt="还原的图片" />
 }
 
 /** By the first bytes, whatever the text's header says. */

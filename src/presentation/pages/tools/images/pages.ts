@@ -9,6 +9,8 @@ const base64 = () => import('./image_base64_page').then((m) => m.ImageBase64Page
 export const pages: ToolPages = {
   'base64-to-image': base64,
   'color-picker': colorPicker,
+  'gif-editor': () => import('./gif_editor_page').then((m) => m.GifEditorPage),
+  'gif-split': () => import('./gif_split_page').then((m) => m.GifSplitPage),
   'icon-maker': batch,
   'image-background': transform,
   'image-batch-resize': batch,
@@ -30,6 +32,7 @@ export const pages: ToolPages = {
   'image-sketch': transform,
   'image-split': batch,
   'image-to-base64': base64,
+  'image-to-gif': () => import('./image_to_gif_page').then((m) => m.ImageToGifPage),
   'image-watermark': transform,
   'monochrome-matting': transform,
 }
