@@ -9,6 +9,7 @@ const base64 = () => import('./image_base64_page').then((m) => m.ImageBase64Page
 export const pages: ToolPages = {
   'base64-to-image': base64,
   'color-picker': colorPicker,
+  'drawing-board': () => import('./drawing_board_page').then((m) => m.DrawingBoardPage),
   'gif-editor': () => import('./gif_editor_page').then((m) => m.GifEditorPage),
   'gif-split': () => import('./gif_split_page').then((m) => m.GifSplitPage),
   'icon-maker': batch,

@@ -1,0 +1,16 @@
+import { useState } from 'react'
+
+/** Things that were done one after the other, and those that were taken back. */
+export function useUndo<Thing>() {
+  const [state, setState] = useState<{ done: readonly Thing[]; undone: readonly Thing[] }>({ done: [], undone: [] })
+  const { done, undone } = state
+  return {
+    done,
+    canUndo: done.length > 0,
+    canRedo: undone.length > 0,
+    add: (thing: Thing) => setState(({ done }) => ({ done: [...done, thing], undone: [] })),
+    undo: () => setState(({ done, undone }) => ({ done: done.slice(0, -1), undone: [...done.slice(-1), ...undone] })),
+    redo: () => setState(({ done, undone }) => ({ done: [...done, ...undone.slice(0, 1)], undone: undone.slice(1) })),
+    clear: () => setState({ done: [], undone: [] }),
+  }
+}
