@@ -95,7 +95,8 @@ async function picture(event: FetchEvent): Promise<Response> {
   const { url } = event.request
   const cache = await openPictures()
   const fresh = fetch(event.request).then(async (answer) => {
-    if (answer.ok) await cache.put(url, answer.clone())
+    // A full disk can't keep it, and it is still there to be seen.
+    if (answer.ok) await cache.put(url, answer.clone()).catch(() => {})
     return answer
   })
   const kept = await cache.match(url)
