@@ -7,7 +7,7 @@ export function AppVisibilityGate({ children }: { children: ReactNode }) {
   return <div className={visible ? styles.gate : `${styles.gate} ${styles.paused}`}>{children}</div>
 }
 
-function watchVisibility(changed: () => void): () => void {
+export function watchVisibility(changed: () => void): () => void {
   document.addEventListener('visibilitychange', changed)
   return () => document.removeEventListener('visibilitychange', changed)
 }

@@ -1,9 +1,10 @@
 import CelebrationRounded from '@mui/icons-material/CelebrationRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import IconButton from '@mui/material/IconButton'
-import { useState } from 'react'
+import { useReducer } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import * as HolidayCountdownTools from '@/domain/services/dates/holiday_countdown_tools'
+import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -11,8 +12,8 @@ import { CopyRow } from '@/presentation/widgets/results/copy_button'
 import styles from './holiday_countdown_page.module.css'
 
 export function HolidayCountdownPage({ tool }: ToolPageProps) {
-  const [festivals, setFestivals] = useState(() => HolidayCountdownTools.upcoming())
-  const refresh = () => setFestivals(HolidayCountdownTools.upcoming())
+  const [, refresh] = useReducer((times: number) => times + 1, 0)
+  const festivals = HolidayCountdownTools.upcoming(useToday())
   return (
     <ToolPageChrome tool={tool} primaryLabel="刷新节日数据" primaryIcon={RefreshRounded} onPrimary={refresh}>
       <ToolSectionPanel

@@ -1,5 +1,6 @@
 import { dateText } from '@/core/dates'
 import { monthGrid, weekdays } from '@/domain/services/dates/calendar_tools'
+import { useToday } from '@/presentation/models/use_today'
 import styles from './month_days.module.css'
 
 interface MonthDaysProps {
@@ -11,7 +12,7 @@ interface MonthDaysProps {
 
 /** The six weeks of a month, a button each day. */
 export function MonthDays({ month, selected, onSelect }: MonthDaysProps) {
-  const today = dateText(new Date())
+  const today = dateText(useToday())
   const chosen = dateText(selected)
   return (
     <div className={styles.days}>
