@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 beforeEach(() => {
@@ -118,6 +119,63 @@ test('the world clock goes on, and a city is copied by a tap on its row', async 
   await expect.element(screen.getByText('10:06', { exact: true }).first()).toBeVisible()
   await screen.getByText('纽约').click()
   await expect.element(screen.getByRole('status')).toHaveTextContent('纽约时间已复制')
+})
+
+test('a countdown is right after the phone has slept', async () => {
+  const screen = await renderTool('countdown')
+  await screen.getByLabelText('小时', { exact: true }).selectOptions('01')
+  await screen.getByRole('button', { name: '开始倒计时' }).click()
+  await expect.element(screen.getByRole('button', { name: '增加小时' })).toBeDisabled()
+  vi.setSystemTime(new Date(2026, 11, 30, 9, 55, 7))
+  await expect.element(screen.getByRole('timer')).toHaveTextContent(/^00:1[45]:/)
+  await screen.getByRole('button', { name: '暂停' }).click()
+  vi.setSystemTime(new Date(2026, 11, 30, 20))
+  await screen.getByRole('button', { name: '继续' }).click()
+  await expect.element(screen.getByRole('timer')).toHaveTextContent(/^00:1[45]:/)
+  vi.setSystemTime(new Date(2026, 11, 31, 8))
+  await expect.element(screen.getByRole('status')).toHaveTextContent('时间到，倒计时已完成')
+  await expect.element(screen.getByRole('button', { name: '重新开始' })).toBeVisible()
+})
+
+test('relatives are named, and the numbers of identity cards checked', async () => {
+  const family = await renderTool('relationship-calculator')
+  for (const name of ['父亲', '父亲', '哥哥']) await family.getByRole('button', { name, exact: true }).last().click()
+  await family.getByTitle('移除第 3 层').click()
+  await family.getByRole('button', { name: '计算称谓' }).click()
+  await expect.element(family.getByText('爷爷 / 祖父')).toBeVisible()
+  await family.getByText('女', { exact: true }).click()
+  await expect.element(family.getByText('对方称呼我：孙女 / 外孙女')).toBeVisible()
+  await family.unmount()
+
+  const card = await renderTool('id-card-validator')
+  const number = card.getByLabelText('身份证号码', { exact: true })
+  await number.fill('110105-19491231 002x99')
+  await expect.element(number).toHaveValue('11010519491231 002x')
+  await card.getByRole('button', { name: '校验号码' }).click()
+  await expect.element(card.getByText('有效身份证号码')).toBeVisible()
+})
+
+test('an anniversary is kept, changed and removed', async () => {
+  const screen = await renderTool('anniversary-manager')
+  const save = screen.getByRole('button', { name: '保存纪念日' })
+  await save.click()
+  await expect.element(screen.getByText('请输入纪念日名称')).toBeVisible()
+  await screen.getByLabelText('名称').fill(' 相识 ')
+  await save.click()
+  await expect.element(screen.getByText('纪念日已保存到本地')).toBeVisible()
+  const stored = async () => JSON.parse((await LocalToolStateStore.read('countdown_anniversaries')) ?? '')
+  expect(await stored()).toMatchObject([{ title: '相识', date: '2026-12-30T09:05:07.000', category: '纪念日' }])
+
+  await screen.getByRole('button', { name: /^相识 就是今天/ }).click()
+  await screen.getByRole('dialog').getByLabelText('日期').fill('2027-01-02')
+  await screen.getByRole('button', { name: '保存', exact: true }).click()
+  await expect.element(screen.getByText('相识｜2027-01-02｜纪念日｜还有 3 天')).toBeVisible()
+
+  await screen.getByRole('button', { name: '相识：更多操作' }).click()
+  await screen.getByRole('menuitem', { name: '删除' }).click()
+  await screen.getByRole('button', { name: '删除', exact: true }).click()
+  await expect.element(screen.getByText('已删除“相识”')).toBeVisible()
+  expect(await stored()).toEqual([])
 })
 
 test('the next festival is marked by its nearness', async () => {

@@ -1,0 +1,65 @@
+import { dateText, daysBetween, parseDateTime } from '@/core/dates'
+
+/** As it is stored, its members in this order. */
+export interface AnniversaryEntry {
+  readonly id: number
+  readonly title: string
+  /** "2026-12-30T00:00:00.000" in local time. Only its day counts. */
+  readonly date: string
+  readonly category: string
+  readonly note: string
+}
+
+export type Anniversaries = readonly AnniversaryEntry[]
+
+/** Throws when any entry is not of this form. */
+export function decode(text: string): Anniversaries {
+  const stored: unknown = JSON.parse(text)
+  if (!Array.isArray(stored)) throw new Error('not a list')
+  return stored.map(entryOf)
+}
+
+function entryOf({ id, title, date, category, note }: Readonly<Record<string, unknown>>): AnniversaryEntry {
+  const entry = { id, title, date, category: category ?? '纪念日', note: note ?? '' }
+  if (!isEntry(entry)) throw new Error('not an anniversary')
+  return entry
+}
+
+function isEntry(entry: Readonly<Record<keyof AnniversaryEntry, unknown>>): entry is AnniversaryEntry {
+  const { id, title, date, category, note } = entry
+  const areTexts = [title, date, category, note].every((text) => typeof text === 'string')
+  return Number.isInteger(id) && areTexts && parseDateTime(String(date)) !== undefined
+}
+
+/** Adds an entry or puts it in the place of its former self, by date. */
+export function put(entries: Anniversaries, entry: AnniversaryEntry): Anniversaries {
+  return [...remove(entries, entry), entry].sort((a, b) => dayOf(a).getTime() - dayOf(b).getTime())
+}
+
+export function remove(entries: Anniversaries, { id }: AnniversaryEntry): Anniversaries {
+  return entries.filter((entry) => entry.id !== id)
+}
+
+export function dayOf({ date }: Pick<AnniversaryEntry, 'date'>): Date {
+  return parseDateTime(date) ?? new Date(Number.NaN)
+}
+
+/** Positive while it lies ahead. */
+export function daysFrom(entry: AnniversaryEntry, now: Date): number {
+  return daysBetween(now, dayOf(entry))
+}
+
+export function status(entry: AnniversaryEntry, now: Date): string {
+  const days = daysFrom(entry, now)
+  if (days === 0) return '就是今天'
+  return days > 0 ? `还有 ${days} 天` : `已经过去 ${-days} 天`
+}
+
+export function copyText(entry: AnniversaryEntry): string {
+  return [entry.title, dateText(dayOf(entry)).replace(/^0+/, ''), entry.category].join('｜')
+}
+
+/** A line each. */
+export function summary(entries: Anniversaries, now: Date): string {
+  return entries.map((entry) => `${copyText(entry)}｜${status(entry, now)}`).join('\n')
+}
