@@ -17,6 +17,7 @@ export const PrivacyPolicyPage = () => <LegalDocumentPage document="privacy-poli
 function LegalDocumentPage({ document }: { document: keyof typeof documents }) {
   const { path, title } = documents[document]
   const url = new URL(path, ServiceOrigins.site).href
+  const scheme = window.document.documentElement.dataset.brightness
   return (
     <div className={styles.page}>
       <SubPageHeader
@@ -25,7 +26,7 @@ function LegalDocumentPage({ document }: { document: keyof typeof documents }) {
         action={{ icon: OpenInNewRounded, label: '在浏览器中打开', onTap: () => openExternalUrl(url) }}
       />
       <div className={styles.document}>
-        <ExternalWebSurface url={url} title={`Tessel${title}`} />
+        <ExternalWebSurface url={`${url}?scheme=${scheme}`} themed title={`Tessel${title}`} />
       </div>
     </div>
   )

@@ -11,17 +11,25 @@ import styles from './external_web_surface.module.css'
 interface ExternalWebSurfaceProps {
   url: string
   title?: string
+  /** For pages that are made for the app's ground. All others get white paper. */
+  themed?: boolean
 }
 
 /** Shows an outside page; it fills the space that its parent gives it. Give it a `key` to load another address. */
-export function ExternalWebSurface({ url, title }: ExternalWebSurfaceProps) {
+export function ExternalWebSurface({ url, ...look }: ExternalWebSurfaceProps) {
   const [attempt, setAttempt] = useState(1)
   const address = parseExternalUrl(url)
-  if (!address || !/^https?:$/.test(address.protocol)) return <ExternalSourceFallbackCard url={url} title={title} />
-  return <Frame key={attempt} address={address.href} title={title} retry={() => setAttempt(attempt + 1)} />
+  if (!address || !/^https?:$/.test(address.protocol))
+    return <ExternalSourceFallbackCard url={url} title={look.title} />
+  return <Frame key={attempt} address={address.href} {...look} retry={() => setAttempt(attempt + 1)} />
 }
 
-function Frame({ address, title, retry }: { address: string; title?: string; retry: () => void }) {
+interface FrameProps extends Omit<ExternalWebSurfaceProps, 'url'> {
+  address: string
+  retry: () => void
+}
+
+function Frame({ address, title, themed = false, retry }: FrameProps) {
   const [framing, setFraming] = useState<Framing>()
   const [loaded, setLoaded] = useState(false)
 
@@ -36,7 +44,7 @@ function Frame({ address, title, retry }: { address: string; title?: string; ret
   return (
     <div className={styles.surface}>
       <iframe
-        className={styles.page}
+        className={`${styles.page} ${themed ? '' : styles.paper}`}
         src={address}
         title={title ?? '来源页面'}
         sandbox={rightsFor(address)}
