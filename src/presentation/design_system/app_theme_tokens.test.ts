@@ -9,7 +9,7 @@ test('the default look', () => {
   expect(AppThemeTokens.fromSettings(defaults)).toMatchObject({
     accent: '#ff6a2a',
     pageBackground: '#fcf9f4',
-    mutedInk: '#80756e',
+    mutedInk: '#716761',
     largeRadius: 14,
     smallRadius: 10,
     cardShadows: '0 3px 12px rgb(47 28 20 / 0.012), 0 1.2px 7.2px rgb(255 106 42 / 0.06)',
@@ -39,11 +39,9 @@ const looks = themeChoices.palette.flatMap((palette) =>
 test.each(looks)('every text can be read on every ground: $palette, $brightness', ({ palette, brightness }) => {
   const look = AppThemeTokens.fromSettings({ ...defaults, palette }, brightness)
   const soft = brightness === 'dark' ? blend(look.accent, 0.18, look.card) : look.accentSoft
-  const grounds = [look.pageBackground, look.surface, look.surfaceTint, look.card]
-  const pairs = [
-    ...[look.ink, look.accentText, look.error].flatMap((text) => [...grounds, soft].map((ground) => [text, ground])),
-    ...grounds.map((ground) => [look.mutedInk, ground]),
-  ]
-  const unreadable = pairs.filter(([text = '', ground = '']) => contrast(text, ground) < 4)
+  const grounds = [look.pageBackground, look.surface, look.surfaceTint, look.card, soft]
+  const texts = [look.ink, look.mutedInk, look.accentText, look.error]
+  const pairs = texts.flatMap((text) => grounds.map((ground) => [text, ground]))
+  const unreadable = pairs.filter(([text = '', ground = '']) => contrast(text, ground) < 4.5)
   expect(unreadable).toEqual([])
 })

@@ -131,6 +131,9 @@ const shadows = {
   strong: { opacity: 0.065, accentOpacity: 0.34, blur: 42, offset: 20 },
 }
 
+/** The contrast that small text needs to be read with ease. */
+const smallText = 4.5
+
 export const AppThemeTokens = { fromSettings }
 
 function fromSettings(settings: AppThemeSettings, brightness: Brightness = 'light'): AppThemeTokens {
@@ -146,12 +149,12 @@ function fromSettings(settings: AppThemeSettings, brightness: Brightness = 'ligh
 
   return {
     ...neutral,
-    mutedInk: readable(neutral.mutedInk, grounds, 4),
+    mutedInk: readable(neutral.mutedInk, [...grounds, softGround], smallText),
     ...backgrounds,
     accent,
     accentSoft: dark ? withOpacity(accent, 0.18) : palette.accentSoft,
     secondaryAccent: palette.secondaryAccent,
-    accentText: readable(readable(accent, grounds, 4.5), [softGround], 4),
+    accentText: readable(accent, [...grounds, softGround], smallText),
     error: dark ? '#ffb4ab' : '#ba1a1a',
     filled: palette.accent,
     filledEdge: contrast(palette.accent, neutral.card) < 1.5 ? withOpacity(accent, 0.3) : 'transparent',
