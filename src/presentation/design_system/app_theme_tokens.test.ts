@@ -42,6 +42,7 @@ test.each(looks)('every text can be read on every ground: $palette, $brightness'
   const grounds = [look.pageBackground, look.surface, look.surfaceTint, look.card, soft]
   const texts = [look.ink, look.mutedInk, look.accentText, look.error]
   const pairs = texts.flatMap((text) => grounds.map((ground) => [text, ground]))
+  if (palette !== 'warm') pairs.push(['#ffffff', look.filled])
   const unreadable = pairs.filter(([text = '', ground = '']) => contrast(text, ground) < 4.5)
   expect(unreadable).toEqual([])
 })

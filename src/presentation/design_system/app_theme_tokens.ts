@@ -18,7 +18,7 @@ export interface AppThemeTokens {
   /** The accent where it is text or a thin line: dark or light enough to be read on every ground. */
   readonly accentText: string
   readonly error: string
-  /** Filled buttons keep the light accent in the dark; the edge shows them where they would vanish on a card. */
+  /** Filled buttons, with white text, look the same in the dark; the edge shows them where they would vanish on a card. */
   readonly filled: string
   readonly filledEdge: string
   readonly border: string
@@ -145,6 +145,8 @@ function fromSettings(settings: AppThemeSettings, brightness: Brightness = 'ligh
     ? { pageBackground: '#171412', surface: '#211c19', surfaceTint: blend(accent, 0.08, '#271e19') }
     : { pageBackground: palette.pageBackground, surface: palette.surface, surfaceTint: palette.surfaceTint }
   const grounds = [...Object.values(backgrounds), neutral.card]
+  // White letters stand on it. The product's own orange stays as it is.
+  const filled = settings.palette === 'warm' ? palette.accent : readable(palette.accent, ['#ffffff'], smallText)
   const softGround = dark ? blend(accent, 0.18, neutral.card) : palette.accentSoft
 
   return {
@@ -156,8 +158,8 @@ function fromSettings(settings: AppThemeSettings, brightness: Brightness = 'ligh
     secondaryAccent: palette.secondaryAccent,
     accentText: readable(accent, [...grounds, softGround], smallText),
     error: dark ? '#ffb4ab' : '#ba1a1a',
-    filled: palette.accent,
-    filledEdge: contrast(palette.accent, neutral.card) < 1.5 ? withOpacity(accent, 0.3) : 'transparent',
+    filled,
+    filledEdge: contrast(filled, neutral.card) < 1.5 ? withOpacity(accent, 0.3) : 'transparent',
     ...radii[settings.radiusScale],
     shadowsEnabled: settings.shadowScale !== 'none',
     motionEnabled: settings.motionScale === 'standard',
