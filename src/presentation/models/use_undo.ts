@@ -9,7 +9,8 @@ export function useUndo<Thing>() {
     canUndo: done.length > 0,
     canRedo: undone.length > 0,
     add: (thing: Thing) => setState(({ done }) => ({ done: [...done, thing], undone: [] })),
-    undo: () => setState(({ done, undone }) => ({ done: done.slice(0, -1), undone: [...done.slice(-1), ...undone] })),
+    undo: (count = 1) =>
+      setState(({ done, undone }) => ({ done: done.slice(0, -count), undone: [...done.slice(-count), ...undone] })),
     redo: () => setState(({ done, undone }) => ({ done: [...done, ...undone.slice(0, 1)], undone: undone.slice(1) })),
     clear: () => setState({ done: [], undone: [] }),
   }

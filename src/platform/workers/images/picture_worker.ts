@@ -1,4 +1,5 @@
 import * as FileBase64Tools from '@/core/file_base64_tools'
+import * as EraserJobs from '@/platform/images/eraser_jobs'
 import * as GifJobs from '@/platform/images/gif_jobs'
 import * as PictureJobs from '@/platform/images/picture_jobs'
 import * as PictureSets from '@/platform/images/picture_sets'
@@ -9,6 +10,7 @@ export const pictureService = service(
     ...PictureJobs,
     ...PictureSets,
     ...GifJobs,
+    ...EraserJobs,
     encodeFile: FileBase64Tools.encode,
     decodeFile: FileBase64Tools.decode,
   },
@@ -28,6 +30,9 @@ export const pictureService = service(
       'saveGif',
       'animatePictures',
       'saveFrames',
+      'eraseMarks',
+      'showPatches',
+      'saveErased',
     ],
   },
 )

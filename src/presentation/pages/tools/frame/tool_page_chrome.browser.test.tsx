@@ -105,7 +105,10 @@ function FarResultPage({ ends }: { ends: ((result: string | Error) => void)[] })
   const task = useToolTask<string>()
   const run = () =>
     task.run(
-      () => new Promise((resolve, reject) => ends.push((end) => (end instanceof Error ? reject(end) : resolve(end)))),
+      () =>
+        new Promise<string>((resolve, reject) =>
+          ends.push((end) => (end instanceof Error ? reject(end) : resolve(end))),
+        ),
     )
   return (
     <ToolPageChrome

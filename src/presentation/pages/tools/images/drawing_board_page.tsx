@@ -5,6 +5,7 @@ import UndoRounded from '@mui/icons-material/UndoRounded'
 import Button from '@mui/material/Button'
 import { FormatError } from '@/core/errors'
 import { canvasOf } from '@/platform/images/canvas'
+import { drawStrokes, type Stroke } from '@/platform/images/strokes'
 import { writePicture } from '@/platform/images/write_picture'
 import { choice, color, onlyIf, slider } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
@@ -19,7 +20,6 @@ import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import styles from './drawing_board_page.module.css'
 import { StrokeCanvas } from './stroke_canvas'
-import { drawStrokes, type Stroke } from './strokes'
 
 const board = { width: 360, height: 440 }
 
@@ -77,7 +77,7 @@ export function DrawingBoardPage({ tool }: ToolPageProps) {
         <StrokeCanvas {...board} label="画板" strokes={strokes.done} brush={brush} onStroke={strokes.add} />
       </div>
       <div className={styles.actions}>
-        <Button variant="soft" startIcon={<UndoRounded />} disabled={!strokes.canUndo} onClick={strokes.undo}>
+        <Button variant="soft" startIcon={<UndoRounded />} disabled={!strokes.canUndo} onClick={() => strokes.undo()}>
           撤销
         </Button>
         <Button variant="soft" startIcon={<RedoRounded />} disabled={!strokes.canRedo} onClick={strokes.redo}>

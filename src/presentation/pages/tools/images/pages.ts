@@ -21,6 +21,7 @@ export const pages: ToolPages = {
   'image-compress': transform,
   'image-convert': transform,
   'image-crop': transform,
+  'image-eraser-local': () => import('./eraser_page').then((m) => m.ImageEraserLocalPage),
   'image-grayscale': transform,
   'image-invert': transform,
   'image-merge': () => import('./image_merge_page').then((m) => m.ImageMergePage),

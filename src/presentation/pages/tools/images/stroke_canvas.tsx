@@ -1,6 +1,6 @@
 import { type PointerEvent, useEffect, useRef } from 'react'
+import { type Brush, drawStroke, drawStrokes, type Point, type Stroke } from '@/platform/images/strokes'
 import styles from './stroke_canvas.module.css'
-import { type Brush, drawStroke, drawStrokes, type Point, type Stroke } from './strokes'
 
 interface StrokeCanvasProps {
   /** The board's own units, in which strokes are kept whatever its size on the screen. */

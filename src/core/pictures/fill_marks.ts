@@ -1,0 +1,357 @@
+import type { Raster } from './raster'
+
+/** How far a patch reaches from its middle: 7 × 7 pixels. */
+const reach = 3
+const smallest = 32
+const mostRounds = 10
+/** With more marked pixels a size only takes over what the smaller one has found. */
+const mostRefined = 250_000
+
+interface Level {
+  readonly width: number
+  readonly height: number
+  /** Red, green and blue, one after the other. */
+  readonly colours: Uint8ClampedArray
+  /** 1 where something is to be filled in. */
+  readonly marked: Uint8Array
+}
+
+interface Patches {
+  /** Middles of the patches that touch the marks. */
+  readonly targets: Int32Array
+  /** How many pixels each of them lies behind the edge of the marks. */
+  readonly inside: Float32Array
+}
+
+/** For every patch that touches the marks, the middle of the unmarked patch that it looks like, and how little it does. */
+interface Matches extends Patches {
+  /** By the middle's place; -1 where there is no patch to fill. */
+  readonly sources: Int32Array
+  readonly costs: Float32Array
+}
+
+/**
+ * Fills the marked pixels with what fits in there, taken from the rest of the picture. It begins with a tiny picture, in
+ * which large shapes are found, and refines them size by size. The same input gives the same result.
+ */
+export function fillMarks(picture: Raster, marked: Uint8Array): Raster {
+  const levels = [levelOf(picture, marked)]
+  for (let last = levels[0]; last && Math.min(last.width, last.height) >= smallest; last = levels.at(-1)) {
+    levels.push(halved(last))
+  }
+  const random = randomSource()
+  let smaller: { level: Level; matches: Matches } | undefined
+  for (let size = levels.length - 1; size >= 0; size--) {
+    const level = levels[size] as Level
+    const usable = usableSources(level)
+    if (usable.length === 0) {
+      fillInwards(level)
+      continue
+    }
+    const matches = smaller ? takenOver(level, smaller, usable, random) : firstMatches(level, usable, random)
+    if (smaller) vote(level, measured(level, matches))
+    const isRefined = level.marked.reduce((sum, mark) => sum + mark, 0) <= mostRefined
+    const rounds = isRefined ? Math.min(mostRounds, 2 + 2 * size) : 0
+    for (let round = 0; round < rounds; round++) {
+      measured(level, matches)
+      sweep(level, matches, usable, random, false)
+      sweep(level, matches, usable, random, true)
+      vote(level, matches)
+    }
+    smaller = { level, matches }
+  }
+  return withColours(picture, levels[0] as Level)
+}
+
+function levelOf({ width, height, data }: Raster, marked: Uint8Array): Level {
+  const colours = new Uint8ClampedArray(3 * width * height)
+  for (let from = 0, to = 0; to < colours.length; from += 4, to += 3) {
+    colours[to] = data[from] as number
+    colours[to + 1] = data[from + 1] as number
+    colours[to + 2] = data[from + 2] as number
+  }
+  return { width, height, colours, marked: Uint8Array.from(marked, (mark) => (mark ? 1 : 0)) }
+}
+
+function withColours(picture: Raster, { colours, marked }: Level): Raster {
+  const data = picture.data.slice()
+  for (let at = 0; at < marked.length; at++) {
+    if (marked[at]) data.set([...colours.subarray(3 * at, 3 * at + 3), 255], 4 * at)
+  }
+  return { ...picture, data }
+}
+
+/** A pixel of the smaller picture is marked if any of its four was; its colour is the mean of the others. */
+function halved({ width, height, colours, marked }: Level): Level {
+  const small = { width: Math.ceil(width / 2), height: Math.ceil(height / 2) }
+  const result = {
+    ...small,
+    colours: new Uint8ClampedArray(3 * small.width * small.height),
+    marked: new Uint8Array(small.width * small.height),
+  }
+  for (let y = 0, to = 0; y < small.height; y++) {
+    for (let x = 0; x < small.width; x++, to++) {
+      const sums = [0, 0, 0]
+      let known = 0
+      for (const [right, down] of [
+        [0, 0],
+        [1, 0],
+        [0, 1],
+        [1, 1],
+      ] as const) {
+        if (2 * x + right >= width || 2 * y + down >= height) continue
+        const from = (2 * y + down) * width + 2 * x + right
+        if (marked[from]) {
+          result.marked[to] = 1
+          continue
+        }
+        known++
+        for (const channel of [0, 1, 2]) sums[channel] = (sums[channel] ?? 0) + (colours[3 * from + channel] as number)
+      }
+      for (const channel of [0, 1, 2]) result.colours[3 * to + channel] = known ? (sums[channel] ?? 0) / known : 0
+    }
+  }
+  return result
+}
+
+/** Middles of patches that lie in the picture and touch no mark. */
+function usableSources({ width, height, marked }: Level): Int32Array {
+  const touching = touchingMarks(width, height, marked)
+  const usable: number[] = []
+  for (let y = reach; y < height - reach; y++) {
+    for (let x = reach; x < width - reach; x++) if (!touching[y * width + x]) usable.push(y * width + x)
+  }
+  return Int32Array.from(usable)
+}
+
+/** Grows the marks by a patch's reach, first across, then down. */
+function touchingMarks(width: number, height: number, marked: Uint8Array): Uint8Array {
+  const across = new Uint8Array(marked.length)
+  const grown = new Uint8Array(marked.length)
+  for (let at = 0; at < marked.length; at++) {
+    if (!marked[at]) continue
+    const x = at % width
+    across.fill(1, at - Math.min(reach, x), at + Math.min(reach, width - 1 - x) + 1)
+  }
+  for (let at = 0; at < marked.length; at++) {
+    if (!across[at]) continue
+    const y = Math.floor(at / width)
+    for (let row = Math.max(0, y - reach); row <= Math.min(height - 1, y + reach); row++) {
+      grown[row * width + (at % width)] = 1
+    }
+  }
+  return grown
+}
+
+function patchesOver(level: Level): Patches {
+  const { width, height, marked } = level
+  const touching = touchingMarks(width, height, marked)
+  const targets: number[] = []
+  for (let y = reach; y < height - reach; y++) {
+    for (let x = reach; x < width - reach; x++) if (touching[y * width + x]) targets.push(y * width + x)
+  }
+  const distances = distanceFromEdge(level)
+  return {
+    targets: Int32Array.from(targets),
+    inside: Float32Array.from(targets, (target) => distances[target] as number),
+  }
+}
+
+function firstMatches(level: Level, usable: Int32Array, random: () => number): Matches {
+  fillInwards(level)
+  const patches = patchesOver(level)
+  const sources = new Int32Array(level.marked.length).fill(-1)
+  for (const target of patches.targets) sources[target] = usable[Math.floor(random() * usable.length)] as number
+  return { ...patches, sources, costs: new Float32Array(level.marked.length) }
+}
+
+/** The means of known neighbours, ring by ring. */
+function fillInwards({ width, height, colours, marked }: Level): void {
+  const open = marked.slice()
+  let waiting = [...open.keys()].filter((at) => open[at])
+  while (waiting.length > 0) {
+    const filled: number[] = []
+    for (const at of waiting) {
+      const x = at % width
+      const y = Math.floor(at / width)
+      const known = [
+        x > 0 ? at - 1 : -1,
+        x < width - 1 ? at + 1 : -1,
+        y > 0 ? at - width : -1,
+        y < height - 1 ? at + width : -1,
+      ].filter((other) => other >= 0 && !open[other])
+      if (known.length === 0) continue
+      for (const channel of [0, 1, 2]) {
+        const sum = known.reduce((total, other) => total + (colours[3 * other + channel] as number), 0)
+        colours[3 * at + channel] = sum / known.length
+      }
+      filled.push(at)
+    }
+    // All of it is marked: there is nothing to go by.
+    if (filled.length === 0) return
+    for (const at of filled) open[at] = 0
+    waiting = waiting.filter((at) => open[at])
+  }
+}
+
+/** Doubles the distances that the smaller picture has found. */
+function takenOver(
+  level: Level,
+  { level: small, matches }: { level: Level; matches: Matches },
+  usable: Int32Array,
+  random: () => number,
+): Matches {
+  const { width, height, marked } = level
+  const isUsable = new Uint8Array(marked.length)
+  for (const source of usable) isUsable[source] = 1
+  const patches = patchesOver(level)
+  const sources = new Int32Array(marked.length).fill(-1)
+  for (const target of patches.targets) {
+    const [x, y] = [target % width, Math.floor(target / width)]
+    const place = Math.min(small.height - 1 - reach, Math.max(reach, y >> 1)) * small.width
+    const from = place + Math.min(small.width - 1 - reach, Math.max(reach, x >> 1))
+    const found = matches.sources[from] ?? -1
+    const sourceX = x + 2 * ((found % small.width) - (from % small.width))
+    const sourceY = y + 2 * (Math.floor(found / small.width) - Math.floor(from / small.width))
+    const source = sourceY * width + sourceX
+    const isInside =
+      found >= 0 && sourceX >= reach && sourceX < width - reach && sourceY >= reach && sourceY < height - reach
+    sources[target] = isInside && isUsable[source] ? source : (usable[Math.floor(random() * usable.length)] as number)
+  }
+  return { ...patches, sources, costs: new Float32Array(marked.length) }
+}
+
+function measured(level: Level, matches: Matches): Matches {
+  for (const target of matches.targets) {
+    matches.costs[target] = difference(level, target, matches.sources[target] as number, Number.POSITIVE_INFINITY)
+  }
+  return matches
+}
+
+/** The squared colour difference of two patches; it stops counting at `limit`. */
+function difference({ colours, width }: Level, one: number, other: number, limit: number): number {
+  let sum = 0
+  for (let row = -reach; row <= reach; row++) {
+    let a = 3 * (one + row * width - reach)
+    let b = 3 * (other + row * width - reach)
+    for (const end = a + 3 * (2 * reach + 1); a < end; a++, b++) {
+      const apart = (colours[a] as number) - (colours[b] as number)
+      sum += apart * apart
+    }
+    if (sum >= limit) return sum
+  }
+  return sum
+}
+
+/** Each patch tries what its neighbours have found, moved along with it, and then places closer and closer to its own. */
+function sweep(
+  level: Level,
+  { targets, sources, costs }: Matches,
+  usable: Int32Array,
+  random: () => number,
+  back: boolean,
+) {
+  const { width, height } = level
+  const isUsable = new Uint8Array(level.marked.length)
+  for (const source of usable) isUsable[source] = 1
+  const step = back ? 1 : -1
+  const neighbours = [step, step * width]
+  for (let count = 0; count < targets.length; count++) {
+    const target = targets[back ? targets.length - 1 - count : count] as number
+    let best = sources[target] as number
+    let cost = costs[target] as number
+    const attempt = (source: number) => {
+      if (source === best || !isUsable[source]) return
+      const tried = difference(level, target, source, cost)
+      if (tried < cost) [best, cost] = [source, tried]
+    }
+    for (const neighbour of neighbours) {
+      const source = sources[target + neighbour] ?? -1
+      if (source >= 0) attempt(source - neighbour)
+    }
+    for (let radius = Math.max(width, height); radius >= 1; radius /= 2) {
+      const x = Math.round((best % width) + (2 * random() - 1) * radius)
+      const y = Math.round(Math.floor(best / width) + (2 * random() - 1) * radius)
+      if (x >= reach && x < width - reach && y >= reach && y < height - reach) attempt(y * width + x)
+    }
+    sources[target] = best
+    costs[target] = cost
+  }
+}
+
+// A patch counts most for the pixels in its middle.
+const inPatch = Float32Array.from({ length: (2 * reach + 1) ** 2 }, (_, at) => {
+  const x = (at % (2 * reach + 1)) - reach
+  const y = Math.floor(at / (2 * reach + 1)) - reach
+  return Math.exp(-(x * x + y * y) / (2 * 2 * 2))
+})
+
+/** Every marked pixel becomes the mean of what the patches over it propose: alike ones and those near the edge count most. */
+function vote(level: Level, { targets, inside, sources, costs }: Matches): void {
+  const { width, colours, marked } = level
+  const sums = new Float32Array(3 * marked.length)
+  const weights = new Float32Array(marked.length)
+  const spread = 2 * Math.max(1, quantile(targets, costs, 0.75))
+  for (let count = 0; count < targets.length; count++) {
+    const target = targets[count] as number
+    const source = sources[target] as number
+    const weight = Math.exp(-(costs[target] as number) / spread) * 1.3 ** -(inside[count] as number) + 1e-12
+    for (let row = -reach, place = 0; row <= reach; row++) {
+      for (let column = -reach; column <= reach; column++, place++) {
+        const to = target + row * width + column
+        if (!marked[to]) continue
+        const share = weight * (inPatch[place] as number)
+        const from = 3 * (source + row * width + column)
+        weights[to] = (weights[to] as number) + share
+        sums[3 * to] = (sums[3 * to] as number) + share * (colours[from] as number)
+        sums[3 * to + 1] = (sums[3 * to + 1] as number) + share * (colours[from + 1] as number)
+        sums[3 * to + 2] = (sums[3 * to + 2] as number) + share * (colours[from + 2] as number)
+      }
+    }
+  }
+  for (let at = 0; at < marked.length; at++) {
+    const weight = weights[at] as number
+    if (!marked[at] || weight === 0) continue
+    for (let channel = 3 * at; channel < 3 * at + 3; channel++) colours[channel] = (sums[channel] as number) / weight
+  }
+}
+
+function quantile(targets: Int32Array, costs: Float32Array, share: number): number {
+  const step = Math.max(1, Math.floor(targets.length / 2000))
+  const sample = Float32Array.from({ length: Math.ceil(targets.length / step) }, (_, at) => {
+    return costs[targets[at * step] as number] as number
+  }).sort()
+  return sample[Math.floor(share * (sample.length - 1))] ?? 0
+}
+
+/** How many pixels a marked one lies behind the edge of the marks, counted along rows and columns. */
+function distanceFromEdge({ width, height, marked }: Level): Uint16Array {
+  const distances = Uint16Array.from(marked, (mark) => (mark ? 65_535 : 0))
+  const relax = (at: number, other: number) => {
+    distances[at] = Math.min(distances[at] as number, (distances[other] as number) + 1)
+  }
+  for (let y = 0, at = 0; y < height; y++) {
+    for (let x = 0; x < width; x++, at++) {
+      if (x > 0) relax(at, at - 1)
+      if (y > 0) relax(at, at - width)
+    }
+  }
+  for (let y = height - 1, at = marked.length - 1; y >= 0; y--) {
+    for (let x = width - 1; x >= 0; x--, at--) {
+      if (x < width - 1) relax(at, at + 1)
+      if (y < height - 1) relax(at, at + width)
+    }
+  }
+  return distances
+}
+
+/** Quick, and the same each time. */
+function randomSource(): () => number {
+  let state = 0x2f6e2b1
+  return () => {
+    state ^= state << 13
+    state ^= state >>> 17
+    state ^= state << 5
+    return (state >>> 0) / 2 ** 32
+  }
+}

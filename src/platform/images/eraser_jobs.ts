@@ -1,0 +1,117 @@
+import { FormatError } from '@/core/errors'
+import { fillMarks } from '@/core/pictures/fill_marks'
+import { type Box, newRaster, type Raster } from '@/core/pictures/raster'
+import { canvasOf, drawnRaster, rasterOf } from './canvas'
+import { openPicture } from './open_picture'
+import { typeOf } from './picture_type'
+import { drawStrokes, type Stroke } from './strokes'
+import { type ImageTransformResult, typeFor, writePicture } from './write_picture'
+
+/** What an eraser has changed: pixels of the full picture, transparent where nothing was marked. */
+export interface Patch {
+  readonly left: number
+  readonly top: number
+  readonly pixels: Raster
+}
+
+/** Marks drawn on a smaller picture of the given size. */
+export interface Marks {
+  readonly width: number
+  readonly height: number
+  readonly strokes: readonly Stroke[]
+}
+
+interface MarkedPart {
+  readonly box: Box
+  readonly picture: Raster
+  /** 1 where something is to be taken away. */
+  readonly marked: Uint8Array
+}
+
+/** Marks reach a little further: what is to go rarely ends where the finger did. */
+const grownBy = 3
+
+/** The marked part of the full picture with enough around it to fill it from. */
+async function markedPart(file: Blob, patches: readonly Patch[], marks: Marks): Promise<MarkedPart> {
+  const { bitmap } = await openPicture(file)
+  const { width, height } = bitmap
+  const scale = width / marks.width
+  const found = boundsOf(marks, scale, bitmap)
+  if (!found) throw new FormatError('请先涂抹要去除的水印')
+  const box = grown(found, Math.max(100, Math.min(found.width, found.height)), bitmap)
+  const mask = canvasOf(box.width, box.height)
+  mask.context.translate(-box.left, -box.top)
+  mask.context.scale(scale, scale)
+  const wider = (2 * grownBy) / scale
+  drawStrokes(
+    mask.context,
+    marks.strokes.map((stroke) => ({ ...stroke, width: stroke.width + wider })),
+  )
+  const drawn = rasterOf(mask.canvas).data
+  const marked = Uint8Array.from({ length: box.width * box.height }, (_, at) => (drawn[4 * at + 3] ? 1 : 0))
+  const count = marked.reduce((sum, mark) => sum + mark, 0)
+  if (count > (width * height) / 2 || count === marked.length) {
+    throw new FormatError('涂抹范围过大，请保留周围画面作为参考')
+  }
+  const part = canvasOf(box.width, box.height)
+  part.context.drawImage(bitmap, -box.left, -box.top)
+  bitmap.close()
+  for (const { left, top, pixels } of patches)
+    part.context.drawImage(drawnRaster(pixels), left - box.left, top - box.top)
+  return { box, picture: rasterOf(part.canvas), marked }
+}
+
+/** The part of the full picture that the strokes reach. */
+function boundsOf({ strokes }: Marks, scale: number, full: { width: number; height: number }): Box | undefined {
+  const reached = strokes.flatMap(({ width, points }) =>
+    points.map(({ x, y }) => ({ x: x * scale, y: y * scale, reach: (width * scale) / 2 + grownBy })),
+  )
+  if (reached.length === 0) return undefined
+  const within = (at: number, length: number) => Math.min(length, Math.max(0, at))
+  const left = within(Math.floor(Math.min(...reached.map(({ x, reach }) => x - reach))), full.width - 1)
+  const top = within(Math.floor(Math.min(...reached.map(({ y, reach }) => y - reach))), full.height - 1)
+  const right = within(Math.ceil(Math.max(...reached.map(({ x, reach }) => x + reach))), full.width)
+  const bottom = within(Math.ceil(Math.max(...reached.map(({ y, reach }) => y + reach))), full.height)
+  return { left, top, width: Math.max(1, right - left), height: Math.max(1, bottom - top) }
+}
+
+function grown({ left, top, width, height }: Box, by: number, full: { width: number; height: number }): Box {
+  const [from, to] = [Math.max(0, left - by), Math.min(full.width, left + width + by)]
+  const [upper, lower] = [Math.max(0, top - by), Math.min(full.height, top + height + by)]
+  return { left: from, top: upper, width: to - from, height: lower - upper }
+}
+
+function patchOf({ box, marked }: MarkedPart, { data }: Raster): Patch {
+  const pixels = newRaster(box.width, box.height)
+  for (let at = 0; at < marked.length; at++) {
+    if (marked[at]) pixels.data.set(data.subarray(4 * at, 4 * at + 4), 4 * at)
+  }
+  return { left: box.left, top: box.top, pixels }
+}
+
+/** Fills what is marked from the picture itself. */
+export async function eraseMarks(file: Blob, patches: readonly Patch[], marks: Marks): Promise<Patch> {
+  const part = await markedPart(file, patches, marks)
+  return patchOf(part, fillMarks(part.picture, part.marked))
+}
+
+/** The picture as it looks now, at the size of its preview. */
+export function showPatches(preview: Raster, full: { width: number; height: number }, patches: readonly Patch[]) {
+  const canvas = drawnRaster(preview)
+  const context = canvas.getContext('2d')
+  const scale = preview.width / full.width
+  for (const { left, top, pixels } of patches) {
+    context?.drawImage(drawnRaster(pixels), left * scale, top * scale, pixels.width * scale, pixels.height * scale)
+  }
+  return canvas.transferToImageBitmap()
+}
+
+export async function saveErased(file: Blob, patches: readonly Patch[]): Promise<ImageTransformResult> {
+  const { bitmap } = await openPicture(file)
+  const { canvas, context } = canvasOf(bitmap.width, bitmap.height)
+  context.drawImage(bitmap, 0, 0)
+  bitmap.close()
+  for (const { left, top, pixels } of patches) context.drawImage(drawnRaster(pixels), left, top)
+  const sourceType = await typeOf(file)
+  return writePicture(canvas, await typeFor(sourceType, canvas, sourceType !== 'image/jpeg'))
+}

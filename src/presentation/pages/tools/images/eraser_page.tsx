@@ -1,0 +1,145 @@
+import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
+import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
+import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
+import Button from '@mui/material/Button'
+import { useMemo } from 'react'
+import { FormatError } from '@/core/errors'
+import type { Marks, Patch } from '@/platform/images/eraser_jobs'
+import type { Stroke } from '@/platform/images/strokes'
+import type { ImageTransformResult } from '@/platform/images/write_picture'
+import { pictureService } from '@/platform/workers/images/picture_worker'
+import { slider } from '@/presentation/models/fields'
+import { useForm } from '@/presentation/models/form'
+import { useNewest } from '@/presentation/models/use_newest'
+import { useOpenedPicture } from '@/presentation/models/use_opened_picture'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { useUndo } from '@/presentation/models/use_undo'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { PictureStage } from '@/presentation/widgets/surfaces/picture_stage'
+import styles from './eraser_page.module.css'
+import { StrokeCanvas } from './stroke_canvas'
+
+const fields = { brush: slider('画笔', 4, { min: 1, max: 15, step: 0.5, unit: '%' }) }
+
+interface EraserPageProps extends ToolPageProps {
+  /** Fills what is marked. */
+  erase: (file: File, patches: readonly Patch[], marks: Marks, signal: AbortSignal) => Promise<Patch>
+  /** Said before anything is marked. */
+  hint: string
+}
+
+/** Mark, take away, look, mark again or save. Every step can be taken back. */
+export function EraserPage({ tool, erase, hint }: EraserPageProps) {
+  const task = useToolTask<Patch | ImageTransformResult>()
+  const file = useResultFile(task)
+  const form = useForm(fields)
+  const { picture, opening, pick } = useOpenedPicture(task)
+  const steps = useUndo<Stroke | Patch>()
+  const busy = task.busy || opening
+
+  const patches = useMemo(() => steps.done.filter((step): step is Patch => 'pixels' in step), [steps.done])
+  const lastPatch = steps.done.findLastIndex((step) => 'pixels' in step)
+  const strokes = steps.done.slice(lastPatch + 1).filter((step): step is Stroke => 'points' in step)
+
+  const seen = useMemo(() => (picture && patches.length > 0 ? { picture, patches } : undefined), [picture, patches])
+  const { result: erased } = useNewest(
+    seen,
+    ({ picture: { raster, full }, patches }, signal) =>
+      pictureService.run('showPatches', [raster, full, patches], signal),
+    task.fail,
+  )
+
+  const choose = async () => {
+    if (!(await pick())) return
+    task.clear()
+    file.dismiss()
+    steps.clear()
+  }
+
+  const fill = async () => {
+    const patch = await task.run(
+      (signal) => {
+        if (!picture || strokes.length === 0) throw new FormatError('请先涂抹要去除的水印')
+        const { width, height } = picture.raster
+        return erase(picture.file, patches, { width, height, strokes }, signal)
+      },
+      { done: '已去除，可继续涂抹或保存图片' },
+    )
+    if (patch) steps.add(patch)
+  }
+
+  const save = async () => {
+    if (!picture) return
+    const made = await task.run((signal) => pictureService.run('saveErased', [picture.file, patches], signal))
+    if (!made) return
+    const name = `${picture.file.name.replace(/\.[^.]*$/, '')}-erased.${made.extension}`
+    await file.save(made.bytes, name, made.mimeType)
+  }
+
+  const isFinished = patches.length > 0 && strokes.length === 0
+  const action = !picture
+    ? (['选择图片', FolderOpenRounded, choose] as const)
+    : isFinished
+      ? (['保存图片', SaveAltRounded, save] as const)
+      : (['去水印', AutoFixHighRounded, fill] as const)
+  const [label, icon, run] = action
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={{ ...task, busy }}
+      resultFile={file}
+      primaryLabel={busy ? '处理中' : label}
+      primaryIcon={icon}
+      onPrimary={run}
+      secondaryLabel={picture && '更换图片'}
+      onSecondary={busy ? undefined : choose}
+    >
+      {!picture && (
+        <PickPicture busy={busy} onPick={choose} label="选择要去水印的图片" hint="JPG / PNG / WebP · 本地处理" />
+      )}
+      {picture && (
+        <ToolSectionPanel title="图片预览" subtitle={hint}>
+          <PictureStage label="图片预览" picture={erased ?? picture.raster}>
+            <div className={styles.marks} inert={busy}>
+              <StrokeCanvas
+                width={picture.raster.width}
+                height={picture.raster.height}
+                label="涂抹要去除的地方"
+                strokes={strokes}
+                brush={{
+                  colour: '#ff2d2d',
+                  width: (Math.min(picture.raster.width, picture.raster.height) * form.shown.brush) / 100,
+                  erases: false,
+                }}
+                onStroke={steps.add}
+              />
+            </div>
+          </PictureStage>
+          <ToolFields form={form} />
+          <div className={styles.actions}>
+            <Button variant="soft" disabled={busy || !steps.canUndo} onClick={() => steps.undo()}>
+              撤销
+            </Button>
+            <Button variant="soft" disabled={busy || strokes.length === 0} onClick={() => steps.undo(strokes.length)}>
+              清除标记
+            </Button>
+          </div>
+        </ToolSectionPanel>
+      )}
+    </ToolPageChrome>
+  )
+}
+
+export const ImageEraserLocalPage = ({ tool }: ToolPageProps) => (
+  <EraserPage
+    tool={tool}
+    hint="涂抹水印，用周围的画面补上"
+    erase={(file, patches, marks, signal) => pictureService.run('eraseMarks', [file, patches, marks], signal)}
+  />
+)
