@@ -204,6 +204,15 @@ export function optional<Value>(field: Field<string, Value>): Field<string, Valu
   }
 }
 
+/** A text that may not stay empty. */
+export function required(field: Field<string>): Field<string> {
+  const read = (shown: string) => {
+    if (trim(shown) === '') throw new FormatError(`请输入${field.label}`)
+    return shown
+  }
+  return { ...field, read }
+}
+
 /** A field that is there only while the named choice or switch shows one of these values; else its value is undefined. */
 export function onlyIf<Shown, Value>(
   name: string,

@@ -10,6 +10,7 @@ export interface Field<Shown = unknown, Value = Shown> {
   readonly read?: (shown: Shown) => Value
   /** Takes half a row. */
   readonly half?: boolean
+  readonly third?: boolean
   /** What one should know of it, below the field. */
   readonly note?: string
   readonly onlyIf?: { readonly name: string; readonly values: readonly unknown[] }

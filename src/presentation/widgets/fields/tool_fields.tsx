@@ -33,11 +33,7 @@ export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
       {Object.entries(fields)
         .filter(([, field]) => field.control.kind !== 'hidden' && isThere(field, shown))
         .map(([name, field]) => (
-          <div
-            key={name}
-            className={field.control.kind === 'switch' ? styles.switch : field.half ? styles.half : undefined}
-            data-refused={name === refused}
-          >
+          <div key={name} className={styles[placeOf(field)]} data-refused={name === refused}>
             <Control
               field={field}
               shown={shown[name]}
@@ -52,6 +48,11 @@ export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
         ))}
     </div>
   )
+}
+
+function placeOf({ control, half, third }: Field): string {
+  if (control.kind === 'switch') return 'switch'
+  return third ? 'third' : half ? 'half' : 'row'
 }
 
 interface ControlProps {
