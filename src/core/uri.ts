@@ -96,7 +96,7 @@ export function queryParameters(query: string): [name: string, value: string][] 
 }
 
 /** Escapes what may not stand in a path, query or fragment, a "%" that starts no escape too. */
-function escapeStray(text: string): string {
+export function escapeStray(text: string): string {
   return text.replace(/%(?![0-9a-f]{2})|[^\w%!$&'()*+,\-./:;=?@~]+/gi, (stray) =>
     Array.from(encodeUtf8(stray), (byte) => `%${byte.toString(16).toUpperCase().padStart(2, '0')}`).join(''),
   )

@@ -1,0 +1,53 @@
+import { readOr } from '@/core/errors'
+import { parseJson } from '@/core/json'
+
+const written: Readonly<Record<string, string>> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+}
+const named = new Map([
+  ['amp', '&'],
+  ['lt', '<'],
+  ['gt', '>'],
+  ['quot', '"'],
+  ['apos', "'"],
+  ['nbsp', '\u00a0'],
+])
+
+export function encodeHtmlEntities(text: string): string {
+  return text.replace(/[&<>"']/g, (character) => written[character] ?? character)
+}
+
+/** What is no character reference, or one to an unknown name, stays as it is. */
+export function decodeHtmlEntities(text: string): string {
+  return text.replace(/&(?:#(?:x([\da-f]+)|(\d+))|([a-z]+));/gi, (reference, hex, decimal, name) => {
+    if (name) return named.get(name) ?? reference
+    // "&#X41;" stays too.
+    if (reference[2] === 'X') return reference
+    const code = hex ? Number.parseInt(hex, 16) : Number(decimal)
+    return code <= 0x10ffff ? String.fromCodePoint(code) : reference
+  })
+}
+
+const sourceEscapes: Readonly<Record<string, string>> = {
+  '\\': '\\\\',
+  "'": "\\'",
+  '\n': '\\n',
+  '\r': '\\r',
+  '\t': '\\t',
+}
+
+/** By the rules of JSON, or for a text between single quotes. */
+export function escapeString(text: string, json: boolean): string {
+  if (json) return JSON.stringify(text).slice(1, -1)
+  return text.replace(/[\\'\n\r\t]/g, (character) => sourceEscapes[character] ?? character)
+}
+
+/** Reads what `escapeString` writes, by either rule; quotes may stand with or without a backslash. */
+export function unescapeString(text: string): string {
+  const json = text.replace(/\\.|"/g, (found) => (found === '"' ? '\\"' : found === "\\'" ? "'" : found))
+  return readOr('字符串包含无效转义序列', () => String(parseJson(`"${json}"`)))
+}

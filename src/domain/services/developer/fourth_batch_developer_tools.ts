@@ -1,0 +1,7 @@
+export * from './escapes'
+export * from './jwt'
+export * from './number_sequence'
+export * from './permissions'
+export * from './query_string'
+export * from './semver'
+export * from './yaml'

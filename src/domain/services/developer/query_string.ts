@@ -1,0 +1,26 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import { escapeStray, parseUri, queryParameters } from '@/core/uri'
+import { type Report, report } from './report'
+
+/** The parameters of an address or of a query alone. A repeated one has a list of values. */
+export function parseQuery(text: string): Report {
+  const given = trim(text)
+  if (given === '') throw new FormatError('请输入 URL 或查询字符串')
+  const query = given.includes('?') ? (parseUri(given)?.query ?? given.slice(given.lastIndexOf('?') + 1)) : given
+  const parameters = new Map<string, string | string[]>()
+  for (const [name, value] of queryParameters(escapeStray(query))) {
+    const before = parameters.get(name)
+    if (Array.isArray(before)) before.push(value)
+    else parameters.set(name, before === undefined ? value : [before, value])
+  }
+  if (parameters.size === 0) return report(parameters, ['没有解析到任何查询参数'])
+  return report(
+    parameters,
+    Array.from(parameters, ([name, value]) =>
+      typeof value === 'string'
+        ? `${name}：${value}`
+        : [`${name}（${value.length} 个值）：`, ...value.map((one) => `  · ${one}`)].join('\n'),
+    ),
+  )
+}

@@ -1,0 +1,192 @@
+import { FormatError, readOr } from '@/core/errors'
+import { type JsonObject, type JsonValue, parseJson, plainText, writeJson } from '@/core/json'
+import { splitLines, trim, trimEnd, trimStart } from '@/core/text'
+import { readNumber } from './numbers'
+
+/**
+ * The YAML that most configuration files are made of: mappings and lists, each level two blanks deeper, with texts,
+ * numbers and comments.
+ */
+export function jsonToYaml(text: string): string {
+  return writeYaml(parseJson(text))
+}
+
+export function yamlToJson(text: string, indented: boolean): string {
+  return writeJson(parseYaml(text), indented ? 2 : 0)
+}
+
+/** Compressed it is JSON, which every YAML reader reads too. */
+export function formatYaml(text: string, compress: boolean): string {
+  return compress ? yamlToJson(text, false) : writeYaml(parseYaml(text))
+}
+
+function writeYaml(value: JsonValue): string {
+  const lines: string[] = []
+  const write = (value: JsonValue[] | JsonObject, margin: string) => {
+    const entries = Array.isArray(value)
+      ? value.map((item) => ['-', item] as const)
+      : Array.from(value, ([key, item]) => [`${writeText(key)}:`, item] as const)
+    for (const [start, item] of entries) {
+      if (hasContent(item)) {
+        lines.push(margin + start)
+        write(item, `${margin}  `)
+      } else lines.push(`${margin}${start} ${writeScalar(item)}`)
+    }
+  }
+  // Without quotes a text alone would be a key that lacks its colon.
+  if (!hasContent(value)) return typeof value === 'string' ? quote(value) : writeScalar(value)
+  write(value, '')
+  return lines.join('\n')
+}
+
+function hasContent(value: JsonValue): value is JsonValue[] | JsonObject {
+  return Array.isArray(value) ? value.length > 0 : value instanceof Map && value.size > 0
+}
+
+function writeScalar(value: JsonValue): string {
+  return typeof value === 'string' ? writeText(value) : plainText(value)
+}
+
+const marks = /^[-?\s]|\s$|[:#[\]{},&*!|>'"%@`]/
+/** Readers refuse these or take them for line breaks. */
+const unprintable = /[\p{Cc}\u2028\u2029\ufeff\ufffe\uffff]/gu
+/** Other readers take more words for values than this one does. */
+const typed = /^(?:null|true|false|yes|no|on|off|~|=|<<|\.inf|\.nan|[+.]?\d[-+.\w]*|)$/i
+
+function writeText(text: string): string {
+  return marks.test(text) || typed.test(text) || text.search(unprintable) >= 0 ? quote(text) : text
+}
+
+function quote(text: string): string {
+  const escaped = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`
+  return JSON.stringify(text).replace(unprintable, escaped)
+}
+
+interface Line {
+  readonly number: number
+  readonly indent: number
+  readonly content: string
+}
+
+function parseYaml(text: string): JsonValue {
+  const lines = splitLines(text)
+    .map((line, index): Line => {
+      const content = trimStart(line)
+      return { number: index + 1, indent: line.length - content.length, content: trimEnd(content) }
+    })
+    .filter(({ content }) => content !== '' && !content.startsWith('#'))
+  let at = lines[0] && withoutComment(lines[0].content) === '---' ? 1 : 0
+
+  const readBlock = (indent: number): JsonValue => {
+    if (indent > deepest) throw new FormatError('YAML 嵌套层级过深')
+    const items: JsonValue[] = []
+    const members: JsonObject = new Map()
+    const isList = lines[at]?.content.startsWith('-')
+    for (let line = lines[at]; line && indentOf(line) >= indent; line = lines[at]) {
+      if (line.content === '---') throw fault(line, '开始了另一个文档，一次只能处理一个')
+      if (line.indent > indent) throw fault(line, '缩进层级无效')
+      if (line.content.startsWith('-') !== isList) throw fault(line, isList ? '应为列表项' : '混用了列表与映射')
+      at++
+      if (isList) items.push(readItem(line))
+      else members.set(...readMember(line))
+    }
+    return isList ? items : members
+  }
+
+  /** What stands deeper on the next lines. */
+  const readNested = (indent: number): JsonValue => {
+    const next = lines[at]
+    return next && indentOf(next) > indent ? readBlock(next.indent) : null
+  }
+
+  const readMember = (line: Line): [key: string, value: JsonValue] => {
+    const [key, rest] = splitEntry(line) ?? []
+    if (key === undefined || rest === undefined) throw fault(line, '缺少冒号')
+    return [key, rest === '' ? readNested(line.indent) : readScalar(rest, line)]
+  }
+
+  const readItem = (line: Line): JsonValue => {
+    const content = trimStart(line.content.slice(1))
+    const column = line.indent + line.content.length - content.length
+    const inner = { ...line, indent: column + (column % 2), content }
+    if (/^-(?:\s|$)/.test(content) || splitEntry(inner)) {
+      // The item is a list or a mapping that begins beside its "-": a block of its own.
+      lines[--at] = inner
+      return readBlock(inner.indent)
+    }
+    const scalar = withoutComment(content)
+    return scalar === '' ? readNested(line.indent) : readScalar(scalar, line)
+  }
+
+  const first = lines[at]
+  if (!first) return new Map()
+  const alone = lines.length === at + 1 ? withoutComment(first.content) : ''
+  if (isQuoted(alone) || (alone && typeof readScalar(alone, first) !== 'string')) return readScalar(alone, first)
+  const value = readBlock(indentOf(first))
+  const left = lines[at]
+  if (left) throw fault(left, '缩进无效')
+  return value
+}
+
+/** JSON, too, is read no deeper than 500 levels. */
+const deepest = 1000
+
+function fault({ number }: Line, what: string): FormatError {
+  return new FormatError(`第 ${number} 行${what}`)
+}
+
+function indentOf({ indent }: Line): number {
+  if (indent % 2) throw new FormatError('YAML 缩进必须使用两个空格')
+  return indent
+}
+
+const quotedText = /^(?:"[^"\\]*(?:\\.[^"\\]*)*"|'[^']*(?:''[^']*)*')/
+
+function isQuoted(text: string): boolean {
+  return text !== '' && quotedText.exec(text)?.[0] === text
+}
+
+/** A key, and what stands behind its colon without blanks and comment. */
+function splitEntry(line: Line): [key: string, rest: string] | undefined {
+  const { content } = line
+  const start = quotedText.exec(content)?.[0].length ?? 0
+  const end = start + content.slice(start).search(/:(?:\s|$)|(?:^|\s)#/)
+  if (end < Math.max(start, 1) || content[end] !== ':') return undefined
+  const key = trimEnd(content.slice(0, end))
+  return [isQuoted(key) ? unquote(key, line) : key, withoutComment(trim(content.slice(end + 1)))]
+}
+
+function withoutComment(text: string): string {
+  const start = quotedText.exec(text)?.[0].length ?? 0
+  const comment = text.slice(start).search(/(?:^|\s)#/)
+  return comment < 0 ? text : trimEnd(text.slice(0, start + comment))
+}
+
+function unquote(text: string, line: Line): string {
+  if (text.startsWith("'")) return text.slice(1, -1).replaceAll("''", "'")
+  return String(readOr(`第 ${line.number} 行的双引号文本无效`, () => parseJson(text)))
+}
+
+const words = new Map<string, JsonValue>([
+  ['null', null],
+  ['~', null],
+  ['true', true],
+  ['false', false],
+])
+
+const unsupported: readonly (readonly [pattern: RegExp, fault: string])[] = [
+  [/^[[{]/, '使用了流式写法，请把 [ ] 或 { } 中的内容逐行书写'],
+  [/^[|>][-+\d]*$/, '使用了多行文本，请改为一行双引号文本，用 \\n 换行'],
+  [/^[&*!]\w/, '使用了锚点、别名或标签，暂不支持'],
+]
+
+function readScalar(text: string, line: Line): JsonValue {
+  const word = words.get(text)
+  if (word !== undefined) return word
+  if (isQuoted(text)) return unquote(text, line)
+  if (/^\[\s*\]$/.test(text)) return []
+  if (/^\{\s*\}$/.test(text)) return new Map()
+  const [, what] = unsupported.find(([pattern]) => pattern.test(text)) ?? []
+  if (what) throw fault(line, what)
+  return readNumber(text) ?? text
+}
