@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
-import { color, date, number, numberList, optional, wholeNumber } from './fields'
+import { Exact } from '@/core/exact'
+import { color, date, exactNumbers, number, optional, wholeNumber } from './fields'
 import type { Field } from './form'
 
 const height = number('身高', { min: 50, max: 250 })
 const months = wholeNumber('期数', { min: 1, max: 480 })
-const data = numberList('数据', { max: 3 })
+const data = exactNumbers('数据', { max: 3 })
 
 const cases: [Field<string, unknown>, string, unknown][] = [
   [height, ' 170 ', 170],
@@ -18,7 +19,7 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [number('金额', { min: 0, max: 1e9 }), '1,234,567.5', 1234567.5],
   [optional(height), '  ', undefined],
   [optional(height), 'x', '身高不是有效的数字'],
-  [data, '1, 2、3\n', [1, 2, 3]],
+  [data, '1, 2、3\n', ['1', '2', '3'].map(Exact.of)],
   [data, '1 2 3 4', '数据不能超过 3 项'],
   [data, '1 2 abc', '第 3 个数不是有效的数字：abc'],
   [date('出生日期'), '2026-02-28', new Date(2026, 1, 28)],

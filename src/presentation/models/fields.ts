@@ -1,5 +1,6 @@
 import { dateText, dateTimeText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
+import { Exact } from '@/core/exact'
 import { parseInteger, plainNumber } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
 import type { Field, Options } from './form'
@@ -99,15 +100,27 @@ export function wholeNumber(label: string, rules: NumberRules): Field<string, nu
   })
 }
 
-function typedNumber(
+/** The same without any rounding, for sums and conversions. */
+export function exactNumber(label: string, rules: NumberRules): Field<string, Exact> {
+  return typedNumber(label, rules, (shown) => {
+    const value = Exact.parse(shown)
+    if (!value) throw new FormatError(`${label}不是有效的数字`)
+    return value
+  })
+}
+
+function typedNumber<Value extends number | Exact>(
   label: string,
   { min, max, unit, start = '', hint, half }: NumberRules,
-  readNumber: (shown: string) => number,
-): Field<string, number> {
+  readNumber: (shown: string) => Value,
+): Field<string, Value> {
   const read = (shown: string) => {
     if (trim(shown) === '') throw new FormatError(`请输入${label}`)
     const value = readNumber(shown)
-    if (value < min || value > max) throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
+    const exact = value instanceof Exact ? value : Exact.of(value)
+    if (exact.isBelow(Exact.of(min)) || exact.isAbove(Exact.of(max))) {
+      throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
+    }
     return value
   }
   // The decimal keyboard of some phones has no minus sign.
@@ -116,15 +129,15 @@ function typedNumber(
 }
 
 /** Numbers between spaces, line breaks, commas, "、" or ";". */
-export function numberList(label: string, { max, hint }: { max: number; hint?: string }): Field<string, number[]> {
+export function exactNumbers(label: string, { max, hint }: { max: number; hint?: string }): Field<string, Exact[]> {
   const read = (shown: string) => {
     const pieces = shown.split(/[\s,，、;；]+/).filter(Boolean)
     if (pieces.length === 0) throw new FormatError(`请输入${label}`)
     if (pieces.length > max) throw new FormatError(`${label}不能超过 ${max} 项`)
     return pieces.map((piece, index) => {
-      const value = plainNumber(piece)
-      if (value === undefined) throw new FormatError(`第 ${index + 1} 个数不是有效的数字：${piece.slice(0, 20)}`)
-      return Number(value)
+      const value = Exact.parse(piece)
+      if (!value) throw new FormatError(`第 ${index + 1} 个数不是有效的数字：${piece.slice(0, 20)}`)
+      return value
     })
   }
   return { label, start: '', read, control: { kind: 'lines', hint } }

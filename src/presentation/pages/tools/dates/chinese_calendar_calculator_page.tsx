@@ -14,7 +14,7 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { FactList } from '@/presentation/widgets/results/fact_list'
-import { Headline } from './headline'
+import { Headline } from '@/presentation/widgets/results/headline'
 
 const fields = { day: date('选择日期', { min: '1901-01-01', max: '2100-12-31' }) }
 

@@ -14,8 +14,8 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { FactList } from '@/presentation/widgets/results/fact_list'
+import { Headline } from '@/presentation/widgets/results/headline'
 import { interval, swapDates } from './date_fields'
-import { Headline } from './headline'
 
 const fields = interval('开始日期')
 

@@ -17,7 +17,7 @@ import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
-import { Headline } from './headline'
+import { Headline } from '@/presentation/widgets/results/headline'
 import styles from './relationship_calculator_page.module.css'
 
 const { relations, reverseTitleFor } = RelationshipTools

@@ -1,0 +1,63 @@
+import { FormatError } from '@/core/errors'
+import { Exact, plain } from '@/core/exact'
+import type { Outcome } from './outcome'
+
+type Unit = readonly [name: string, sign: string, factor: string]
+
+/** Every other unit of a kind, for a value in one of them. */
+export function convert(units: readonly Unit[], { value, unit }: { value: Exact; unit: string }): Outcome {
+  const factor = Exact.of(units.find(([name]) => name === unit)?.[2] ?? 1)
+  return conversion(units, value, unit, ([, , other]) => value.times(factor).by(Exact.of(other)))
+}
+
+function conversion<Known extends readonly [name: string, sign: string, ...unknown[]]>(
+  units: readonly Known[],
+  value: Exact,
+  unit: string,
+  convertTo: (other: Known) => Exact,
+): Outcome {
+  return {
+    headline: `${plain(value)} ${unit} =`,
+    rows: units
+      .filter(([name]) => name !== unit)
+      .map((other) => [other[1] ? `${other[0]} ${other[1]}` : other[0], plain(convertTo(other))]),
+  }
+}
+
+const temperatures = [
+  ['摄氏度', '°C', '273.15', '1'],
+  ['华氏度', '°F', '459.67', '5/9'],
+  ['开尔文', 'K', '0', '1'],
+] as const
+
+/** These don't begin at the same zero. */
+export function convertTemperature({ value, unit }: { value: Exact; unit: string }): Outcome {
+  const [, , shift, factor] = temperatures.find(([name]) => name === unit) ?? temperatures[2]
+  const kelvin = value.plus(Exact.of(shift)).times(Exact.of(factor))
+  if (kelvin.isBelow(Exact.zero)) throw new FormatError('温度不能低于绝对零度')
+  return conversion(temperatures, value, unit, ([, , shift, factor]) =>
+    kelvin.by(Exact.of(factor)).minus(Exact.of(shift)),
+  )
+}
+
+const perLitre = (factor: string) => (value: Exact) => value.times(Exact.of(factor))
+const kilometres = (factor: string) => (value: Exact) => value.by(Exact.of(factor))
+const hundredBy = (value: Exact) => Exact.of(100).by(value)
+
+/** How to kilometres for each litre, and back: litres for 100 km count the other way round. */
+const economies = [
+  ['升每百公里', 'L/100km', hundredBy, hundredBy],
+  ['千米每升', 'km/L', perLitre('1'), kilometres('1')],
+  ['英里每加仑（美）', 'mpg', perLitre('1.609344/3.785411784'), kilometres('1.609344/3.785411784')],
+  ['英里每加仑（英）', 'mpg', perLitre('1.609344/4.54609'), kilometres('1.609344/4.54609')],
+] as const
+
+export function convertFuelEconomy({ value, unit }: { value: Exact; unit: string }): Outcome {
+  if (!value.isAbove(Exact.zero)) throw new FormatError('油耗必须大于 0')
+  const [, , toKilometres] = economies.find(([name]) => name === unit) ?? economies[0]
+  const distance = toKilometres(value)
+  return conversion(economies, value, unit, ([, , , back]) => back(distance))
+}
+
+export const temperatureUnits = temperatures.map(([name]) => name)
+export const economyUnits = economies.map(([name]) => name)
