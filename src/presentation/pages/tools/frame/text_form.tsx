@@ -1,6 +1,6 @@
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import IconButton from '@mui/material/IconButton'
-import { useState, useSyncExternalStore } from 'react'
+import { useEffect, useState, useSyncExternalStore } from 'react'
 import type { LongText } from '@/core/long_text'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
@@ -30,6 +30,10 @@ export interface TextResult {
   readonly text: string
   /** What the export writes instead. */
   readonly file?: string
+  /** What copying takes instead: of a sentence with a code, the code. */
+  readonly copy?: string
+  /** For results that follow the clock: when it is out of date, in milliseconds since 1970, and what comes next. */
+  readonly renewal?: { readonly at: number; readonly make: () => TextResult }
   /** Said instead of `done`. */
   readonly notice?: string | Notice
   /** Stands below the result. */
@@ -121,10 +125,16 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   const sources: Texts = by(row.texts ?? oneText, form)
   const [texts] = useState(() => mapValues(sources, ({ start }) => new TextInput(start)))
   const task = useToolTask<TextResult>()
-  const { text: result = '', file, note } = task.result ?? {}
+  const { text: result = '', file, copy: copied = result, note, renewal } = task.result ?? {}
   const resultLook = by(row.result, form)
   const copy = useCopy(task, resultLook?.copied)
-  const page = { form, texts, task, copy: () => copy(result) }
+  const page = { form, texts, task, copy: () => copy(copied) }
+
+  useEffect(() => {
+    if (!renewal) return
+    const timer = setTimeout(() => task.renew(renewal.make()), renewal.at - Date.now())
+    return () => clearTimeout(timer)
+  }, [renewal, task])
 
   /** The first text that is still needed. */
   const missing = () =>
@@ -198,6 +208,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       resultLook={resultLook}
       result={result}
       fileContent={file}
+      copyContent={copied}
       resultNote={note}
       action={by(row.action, form)}
       onAction={execute}

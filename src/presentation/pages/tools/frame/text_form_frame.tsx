@@ -53,6 +53,8 @@ interface TextFormFrameProps extends ToolPageProps {
   result: string
   /** What the export writes, when it isn't the result as shown. */
   fileContent?: string
+  /** The same for copying. */
+  copyContent?: string
   resultNote?: string
   action: readonly [label: string, icon: IconSource]
   onAction: () => unknown
@@ -76,7 +78,8 @@ export function TextFormFrame(props: TextFormFrameProps) {
     action,
     onAction,
   } = props
-  const { result, fileContent = result, resultNote, resultLook = {}, secondaryLabel = '清空', onSecondary } = props
+  const { result, fileContent = result, copyContent = result, resultNote, resultLook = {} } = props
+  const { secondaryLabel = '清空', onSecondary } = props
   const { file: kind, copied, ...look } = resultLook
   const copy = useCopy(task, copied)
   const file = useResultFile(task)
@@ -137,7 +140,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
         placeholder={kind ? '完成操作后可在这里检查、复制或导出结果' : '完成操作后可在这里检查和复制结果'}
         {...look}
         value={result}
-        onCopy={copy}
+        onCopy={() => copy(copyContent)}
         footer={footer}
       />
     </ToolPageChrome>
