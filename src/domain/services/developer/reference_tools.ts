@@ -14,14 +14,16 @@ export interface MimeReference {
 }
 
 export function searchHttpStatus(rows: readonly HttpStatusReference[], query: string): readonly HttpStatusReference[] {
-  return rowsWith(trim(query), rows)
+  return searchRows(rows, query)
 }
 
 /** An extension is found with its dot and without. */
 export function searchMime(rows: readonly MimeReference[], query: string): readonly MimeReference[] {
-  return rowsWith(trim(query).replace('.', ''), rows)
+  return searchRows(rows, query.replace('.', ''))
 }
 
-function rowsWith<Row extends object>(sought: string, rows: readonly Row[]): readonly Row[] {
-  return rows.filter((row) => Object.values(row).join(' ').toLowerCase().includes(sought.toLowerCase()))
+/** The rows in which the words stand, in upper or lower case. */
+export function searchRows<Row extends object>(rows: readonly Row[], query: string): readonly Row[] {
+  const sought = trim(query).toLowerCase()
+  return rows.filter((row) => Object.values(row).join(' ').toLowerCase().includes(sought))
 }

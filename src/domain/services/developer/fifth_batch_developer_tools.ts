@@ -1,0 +1,7 @@
+export * from './base32'
+export * from './base58'
+export * from './hex_text'
+export * from './hmac'
+export * from './ip'
+export * from './password_strength'
+export * from './totp'

@@ -1,0 +1,35 @@
+import { FormatError } from '@/core/errors'
+import { countCodePoints } from '@/core/text'
+import { type Report, record, report } from './report'
+
+const classes = [
+  { name: '小写字母', pattern: /[a-z]/, size: 26 },
+  { name: '大写字母', pattern: /[A-Z]/, size: 26 },
+  { name: '数字', pattern: /\d/, size: 10 },
+  { name: '符号', pattern: /[^a-zA-Z\d]/, size: 33 },
+]
+
+const levels = [
+  { below: 40, level: '弱' },
+  { below: 60, level: '一般' },
+  { below: 80, level: '强' },
+]
+
+export function passwordStrength(password: string): Report {
+  if (password === '') throw new FormatError('密码不能为空')
+  const used = classes.filter(({ pattern }) => pattern.test(password))
+  const pool = used.reduce((sum, { size }) => sum + size, 0)
+  const entropyBits = password.length * Math.floor(Math.log2(pool))
+  const level = levels.find(({ below }) => entropyBits < below)?.level ?? '很强'
+  const warnings = classes.filter((one) => !used.includes(one)).map(({ name }) => `缺少${name}`)
+  if (password.length < 12) warnings.push('建议至少使用 12 个字符')
+  const length = BigInt(countCodePoints(password))
+  return report(record({ length, characterPool: BigInt(pool), entropyBits, level, warnings }), [
+    `密码强度：${level}`,
+    `密码长度：${length} 位`,
+    `字符组合池：${pool} 种字符`,
+    `熵值：${entropyBits.toFixed(1)} 比特（越高越难破解）`,
+    warnings.length > 0 ? '改进建议：' : '没有发现明显弱点',
+    ...warnings.map((warning) => `· ${warning}`),
+  ])
+}

@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest'
+import { totp } from '@/domain/services/developer/totp'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+test.each([
+  { id: 'base58-codec', text: 'StV1DL6CwTryKyV', choose: ['解码'], result: 'hello world' },
+  { id: 'cidr-range-calculator', text: '::1/128', result: /^IP 地址：::1（前缀 \/128） / },
+  { id: 'port-reference', fill: { 关键词: 'UDP' }, result: /^端口 53（TCP\/UDP）：DNS 端口 67/ },
+  { id: 'dns-record-reference', result: /^A 记录 · IPv4 地址：将主机名映射到 IPv4 地址 AAAA/ },
+  { id: 'password-strength-analyzer', fill: { 密码: 'abc' }, result: /^密码强度：弱 密码长度：3 位/ },
+])('$id', async ({ id, text, fill = {}, choose = [], result }) => {
+  const screen = await renderTool(id)
+  for (const label of choose) await screen.getByText(label, { exact: true }).click()
+  for (const [label, value] of Object.entries(fill)) await screen.getByLabelText(label).fill(value)
+  if (text) await screen.getByRole('textbox').fill(text)
+  await screen.getByRole('button', { name: '开始处理' }).click()
+  await expect.element(screen.getByText('处理完成')).toBeVisible()
+  await expect.element(screen.getByRole('status').last()).toHaveTextContent(result)
+})
+
+test('a code makes way for the next one while it is shown, and copying takes nothing but the code', async () => {
+  const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
+  const now = Date.now.bind(Date)
+  const ahead = 28_000 - (now() % 30_000)
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + ahead)
+  const next = totp('MY', Date.now() + 10_000)
+
+  const screen = await renderTool('totp-generator')
+  await screen.getByRole('button', { name: '开始处理' }).click()
+  await expect.element(screen.getByText('请输入密钥')).toBeVisible()
+  await screen.getByLabelText('密钥').fill('my')
+  await screen.getByRole('button', { name: '开始处理' }).click()
+  await screen.getByLabelText('密钥').fill('')
+  const result = screen.getByRole('status').last()
+  await expect.element(result, { timeout: 5000 }).toHaveTextContent(`当前验证码：${next} 有效期：30 秒/次`)
+  await screen.getByRole('button', { name: '复制结果' }).click()
+  await expect.element(screen.getByText('结果已复制')).toBeVisible()
+  expect(copied).toHaveBeenCalledWith(next)
+})

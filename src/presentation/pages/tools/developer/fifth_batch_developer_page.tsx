@@ -1,0 +1,105 @@
+import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
+import { dnsRecordTypes } from '@/data/reference/dns_record_types'
+import { ports } from '@/data/reference/ports'
+import type * as FifthBatchDeveloperTools from '@/domain/services/developer/fifth_batch_developer_tools'
+import { passwordStrength, totp, totpEnd } from '@/domain/services/developer/fifth_batch_developer_tools'
+import { searchRows } from '@/domain/services/developer/reference_tools'
+import type { Report } from '@/domain/services/developer/report'
+import { developerService as service } from '@/platform/workers/developer/developer_worker'
+import { choice, line, required, secret } from '@/presentation/models/fields'
+import type { Fields } from '@/presentation/models/form'
+import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
+import { type TextForm, TextFormPage, type TextResult, textForm } from '@/presentation/pages/tools/frame/text_form'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+
+const input = { title: '输入内容', hint: '输入或粘贴内容', minLines: 4 }
+
+const tool = <F extends Fields, T extends string>({ result, ...row }: Omit<TextForm<F, T>, 'action'>) =>
+  textForm<F, T>({
+    action: ['开始处理', PlayArrowRounded],
+    result: { placeholder: '完成操作后在这里查看结果', file: fileKinds.txt, ...result },
+    ...row,
+  })
+
+/** The operations that make such a result of one text. */
+type Operation<Result> = {
+  [Name in keyof Operations]: Operations[Name] extends (text: string) => Result ? Name : never
+}[keyof Operations]
+type Operations = typeof FifthBatchDeveloperTools
+
+/** Says what it has found out about a text; the file holds the same as JSON. */
+const analysis = (operation: Operation<Report>, title = input.title) =>
+  tool({
+    texts: { text: { ...input, title } },
+    operate: ({ text }, signal) => service.run(operation, [text], signal),
+    result: { file: fileKinds.json },
+  })
+
+const codec = (encode: Operation<string>, decode: Operation<string>) =>
+  tool({
+    fields: { mode: choice('处理方式', { encode: '编码', decode: '解码' }) },
+    texts: { text: input },
+    operate: ({ text, mode }, signal) => service.run(mode === 'encode' ? encode : decode, [text], signal),
+  })
+
+const reference = <Row extends object>(rows: readonly Row[], describe: (row: Row) => string) =>
+  tool({
+    settingsTitle: '搜索条件（可留空）',
+    fields: { query: line('关键词') },
+    texts: {},
+    operate({ query }) {
+      const found = searchRows(rows, query)
+      return { text: found.map(describe).join('\n'), file: JSON.stringify(found, null, 2) }
+    },
+    result: { file: fileKinds.json },
+  })
+
+/** The code follows the clock while it is on the page. */
+function currentCode(key: string): TextResult {
+  const code = totp(key)
+  return {
+    text: `当前验证码：${code}\n有效期：30 秒/次\n算法：HMAC-SHA1\n提示：验证码随时间自动刷新，复制后请尽快使用`,
+    file: JSON.stringify({ code, periodSeconds: 30, algorithm: 'HMAC-SHA1' }, null, 2),
+    copy: code,
+    renewal: { at: totpEnd(), make: () => currentCode(key) },
+  }
+}
+
+const tools = {
+  'base32-codec': codec('encodeBase32', 'decodeBase32'),
+  'base58-codec': codec('encodeBase58', 'decodeBase58'),
+  'hex-text-codec': codec('encodeHex', 'decodeHex'),
+  'hmac-generator': tool({
+    fields: { algorithm: choice('处理方式', { 'SHA-256': 'SHA-256', 'SHA-512': 'SHA-512' }), key: secret('HMAC 密钥') },
+    texts: { text: { ...input, title: '消息内容' } },
+    async operate({ text, key, algorithm }, signal) {
+      const digest = await service.run('hmac', [text, key, algorithm], signal)
+      return { text: `HMAC-${algorithm.replace('-', '')} 计算结果：\n${digest}`, copy: digest }
+    },
+  }),
+  'ipv4-subnet-calculator': analysis('ipv4Subnet'),
+  'ipv6-subnet-calculator': analysis('ipv6Subnet'),
+  'cidr-range-calculator': analysis('cidrRange'),
+  'ip-binary-analyzer': analysis('ipBinary'),
+  'port-reference': reference(ports, ({ port, protocol, service }) => `端口 ${port}（${protocol}）：${service}`),
+  'dns-record-reference': reference(
+    dnsRecordTypes,
+    ({ type, value, description }) => `${type} 记录 · ${value}：${description}`,
+  ),
+  'password-strength-analyzer': tool({
+    settingsTitle: '输入内容',
+    fields: { password: secret('密码') },
+    texts: {},
+    operate: ({ password }) => passwordStrength(password),
+    result: { file: fileKinds.json },
+  }),
+  'totp-generator': tool({
+    settingsTitle: 'Base32 密钥',
+    fields: { key: required(secret('密钥')) },
+    texts: {},
+    operate: ({ key }) => currentCode(key),
+    result: { file: fileKinds.json },
+  }),
+}
+
+export const FifthBatchDeveloperPage = ({ tool }: ToolPageProps) => <TextFormPage tool={tool} rows={tools} />
