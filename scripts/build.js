@@ -10,6 +10,7 @@ const sources = [
   'public',
   'index.html',
   'package-lock.json',
+  'scripts/chunks.ts',
   'scripts/service_worker.ts',
   'vite.config.ts',
   'vite.server.config.ts',

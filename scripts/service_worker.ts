@@ -18,9 +18,7 @@ export function serviceWorker(): Plugin[] {
       name: 'users-of-files',
       apply: 'build',
       generateBundle(_, bundle) {
-        const isToolPage = (id: string) =>
-          this.getModuleInfo(id)?.dynamicImporters.some((by) => by.endsWith('/pages.ts'))
-        users = countUsers(bundle, (chunk) => isToolPage(chunk.facadeModuleId ?? '') === true)
+        users = countUsers(bundle, (id) => this.getModuleInfo(id))
       },
     },
     ...VitePWA({
@@ -44,38 +42,36 @@ export function serviceWorker(): Plugin[] {
 }
 
 /** How many tools need a file; those that the shell needs count as needed without end. */
-function countUsers(bundle: Rolldown.OutputBundle, isToolPage: (chunk: Rolldown.OutputChunk) => boolean) {
+function countUsers(bundle: Rolldown.OutputBundle, infoOf: Rolldown.GetModuleInfo): Map<string, number> {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+  const modules = chunks.flatMap(({ moduleIds }) => moduleIds)
+  const isToolPage = (id: string) => infoOf(id)?.dynamicImporters.some((by) => by.endsWith('/pages.ts')) === true
 
-  /** All chunks that these may load, up to the borders. */
-  const reachedFrom = (starts: readonly Rolldown.OutputChunk[], isBorder: (chunk: Rolldown.OutputChunk) => boolean) => {
+  /** All modules that these may load, up to the borders. */
+  const reachedFrom = (starts: readonly string[], isBorder: (id: string) => boolean): Set<string> => {
     const found = new Set(starts)
-    for (const { imports, dynamicImports } of found) {
-      for (const name of [...imports, ...dynamicImports]) {
-        const next = bundle[name]
-        if (next?.type === 'chunk' && !isBorder(next)) found.add(next)
-      }
+    for (const id of found) {
+      const { importedIds = [], dynamicallyImportedIds = [] } = infoOf(id) ?? {}
+      for (const next of [...importedIds, ...dynamicallyImportedIds]) if (!isBorder(next)) found.add(next)
     }
     return found
   }
 
   const users = new Map<string, number>()
-  const count = (needed: Iterable<Rolldown.OutputChunk>, tools: number) => {
-    for (const { fileName, viteMetadata } of needed) {
-      for (const file of [fileName, ...(viteMetadata?.importedCss ?? [])])
+  const count = (needed: ReadonlySet<string>, tools: number) => {
+    for (const { fileName, moduleIds, viteMetadata } of chunks) {
+      if (!moduleIds.some((id) => needed.has(id))) continue
+      for (const file of [fileName, ...(viteMetadata?.importedCss ?? [])]) {
         users.set(file, (users.get(file) ?? 0) + tools)
+      }
     }
   }
-  const shell = reachedFrom(
-    chunks.filter(({ isEntry }) => isEntry),
-    isToolPage,
-  )
+  const entries = modules.filter((id) => infoOf(id)?.isEntry)
+  const shell = reachedFrom(entries, isToolPage)
   count(shell, Infinity)
-  for (const page of chunks.filter(isToolPage)) {
-    count(
-      reachedFrom([page], (chunk) => shell.has(chunk) || isToolPage(chunk)),
-      1,
-    )
+  for (const page of modules.filter(isToolPage)) {
+    const isBorder = (id: string) => shell.has(id) || isToolPage(id)
+    count(reachedFrom([page], isBorder), 1)
   }
   return users
 }

@@ -1,8 +1,5 @@
 import type { PageReport } from '@/service_worker'
-import { whenIdle } from './when_idle'
-
-/** The first seconds belong to the page. */
-const rest = 5000
+import { whenAtRest } from './when_idle'
 
 /** Keeps the app on this device, so that it opens without a network. */
 export function workOffline(): void {
@@ -10,7 +7,7 @@ export function workOffline(): void {
   const workers: ServiceWorkerContainer | undefined = navigator.serviceWorker
   if (!workers) return
   const isBuilt = import.meta.env.PROD
-  setTimeout(() => whenIdle(() => (isBuilt ? keepApp(workers) : forgetApp(workers)).catch(console.debug)), rest)
+  whenAtRest(() => (isBuilt ? keepApp(workers) : forgetApp(workers)).catch(console.debug))
 }
 
 async function keepApp(workers: ServiceWorkerContainer): Promise<void> {

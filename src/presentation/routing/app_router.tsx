@@ -4,28 +4,35 @@ import { accountPages } from '@/presentation/pages/account/account_pages'
 import { tabOf } from '@/presentation/pages/shell/launch_link'
 import { shellPages, ticketPage, ticketRoute } from '@/presentation/pages/shell/shell_pages'
 import { shellTabTitles } from '@/presentation/pages/shell/shell_tabs'
-import { LazyPage } from './lazy_page'
+import { LazyPage, type PageCode } from './lazy_page'
 import type { Navigator } from './navigator'
-import { ToolPageLoader } from './tool_page_loader'
+import { ToolPageLoader, toolPageCode } from './tool_page_loader'
 
 const namedPages = new Map(Object.entries({ ...shellPages, ...accountPages }))
 
-/** The page at an address and what the browser calls it, or nothing when no page has that address. */
-function pageAt(address: string): { title: string; page: ReactNode } | undefined {
+interface FoundPage {
+  readonly code: Pick<PageCode<unknown>, 'title' | 'bring'>
+  readonly page: ReactNode
+}
+
+/** The page at an address, or nothing when no page has that address. */
+function pageAt(address: string): FoundPage | undefined {
   const code = namedPages.get(address)
-  if (code) return { title: code.title, page: <LazyPage code={code}>{(Page) => <Page />}</LazyPage> }
+  if (code) return { code, page: <LazyPage code={code}>{(Page) => <Page />}</LazyPage> }
   if (address.startsWith(ticketRoute)) {
     const id = decodeURIComponent(address.slice(ticketRoute.length))
-    return { title: ticketPage.title, page: <LazyPage code={ticketPage}>{(Page) => <Page id={id} />}</LazyPage> }
+    return { code: ticketPage, page: <LazyPage code={ticketPage}>{(Page) => <Page id={id} />}</LazyPage> }
   }
   const tool = ToolRegistry.findByRoute(address)
-  return tool && { title: tool.title, page: <ToolPageLoader tool={tool} /> }
+  return tool && { code: toolPageCode(tool), page: <ToolPageLoader tool={tool} /> }
 }
 
 /** Opens a named page on top and ends when it closes. */
 export async function openRoute(navigator: Navigator, address: string): Promise<unknown> {
   const found = pageAt(address)
   if (!found) throw new Error(`没有这个页面：${address}`)
+  // The code comes while the page's frame does; a failure shows when the page is drawn.
+  found.code.bring().catch(() => {})
   return navigator.push(found.page, address)
 }
 
@@ -34,7 +41,7 @@ export function nameOpenPage(navigator: Navigator): void {
   const follow = () => {
     const { address } = navigator
     const tab = tabOf(address)
-    const title = tab ? shellTabTitles[tab] : pageAt(address)?.title
+    const title = tab ? shellTabTitles[tab] : pageAt(address)?.code.title
     document.title = title ? `${title} · Tessel` : 'Tessel'
   }
   follow()

@@ -35,9 +35,11 @@ export function LazyPage<Page>({ code, children }: LazyPageProps<Page>) {
     code.bring().then(redraw, () => setFailed(true))
   }, [code])
 
+  // It may come between this drawing and its effect.
+  const isHere = code.page !== undefined
   useEffect(() => {
-    if (!code.page) bring()
-  }, [code, bring])
+    if (!isHere) bring()
+  }, [isHere, bring])
 
   /** When the server is there but the code isn't, it has a newer version of the app: this one starts anew. */
   const retry = async () => {

@@ -8,7 +8,7 @@ import type { ToolPage, ToolPageProps } from './tool_pages'
 
 const codes = new Map<string, PageCode<ToolPage>>()
 
-function codeOf(tool: ToolItem): PageCode<ToolPage> {
+export function toolPageCode(tool: ToolItem): PageCode<ToolPage> {
   const load = async () => (await import('./tool_page_factory')).loadToolPage(tool)
   const code = codes.get(tool.id) ?? new PageCode(tool.title, load, '工具')
   codes.set(tool.id, code)
@@ -19,7 +19,7 @@ function codeOf(tool: ToolItem): PageCode<ToolPage> {
 export function ToolPageLoader({ tool }: ToolPageProps) {
   const { restored } = useNotifier(AuthSessionController)
   if (!restored) return <RestoringView />
-  return <LazyPage code={codeOf(tool)}>{(Page) => <Page tool={tool} />}</LazyPage>
+  return <LazyPage code={toolPageCode(tool)}>{(Page) => <Page tool={tool} />}</LazyPage>
 }
 
 function RestoringView() {

@@ -12,6 +12,11 @@ export function tabOf(address: string): ShellTabName | undefined {
   return isShellTab(name) ? name : undefined
 }
 
+/** Whether an address names no page that lies over the tabs. */
+export function leadsHome(address: string): boolean {
+  return address.split('?')[0] === '/'
+}
+
 /** Follows an address that the app was opened with, or that the user entered. */
 export function openLink(address: string): void {
   const tab = tabOf(address)
@@ -20,7 +25,7 @@ export function openLink(address: string): void {
   const tool = path.startsWith('/tool/') ? ToolRegistry.findById(path.slice('/tool/'.length)) : undefined
   if (tool) openTool(tool)
   // What isn't the name of a page leaves the shell as it is.
-  else if (path !== '/') openPage(address, path).catch(() => {})
+  else if (!leadsHome(address)) openPage(address, path).catch(() => {})
 }
 
 const feedbackPaths = ['/profile/feedback', '/profile/ticket']

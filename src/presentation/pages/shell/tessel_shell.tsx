@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { useNotifier } from '@/core/change_notifier'
-import { whenIdle } from '@/platform/when_idle'
+import { whenAtRest } from '@/platform/when_idle'
 import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { BottomNav } from './bottom_nav'
 import { HomeTab } from './home/home_tab'
-import { openLink, tabOf } from './launch_link'
+import { leadsHome, openLink, tabOf } from './launch_link'
 import { type ShellTabName, ShellTabs, shellTabs, shellTabTitles } from './shell_tabs'
 import styles from './tessel_shell.module.css'
 
@@ -19,16 +19,10 @@ const laterTabs = {
   profile: new PageCode(shellTabTitles.profile, async () => (await import('./profile/profile_tab')).ProfileTab),
 }
 
-/** The app's home: four tabs, each built when it is first chosen and kept from then on, over the bottom bar. */
+/** The app's home. Beneath a page that the app was opened with it is built when the user rests, or goes back. */
 export function TesselShell() {
   const navigator = useNavigator()
-  const { current } = useNotifier(ShellTabs)
-  const [visited, setVisited] = useState<readonly ShellTabName[]>(['home', current])
-  if (!visited.includes(current)) setVisited([...visited, current])
-
-  useEffect(() => {
-    navigator.homeAddress = current === 'home' ? '/' : `/?tab=${current}`
-  }, [navigator, current])
+  const [isBuilt, setIsBuilt] = useState(leadsHome(navigator.launchAddress))
 
   useEffect(() => {
     navigator.onAddress = (address) => {
@@ -37,11 +31,31 @@ export function TesselShell() {
     }
     openLink(navigator.launchAddress)
     if (!tabOf(navigator.launchAddress)) showDefaultTab().catch(() => {})
-    whenIdle(() => {
+    whenAtRest(() => {
+      setIsBuilt(true)
       for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})
       import('./profile/app_update_dialog').then(({ offerAppUpdate }) => offerAppUpdate(navigator)).catch(() => {})
     })
+    const buildWhenSeen = () => {
+      if (navigator.layers.every(({ over }) => over)) setIsBuilt(true)
+    }
+    buildWhenSeen()
+    return navigator.addListener(buildWhenSeen)
   }, [navigator])
+
+  return isBuilt && <Tabs />
+}
+
+/** Four tabs over the bottom bar, each built when it is first chosen and kept from then on. */
+function Tabs() {
+  const navigator = useNavigator()
+  const { current } = useNotifier(ShellTabs)
+  const [visited, setVisited] = useState<readonly ShellTabName[]>(['home', current])
+  if (!visited.includes(current)) setVisited([...visited, current])
+
+  useEffect(() => {
+    navigator.homeAddress = current === 'home' ? '/' : `/?tab=${current}`
+  }, [navigator, current])
 
   return (
     <div className={styles.shell}>
