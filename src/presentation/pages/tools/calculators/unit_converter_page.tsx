@@ -1,4 +1,3 @@
-import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
 import type { Exact } from '@/core/exact'
 import { units } from '@/data/reference/units'
 import type { Outcome } from '@/domain/services/calculators/outcome'
@@ -17,7 +16,6 @@ type Given = { readonly value: Exact; readonly unit: string }
 
 function converter(names: readonly string[], start: string, compute: (given: Given) => Outcome) {
   return calculator({
-    action: ['开始换算', SwapHorizRounded],
     fields: {
       value: exactNumber('数值', { min: -1e300, max: 1e300, start: '1' }),
       unit: choice('单位', Object.fromEntries(names.map((name) => [name, name])), { kind: 'list', start }),

@@ -1,0 +1,34 @@
+import { bodyMassIndex } from '@/data/reference/china_rules'
+import * as Health from '@/domain/services/calculators/health'
+import { date, exactNumber, wholeNumber } from '@/presentation/models/fields'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { CalculatorPage, type Calculators, calculator } from './calculator_page'
+
+const calculators: Calculators = {
+  'bmi-calculator': calculator({
+    fields: {
+      height: exactNumber('身高', { unit: 'cm', min: 50, max: 250 }),
+      weight: exactNumber('体重', { unit: 'kg', min: 10, max: 400 }),
+    },
+    compute: (values) => Health.bmi(values, bodyMassIndex),
+  }),
+  'pregnancy-calculator': calculator({
+    fields: {
+      first: date('末次月经第一天', { start: '' }),
+      cycle: wholeNumber('平均周期', { unit: '天', min: 20, max: 45, start: '28' }),
+    },
+    compute: (values) => Health.pregnancy(values, new Date()),
+  }),
+  'menstrual-calculator': calculator({
+    fields: {
+      last: date('上次开始日期', { start: '' }),
+      cycle: wholeNumber('平均周期', { unit: '天', min: 15, max: 60, start: '28', half: true }),
+      period: wholeNumber('经期', { unit: '天', min: 1, max: 14, start: '5', half: true }),
+    },
+    compute: (values) => Health.menstrual(values, new Date()),
+  }),
+}
+
+export const HealthCalculatorPage = ({ tool }: ToolPageProps) => (
+  <CalculatorPage tool={tool} calculators={calculators} />
+)
