@@ -31,7 +31,7 @@ export const earlyTools: readonly CatalogRow[] = [
   ['data-size-converter', '数据存储单位换算', '单位换算', 4, 'converter', 'sd_storage_rounded', '#b27616', 'KB、MB、GB、TB 等数据大小互换', ['字节', '兆', '内存', '流量', 'kb', 'mb', 'gb', 'tb']],
   ['angle-converter', '角度单位换算', '单位换算', 4, 'converter', 'change_history_rounded', '#7657c8', '度、弧度、角分、角秒等角度互换', ['度', '弧度', '角度', 'radian', 'degree']],
   ['force-converter', '力单位换算', '单位换算', 4, 'converter', 'fitness_center_rounded', '#39748b', '牛顿、千克力、磅力等力的单位互换', ['牛顿', '千克力', '磅力', 'newton', '受力']],
-  ['density-converter', '密度单位换算', '单位换算', 4, 'converter', 'bubble_chart_rounded', '#5d7f3a', '千克每立方米、克每毫升等密度互换', ['密度', '比重', 'kg/m3', 'g/ml', 'density']],
+  ['density-converter', '密度单位换算', '单位换算', 4, 'converter', 'bubble_chart_rounded', '#5d7f3a', '千克每立方米、克每立方厘米等密度互换', ['密度', '比重', 'kg/m3', 'g/cm3', 'density']],
   ['fuel-economy-converter', '油耗单位换算', '单位换算', 4, 'converter', 'local_gas_station_rounded', '#b64d5b', '百公里油耗与 mpg 等油耗单位互换', ['油耗', '百公里', 'mpg', 'l/100km', '耗油']],
   ['percentage-calculator', '百分比计算器', '查询计算', 4, 'custom', 'percent_rounded', '#4b7f68', '计算占比、增减幅度和百分之几是多少', ['百分比', '占比', '涨幅', '增长率', 'percent', '%']],
   ['average-calculator', '平均数与统计计算', '查询计算', 4, 'analyzer', 'functions_rounded', '#a4633b', '输入一组数字，得到平均数、中位数等统计值', ['平均值', '均值', '中位数', '标准差', '求和', 'average']],
