@@ -10,6 +10,7 @@ test.each([
   ['a longer one shrinks in proportion', { text: '八个字的一行标题', width: 120 }, 14.9],
   ['but not below the smallest size', { text: '八个字的一行标题', width: 40 }, 9],
   ['two lines hold twice as much', { text: '八个字的一行标题', width: 80, maxLines: 2 }, 20],
+  ['but one line that nearly fits does not break', { text: '八个字的一行标题', width: 140, maxLines: 2 }, 17.3],
   ['and shrink until they do', { text: '八个字的一行标题', width: 60, maxLines: 2 }, 14.9],
   ['words stay whole', { text: 'Markdown 编辑', width: 100, maxLines: 2 }, 12.4],
 ])('%s', (_, fit, size) => {

@@ -15,11 +15,11 @@ export function fittedFontSize(fit: Fit): number {
   if (!text || !(width > 0 && width < Number.POSITIVE_INFINITY)) return baseSize
 
   // Widths grow with the size, so the text is measured once and not at every size that is tried.
-  if (maxLines < 2) {
-    const natural = measure(text)
-    if (natural <= width) return baseSize
-    return roundToTenth(Math.max(minFontSize, ((baseSize * width) / natural) * 0.99))
-  }
+  const natural = measure(text)
+  if (natural <= width) return baseSize
+  const onOneLine = roundToTenth(((baseSize * width) / natural) * 0.99)
+  // A little smaller reads better than a word torn in two.
+  if (maxLines < 2 || onOneLine >= baseSize * 0.8) return Math.max(minFontSize, onOneLine)
 
   const fits = (size: number) => lineCount(text, (width * baseSize) / size, measure) <= maxLines
   if (fits(baseSize)) return baseSize

@@ -20,7 +20,7 @@ export const ToolLibraryMiniTile = memo(function ToolLibraryMiniTile({ tool, wid
     >
       <ToolGlyph tool={tool} size={31} />
       <span className={styles.title}>
-        <AutoFitText text={tool.title} minFontSize={6.5} maxLines={wide ? 1 : 2} />
+        <AutoFitText text={tool.title} minFontSize={8} maxLines={2} />
       </span>
       {tool.pageKind === 'premium' && (
         <span role="img" className={styles.badge} aria-label="精品工具">
