@@ -22,3 +22,14 @@ export function randomNumbers(seed = BigInt(Math.floor(Math.random() * 2 ** 53))
 
   return (bound) => Math.floor((next() / 2 ** 32) * bound)
 }
+
+/** In another order, each as likely as the others. The same list and seed give the same one. */
+export function shuffled<Item>(items: readonly Item[], seed?: bigint): Item[] {
+  const mixed = [...items]
+  const random = randomNumbers(seed)
+  for (let last = mixed.length - 1; last > 0; last--) {
+    const chosen = random(last + 1)
+    ;[mixed[chosen], mixed[last]] = [mixed[last] as Item, mixed[chosen] as Item]
+  }
+  return mixed
+}

@@ -53,6 +53,7 @@ interface LineLook {
   readonly hint?: string
   readonly half?: boolean
   readonly monospace?: boolean
+  readonly keys?: readonly string[]
 }
 
 /** A short text on one line. */

@@ -37,6 +37,8 @@ export type Control =
       readonly inputMode?: 'text' | 'numeric' | 'decimal'
       readonly monospace?: boolean
       readonly secret?: boolean
+      /** Buttons that write into it. */
+      readonly keys?: readonly string[]
     }
   | { readonly kind: 'lines'; readonly hint?: string }
   | {

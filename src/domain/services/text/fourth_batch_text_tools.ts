@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { randomNumbers } from '@/core/random'
+import { randomNumbers, shuffled } from '@/core/random'
 import { chunkCodePoints, countCodePoints, reverseCharacters, splitLines, trim } from '@/core/text'
 import { capitalize } from './letter_case'
 
@@ -22,15 +22,7 @@ export function reverse(text: string, mode: TextReverseMode): string {
 
 /** The same seed gives the same order; without one every call gives another. */
 export function shuffleLines(text: string, seed?: bigint): string {
-  const lines = splitLines(text)
-  const random = randomNumbers(seed)
-  for (let last = lines.length - 1; last > 0; last--) {
-    const chosen = random(last + 1)
-    const line = lines[chosen] ?? ''
-    lines[chosen] = lines[last] ?? ''
-    lines[last] = line
-  }
-  return lines.join('\n')
+  return shuffled(splitLines(text), seed).join('\n')
 }
 
 export interface DecorateOptions {

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { type Field, type Form, isThere } from '@/presentation/models/form'
 import { ColorField } from './color_field'
+import { KeyedField } from './keyed_field'
 import { SegmentedChoice } from './segmented_choice'
 import { SeveralChoice } from './several_choice'
 import { TimeField } from './time_field'
@@ -102,12 +103,13 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       return <ToolSlider label={label} value={Number(shown)} {...range} valueText={valueText} onChange={onChange} />
     }
     case 'line': {
-      const { hint, unit, inputMode, monospace, secret } = control
+      const { hint, unit, inputMode, monospace, secret, keys } = control
       const look = { placeholder: hint ?? ' ', trailing: unit, inputMode, monospace, secret }
       // Whoever taps on a number wants another one.
       const selecting = inputMode && { onFocus: selectAll }
       // The frame runs the main action at this key.
-      return <ToolField label={label} {...look} {...selecting} enterKeyHint="go" value={text} onChange={onChange} />
+      const field = { label, ...look, ...selecting, enterKeyHint: 'go', value: text, onChange } as const
+      return keys ? <KeyedField {...field} keys={keys} /> : <ToolField {...field} />
     }
     case 'lines':
       return <ToolLines label={label} hint={control.hint} value={text} onChange={onChange} />

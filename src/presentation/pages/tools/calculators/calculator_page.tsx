@@ -1,7 +1,7 @@
 import CalculateRounded from '@mui/icons-material/CalculateRounded'
-import { type ComponentType, useState } from 'react'
+import { useState } from 'react'
 import { type Outcome, outcomeText } from '@/domain/services/calculators/outcome'
-import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
+import { type Fields, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -22,8 +22,6 @@ export interface Calculator<F extends Fields = Fields> {
   readonly compute: (values: Values<F>, signal: AbortSignal) => Outcome | Promise<Outcome>
   /** "开始计算" unless given. */
   readonly action?: readonly [label: string, icon: IconSource]
-  /** Below the fields, such as keys that write into one of them. */
-  readonly keys?: ComponentType<{ readonly form: Form<F> }>
   /** What else changes with a field. */
   readonly follow?: (changed: keyof F, shown: Shown<F>) => Partial<Shown<F>>
 }
@@ -45,7 +43,6 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
   const form = useForm(row.fields)
   const file = useResultFile(task)
   const [label, icon] = row.action ?? ['开始计算', CalculateRounded]
-  const Keys = row.keys
 
   // A waiting service may answer later; everything else is there within a frame.
   const compute = () => task.run((signal) => row.compute(form.read(), signal), { onError: 'clear' })
@@ -75,7 +72,6 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
     >
       <ToolSectionPanel title="填写数据">
         <ToolFields form={form} panelTitle="填写数据" onChange={changed} />
-        {Keys && <Keys form={form} />}
       </ToolSectionPanel>
       {task.result && <OutcomePanel outcome={task.result} task={task} file={file} />}
     </ToolPageChrome>

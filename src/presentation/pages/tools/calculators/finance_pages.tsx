@@ -106,6 +106,11 @@ function tenThousands(label: string, start: string) {
   return exactNumber(label, { unit: '万元', min: 0.01, max: 100_000, start })
 }
 
-export const FinanceCalculatorPage = ({ tool }: ToolPageProps) => (
-  <CalculatorPage tool={tool} calculators={calculators} />
-)
+const FinancePage = ({ tool }: ToolPageProps) => <CalculatorPage tool={tool} calculators={calculators} />
+
+export {
+  FinancePage as CreditCardAprCalculatorPage,
+  FinancePage as FinanceCalculatorPage,
+  FinancePage as LoanCalculatorPage,
+  FinancePage as WorkValueCalculatorPage,
+}

@@ -29,6 +29,6 @@ const calculators: Calculators = {
   }),
 }
 
-export const HealthCalculatorPage = ({ tool }: ToolPageProps) => (
-  <CalculatorPage tool={tool} calculators={calculators} />
-)
+const HealthPage = ({ tool }: ToolPageProps) => <CalculatorPage tool={tool} calculators={calculators} />
+
+export { HealthPage as BmiCalculatorPage, HealthPage as MenstrualCalculatorPage, HealthPage as PregnancyCalculatorPage }

@@ -49,4 +49,6 @@ const calculators: Calculators = {
   'fuel-economy-converter': converter(economyUnits, '升每百公里', convertFuelEconomy),
 }
 
-export const UnitConverterPage = ({ tool }: ToolPageProps) => <CalculatorPage tool={tool} calculators={calculators} />
+const UnitsPage = ({ tool }: ToolPageProps) => <CalculatorPage tool={tool} calculators={calculators} />
+
+export { UnitsPage as MeasurementToolPage, UnitsPage as UnitConverterPage }

@@ -1,0 +1,191 @@
+import { FormatError } from '@/core/errors'
+import { Exact } from '@/core/exact'
+
+export type AngleUnit = 'degrees' | 'radians'
+
+const constants: Readonly<Record<string, Exact>> = {
+  π: Exact.of('3.14159265358979323846264338328'),
+  e: Exact.of('2.71828182845904523536028747135'),
+}
+const functionNames = ['sin', 'cos', 'tan', 'asin', 'acos', 'atan', 'ln', 'lg', '√']
+const wholePowersUpTo = 1000
+
+type Token =
+  { readonly kind: 'number'; readonly value: Exact } | { readonly kind: 'sign' | 'name'; readonly text: string }
+
+/**
+ * Computes a written sum. + and − bind least, then × and ÷, a sign before a value, and ^, which groups to the right. What
+ * stands right after a value without a sign multiplies.
+ */
+export function evaluate(text: string, angles: AngleUnit): Exact {
+  const tokens = tokenize(text)
+  let at = 0
+  const next = () => tokens[at]
+  const takes = (...signs: string[]): string | undefined => {
+    const token = tokens[at]
+    if (token?.kind !== 'sign' || !signs.includes(token.text)) return undefined
+    at++
+    return token.text
+  }
+
+  const sum = (): Exact => {
+    let value = product()
+    for (let sign = takes('+', '-'); sign; sign = takes('+', '-')) {
+      value = sign === '+' ? value.plus(product()) : value.minus(product())
+    }
+    return value
+  }
+
+  const product = (): Exact => {
+    let value = signed()
+    for (;;) {
+      const sign = takes('×', '÷')
+      if (!sign && !beginsValue()) return checked(value)
+      const other = sign ? signed() : power()
+      if (sign === '÷' && other.isZero) throw new FormatError('除数不能为 0')
+      value = sign === '÷' ? value.by(other) : value.times(other)
+    }
+  }
+
+  const beginsValue = (): boolean => {
+    const token = next()
+    // Two numbers side by side are a slip, not a product.
+    return token?.kind === 'name' || (token?.kind === 'sign' && token.text === '(')
+  }
+
+  const signed = (): Exact => (takes('-') ? signed().negated() : takes('+') ? signed() : power())
+
+  const power = (): Exact => {
+    const base = value()
+    if (!takes('^')) return base
+    return raise(base, takes('-') ? exponent().negated() : exponent())
+  }
+  // 2^3^2 is 2^9, and 2^-1 has its sign.
+  const exponent = (): Exact => (takes('-') ? exponent().negated() : power())
+
+  const value = (): Exact => {
+    const token = tokens[at++]
+    if (!token) throw new FormatError('算式没有写完')
+    if (token.kind === 'number') return token.value
+    if (token.kind === 'name') {
+      const constant = constants[token.text]
+      if (constant) return constant
+      if (!takes('(')) throw new FormatError(`${token.text} 后面要有括号`)
+      return apply(token.text, bracket(), angles)
+    }
+    if (token.text === '(') return bracket()
+    throw new FormatError(token.text === ')' ? '括号没有配对' : '算式没有写完')
+  }
+
+  /** Brackets left open at the end are closed. */
+  const bracket = (): Exact => {
+    const inside = sum()
+    if (!takes(')') && next()) throw new FormatError('算式没有写完')
+    return inside
+  }
+
+  if (tokens.length === 0) throw new FormatError('请输入算式')
+  const result = sum()
+  const left = next()
+  if (left) throw new FormatError(left.kind === 'sign' && left.text === ')' ? '括号没有配对' : '算式没有写完')
+  return result
+}
+
+function tokenize(text: string): Token[] {
+  const written = text
+    .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replace(/[−–]/g, '-')
+    .replace(/\*/g, '×')
+    .replace(/\//g, '÷')
+    .replaceAll('。', '.')
+    .replace(/\bpi\b/gi, 'π')
+    .replace(/\bsqrt\b/gi, '√')
+  const pieces = /\s+|(\d+\.?\d*|\.\d+)|([-+×÷^()])|(π|√|[a-z]+)|(.)/giy
+  const tokens: Token[] = []
+  for (const [whole, number, sign, name, other] of written.matchAll(pieces)) {
+    if (number) tokens.push({ kind: 'number', value: Exact.of(number) })
+    else if (sign) tokens.push({ kind: 'sign', text: sign })
+    else if (name) tokens.push({ kind: 'name', text: known(name) })
+    else if (other) throw new FormatError(`看不懂“${whole}”`)
+  }
+  return tokens
+}
+
+function known(name: string): string {
+  const lower = name.toLowerCase()
+  if (lower in constants || functionNames.includes(lower)) return lower
+  throw new FormatError(`看不懂“${name}”`)
+}
+
+function raise(base: Exact, exponent: Exact): Exact {
+  if (base.isZero && exponent.isBelow(Exact.zero)) throw new FormatError('除数不能为 0')
+  if (exponent.isWhole && exponent.absolute().compare(Exact.of(wholePowersUpTo)) <= 0) {
+    return checked(base.power(Number(exponent.over)))
+  }
+  if (base.isBelow(Exact.zero) && !exponent.isWhole) throw new FormatError('负数没有这个次方')
+  return approximated(base.toNumber() ** exponent.toNumber())
+}
+
+function apply(name: string, value: Exact, angles: AngleUnit): Exact {
+  const number = value.toNumber()
+  const turned = angles === 'degrees' ? (number % 360) * (Math.PI / 180) : number
+  const angle = (radians: number) => approximated(angles === 'degrees' ? radians * (180 / Math.PI) : radians)
+  const refuse = () => new FormatError(`${name} 不能用于 ${number}`)
+  switch (name) {
+    case 'sin':
+      return approximated(Math.sin(turned))
+    case 'cos':
+      return approximated(Math.cos(turned))
+    case 'tan': {
+      const result = Math.tan(turned)
+      if (Math.abs(result) > 1e15) throw new FormatError('tan 在这个角度没有值')
+      return approximated(result)
+    }
+    case 'asin':
+    case 'acos':
+      if (Math.abs(number) > 1) throw refuse()
+      return angle(name === 'asin' ? Math.asin(number) : Math.acos(number))
+    case 'atan':
+      return angle(Math.atan(number))
+    case 'ln':
+    case 'lg':
+      if (number <= 0) throw refuse()
+      return approximated(name === 'ln' ? Math.log(number) : Math.log10(number))
+    default:
+      if (number < 0) throw refuse()
+      return rootOf(value)
+  }
+}
+
+/** Exact where it is a fraction: √0.25 is 0.5. */
+export function rootOf(value: Exact): Exact {
+  const [over, under] = [value.over, value.under].map((part) => {
+    const root = wholeRoot(part)
+    return root * root === part ? root : undefined
+  })
+  return over !== undefined && under !== undefined
+    ? Exact.fraction(over, under)
+    : approximated(Math.sqrt(value.toNumber()))
+}
+
+/** The largest whole number whose square is not above. */
+function wholeRoot(value: bigint): bigint {
+  if (value < 2n) return value
+  let root = 1n << BigInt(Math.ceil(value.toString(2).length / 2))
+  for (;;) {
+    const better = (root + value / root) >> 1n
+    if (better >= root) return root
+    root = better
+  }
+}
+
+function approximated(value: number): Exact {
+  if (!Number.isFinite(value)) throw new FormatError('结果超出范围')
+  return Exact.approximate(value)
+}
+
+function checked(value: Exact): Exact {
+  // Longer numbers would take seconds and help nobody.
+  if (value.over.toString(16).length > 20_000) throw new FormatError('结果超出范围')
+  return value
+}

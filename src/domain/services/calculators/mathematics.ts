@@ -1,0 +1,192 @@
+import { FormatError } from '@/core/errors'
+import { Exact, fraction, greatestDivisor, money, percent, plain } from '@/core/exact'
+import { type AngleUnit, evaluate, rootOf } from './expression'
+import type { Outcome } from './outcome'
+
+export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }): Outcome {
+  const value = evaluate(sum, angles)
+  const exact = fraction(value)
+  return { headline: plain(value), rows: exact.includes('/') && exact.length < 40 ? [['分数', exact]] : undefined }
+}
+
+/** "3/4", "1 3/4", "1又3/4" or "0.75", each with a minus. */
+export function readFraction(text: string): Exact {
+  const written = text
+    .trim()
+    .replaceAll('／', '/')
+    .replace(/[−–－]/g, '-')
+  const [, minus, whole, over, under] = /^(-?)\s*(?:(\d+)(?:\s+|\s*又\s*))?(\d+)\s*\/\s*(\d+)$/.exec(written) ?? []
+  if (over !== undefined && under !== undefined) {
+    if (BigInt(under) === 0n) throw new FormatError('分母不能为 0')
+    const value = Exact.of(BigInt(whole ?? 0)).plus(Exact.fraction(BigInt(over), BigInt(under)))
+    return minus ? value.negated() : value
+  }
+  const value = Exact.parse(text)
+  if (!value) throw new FormatError('分数格式应为 3/4 或 1 3/4')
+  return value
+}
+
+export function computeFractions(a: Exact, sign: '+' | '−' | '×' | '÷', b: Exact): Outcome {
+  if (sign === '÷' && b.isZero) throw new FormatError('除数不能为 0')
+  const value = { '+': () => a.plus(b), '−': () => a.minus(b), '×': () => a.times(b), '÷': () => a.by(b) }[sign]()
+  const size = value.absolute()
+  const whole = size.floor()
+  const rest = size.minus(Exact.of(whole))
+  const mixed = `${value.isBelow(Exact.zero) ? '-' : ''}${whole} ${rest.over}/${rest.under}`
+  return {
+    headline: value.isWhole ? String(value.over) : `${value.over}/${value.under}`,
+    rows: [...(whole > 0n && !value.isWhole ? [['带分数', mixed] as const] : []), ['小数', plain(value)]],
+  }
+}
+
+const raised = (power: number) => [...String(power)].map((digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'[Number(digit)]).join('')
+
+export function primeFactors(number: number): Outcome {
+  const factors = new Map<number, number>()
+  let rest = number
+  for (let divisor = 2; divisor * divisor <= rest; divisor += divisor === 2 ? 1 : 2) {
+    while (rest % divisor === 0) {
+      factors.set(divisor, (factors.get(divisor) ?? 0) + 1)
+      rest /= divisor
+    }
+  }
+  if (rest === number) return { headline: `${number} 是质数` }
+  if (rest > 1) factors.set(rest, 1)
+  const product = [...factors].map(([prime, power]) => `${prime}${power > 1 ? raised(power) : ''}`).join(' × ')
+  return { headline: `${number} = ${product}`, rows: [['是否质数', '不是']] }
+}
+
+export function divisors(numbers: readonly Exact[]): Outcome {
+  const isUsable = numbers.every((value) => value.isWhole && value.over > 0n && String(value.over).length <= 30)
+  if (numbers.length < 2 || numbers.length > 100 || !isUsable) throw new FormatError('请输入 2 到 100 个正整数')
+  const whole = numbers.map(({ over }) => over)
+  return {
+    headline: `最大公约数 ${whole.reduce(greatestDivisor)}`,
+    rows: [['最小公倍数', String(whole.reduce((one, other) => (one / greatestDivisor(one, other)) * other))]],
+  }
+}
+
+export function selections({ n, m }: { n: number; m: number }): Outcome {
+  if (m > n) throw new FormatError('m 不能大于 n')
+  const product = (from: number, to: number) => {
+    let result = 1n
+    for (let factor = from; factor <= to; factor++) result *= BigInt(factor)
+    return result
+  }
+  const arrangements = product(n - m + 1, n)
+  return {
+    headline: `组合数 ${arrangements / product(2, m)}`,
+    rows: [
+      [`排列数 A(${n}, ${m})`, String(arrangements)],
+      [`组合数 C(${n}, ${m})`, String(arrangements / product(2, m))],
+      [`${n}!`, String(product(2, n))],
+    ],
+  }
+}
+
+export function quadratic({ a, b, c }: { a: Exact; b: Exact; c: Exact }): Outcome {
+  if (a.isZero) throw new FormatError('a 不能为 0，否则不是一元二次方程')
+  const [two, four] = [Exact.of(2), Exact.of(4)]
+  const discriminant = b.times(b).minus(four.times(a).times(c))
+  const rows = [['Δ', plain(discriminant)]] as [string, string][]
+  const middle = b.negated().by(two.times(a))
+  if (discriminant.isZero) return { headline: `x = ${plain(middle)}`, rows }
+  const root = rootOf(discriminant.absolute())
+  if (discriminant.isBelow(Exact.zero)) {
+    const imaginary = root.by(two.times(a).absolute())
+    return { headline: `x = ${plain(middle)} ± ${imaginary.equals(Exact.one) ? '' : plain(imaginary)}i`, rows }
+  }
+  // Adding what has the same sign: otherwise the small root would drown in the rounding of the large one.
+  const larger = b
+    .plus(b.isBelow(Exact.zero) ? root.negated() : root)
+    .by(two)
+    .negated()
+  const roots = [larger.by(a), c.by(larger)].toSorted((one, other) => one.compare(other)).map(plain)
+  return {
+    headline: `x₁ = ${roots[0]}，x₂ = ${roots[1]}`,
+    rows: [...rows, ['x₁', roots[0] ?? ''], ['x₂', roots[1] ?? '']],
+  }
+}
+
+interface Savings {
+  readonly principal: Exact
+  /** Added at the beginning of each period. */
+  readonly addition: Exact
+  /** Percent a year. */
+  readonly rate: Exact
+  readonly interval: 'year' | 'month'
+  readonly periods: number
+}
+
+export function compoundInterest({ principal, addition, rate, interval, periods }: Savings): Outcome {
+  if (principal.isZero && addition.isZero) throw new FormatError('本金和定投不能都为 0')
+  const fen = (value: Exact) => value.times(Exact.of(100)).round()
+  const yuan = (amount: bigint) => money(Exact.fraction(amount, 100n))
+  const share = rate.by(Exact.of(interval === 'year' ? 100 : 1200))
+  let balance = fen(principal)
+  let paid = balance
+  const rows = Array.from({ length: periods }, (_, period) => {
+    balance += fen(addition)
+    paid += fen(addition)
+    const interest = Exact.of(balance).times(share).round()
+    balance += interest
+    return [String(period + 1), yuan(paid), yuan(interest), yuan(balance)]
+  })
+  return {
+    headline: `期末总额 ${yuan(balance)} 元`,
+    rows: [
+      ['累计投入', `${yuan(paid)} 元`],
+      ['收益', `${yuan(balance - paid)} 元`],
+    ],
+    table: { file: 'compound-interest.csv', columns: ['期数', '投入', '收益', '余额'], rows },
+  }
+}
+
+interface Sale {
+  readonly price: Exact
+  /** 8.5 for 15 % off. */
+  readonly discount: Exact
+  readonly cost?: Exact
+  /** Percent; the price holds it already. */
+  readonly tax: Exact
+}
+
+export function discountProfit({ price, discount, cost, tax }: Sale): Outcome {
+  const sold = price.times(discount).by(Exact.of(10))
+  const taxes = sold.times(tax).by(Exact.of(100).plus(tax))
+  const kept = sold.minus(taxes)
+  const profit = cost && kept.minus(cost)
+  return {
+    headline: `售价 ${money(sold)} 元`,
+    rows: [
+      ['节省', `${money(price.minus(sold))} 元`],
+      ['税费', `${money(taxes)} 元`],
+      ...(profit && cost
+        ? [
+            ['毛利', `${money(profit)} 元`] as const,
+            ['毛利率', percent(profit.by(kept))] as const,
+            ['加价率', percent(profit.by(cost))] as const,
+          ]
+        : []),
+    ],
+  }
+}
+
+export type BillRounding = 'fen' | 'jiao' | 'yuan'
+
+export function splitBill(given: { bill: Exact; tip: Exact; people: number; rounding: BillRounding }): Outcome {
+  const { bill, tip, people, rounding } = given
+  const yuan = (amount: bigint) => money(Exact.fraction(amount, 100n))
+  const total = bill.times(Exact.of(100).plus(tip)).round()
+  const count = BigInt(people)
+  const rows = [['合计', `${yuan(total)} 元`]] as [string, string][]
+  if (rounding === 'fen') {
+    const odd = total % count
+    const each = total / count
+    const headline = odd ? `${odd} 人付 ${yuan(each + 1n)}，${count - odd} 人付 ${yuan(each)}` : `每人 ${yuan(each)} 元`
+    return { headline, rows }
+  }
+  const step = rounding === 'jiao' ? 10n : 100n
+  const each = ((total + count * step - 1n) / (count * step)) * step
+  return { headline: `每人 ${yuan(each)} 元`, rows: [...rows, ['多收', `${yuan(each * count - total)} 元`]] }
+}

@@ -1,0 +1,27 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import { newSeed } from '@/domain/services/calculators/draws'
+import { entriesOf, lines, wholeNumber } from '@/presentation/models/fields'
+import type { Field } from '@/presentation/models/form'
+
+/** One entry a line. */
+export function namesField(label: string, most: number, start = ''): Field<string, readonly string[]> {
+  return {
+    ...lines(label, { start, hint: '每行一个' }),
+    read(shown) {
+      const entries = entriesOf(shown)
+      if (entries.length === 0) throw new FormatError(`请输入${label}`)
+      if (entries.length > most) throw new FormatError(`${label}不能超过 ${most} 项`)
+      return entries
+    },
+  }
+}
+
+const typedSeed = wholeNumber('随机种子', { min: 0, max: 2 ** 32 - 1 })
+
+/** Left empty, it is drawn anew for each run; the result says which it was. */
+export const drawSeed: Field<string, number> = {
+  ...typedSeed,
+  label: '随机种子（可选）',
+  read: (shown) => (trim(shown) === '' ? newSeed() : (typedSeed.read?.(shown) ?? newSeed())),
+}

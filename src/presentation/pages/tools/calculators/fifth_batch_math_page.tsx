@@ -1,0 +1,119 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import * as Mathematics from '@/domain/services/calculators/mathematics'
+import { compute, readMatrix } from '@/domain/services/calculators/matrix'
+import {
+  choice,
+  exactNumber,
+  exactNumbers,
+  line,
+  lines,
+  onlyIf,
+  optional,
+  wholeNumber,
+} from '@/presentation/models/fields'
+import type { Field } from '@/presentation/models/form'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { CalculatorPage, type Calculators, calculator } from './calculator_page'
+
+const keys = 'sin( cos( tan( √( asin( acos( atan( ^ ln( lg( π e ( ) + − × ÷'.split(' ')
+
+const sum: Field<string> = {
+  ...line('算式', { hint: '例如 sin(30)+2^3', monospace: true, keys }),
+  read(shown) {
+    if (trim(shown) === '') throw new FormatError('请输入算式')
+    if (shown.length > 500) throw new FormatError('算式不能超过 500 个字符')
+    return shown
+  },
+}
+
+const readFraction = (label: string): Field<string, ReturnType<typeof Mathematics.readFraction>> => ({
+  ...line(label, { hint: '3/4 或 1 3/4' }),
+  read(shown) {
+    if (trim(shown) === '') throw new FormatError(`请输入${label}`)
+    return Mathematics.readFraction(shown)
+  },
+})
+
+const coefficient = (label: string) => exactNumber(label, { min: -1e300, max: 1e300 })
+const upTo200 = (label: string) => wholeNumber(label, { min: 0, max: 200, half: true })
+const yuan = (label: string, start?: string, min = 0.01) =>
+  exactNumber(label, { unit: '元', min, max: 1_000_000_000, start })
+const percent = (label: string, start: string) => exactNumber(label, { unit: '%', min: 0, max: 100, start })
+
+const calculators: Calculators = {
+  'scientific-calculator': calculator({
+    fields: { sum, angles: choice('角度单位', { degrees: '角度', radians: '弧度' }) },
+    compute: Mathematics.scientific,
+  }),
+  'fraction-calculator': calculator({
+    fields: {
+      a: readFraction('第一个数'),
+      sign: choice('运算', { '+': '+', '−': '−', '×': '×', '÷': '÷' }),
+      b: readFraction('第二个数'),
+    },
+    compute: ({ a, sign, b }) => Mathematics.computeFractions(a, sign, b),
+  }),
+  'prime-factor-calculator': calculator({
+    fields: { number: wholeNumber('整数', { min: 2, max: 1_000_000_000_000 }) },
+    compute: ({ number }) => Mathematics.primeFactors(number),
+  }),
+  'gcd-lcm-calculator': calculator({
+    fields: { numbers: exactNumbers('整数', { max: 100, hint: '用空格、逗号或换行分开' }) },
+    compute: ({ numbers }) => Mathematics.divisors(numbers),
+  }),
+  'permutation-combination-calculator': calculator({
+    fields: { n: upTo200('n'), m: upTo200('m') },
+    compute: Mathematics.selections,
+  }),
+  'quadratic-equation-calculator': calculator({
+    fields: { a: coefficient('a'), b: coefficient('b'), c: coefficient('c') },
+    compute: Mathematics.quadratic,
+  }),
+  'matrix-calculator': calculator({
+    fields: {
+      operation: choice('运算', {
+        add: 'A + B',
+        subtract: 'A − B',
+        multiply: 'A × B',
+        transpose: '转置',
+        determinant: '行列式',
+        inverse: '求逆',
+      }),
+      a: lines('矩阵 A', { hint: '每行一行数字，例如\n1 2\n3 4' }),
+      b: onlyIf('operation', ['add', 'subtract', 'multiply'], lines('矩阵 B', { hint: '每行一行数字' })),
+    },
+    compute: ({ operation, a, b }) =>
+      compute(operation, readMatrix('矩阵 A', a), b === undefined ? undefined : readMatrix('矩阵 B', b)),
+  }),
+  'compound-interest-calculator': calculator({
+    fields: {
+      principal: yuan('本金', '10000', 0),
+      addition: yuan('每期定投', '0', 0),
+      rate: percent('年利率', '5'),
+      interval: choice('计息', { year: '每年计息', month: '每月计息' }),
+      periods: wholeNumber('期数', { min: 1, max: 600, start: '10' }),
+    },
+    compute: Mathematics.compoundInterest,
+  }),
+  'discount-profit-calculator': calculator({
+    fields: {
+      price: yuan('标价'),
+      discount: exactNumber('折扣', { unit: '折', min: 0.1, max: 10, start: '10' }),
+      cost: optional(yuan('成本（可选）')),
+      tax: percent('税率', '0'),
+    },
+    compute: Mathematics.discountProfit,
+  }),
+  'bill-tip-splitter': calculator({
+    fields: {
+      bill: yuan('账单'),
+      tip: percent('小费', '0'),
+      people: wholeNumber('人数', { min: 1, max: 1000, start: '2' }),
+      rounding: choice('取整', { fen: '精确到分', jiao: '进到角', yuan: '进到元' }),
+    },
+    compute: Mathematics.splitBill,
+  }),
+}
+
+export const FifthBatchMathPage = ({ tool }: ToolPageProps) => <CalculatorPage tool={tool} calculators={calculators} />
