@@ -2,6 +2,7 @@ import type { Hono } from 'hono'
 import { accountService } from './account/account_service'
 import { openAccounts } from './account/accounts'
 import type { ServiceContext } from './context'
+import { functionsGateway } from './functions/functions_gateway'
 import { gateway } from './gateway/gateway'
 import { legalPages } from './legal/legal_pages'
 import { testSwitches } from './test_switches'
@@ -19,6 +20,7 @@ export function services(options: ServiceOptions): readonly Hono[] {
     ...(options.testSwitches ? [testSwitches()] : []),
     accountService(options, accounts, cloud.forget),
     cloud.routes,
+    functionsGateway(options),
     legalPages(),
   ]
 }

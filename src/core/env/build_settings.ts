@@ -46,6 +46,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_GATEWAY_ORIGIN || location.origin
   },
 
+  /** Functions such as currency rates and work on PDF files. */
+  get functions(): string {
+    return import.meta.env.VITE_FUNCTIONS_ORIGIN || location.origin
+  },
+
   /** The product's web site, with the legal documents. */
   get site(): string {
     return import.meta.env.VITE_SITE_ORIGIN || location.origin
@@ -55,6 +60,12 @@ export const ServiceOrigins = {
   get receiver(): string {
     return import.meta.env.VITE_RECEIVER_ORIGIN || location.origin
   },
+}
+
+/** What names the app and each function to the functions gateway. The local server knows them by these words. */
+export const FunctionKeys = {
+  app: import.meta.env.VITE_FUNCTIONS_APP_KEY || 'tessel',
+  currency: import.meta.env.VITE_CURRENCY_FUNCTION_KEY || 'currency',
 }
 
 /** The domain of an object storage that holds uploaded avatars, when the account service uses one. */

@@ -6,6 +6,7 @@ const financeCalculator = () => import('./finance_pages').then((m) => m.FinanceC
 const fourthBatchCalculation = () => import('./everyday_pages').then((m) => m.FourthBatchCalculationPage)
 const displayCalculator = () => import('./everyday_pages').then((m) => m.DisplayCalculatorPage)
 const fifthBatchMath = () => import('./fifth_batch_math_page').then((m) => m.FifthBatchMathPage)
+const randomLottery = () => import('./random_lottery_page').then((m) => m.RandomLotteryPage)
 
 export const pages: ToolPages = {
   'angle-converter': unitConverter,
@@ -17,6 +18,7 @@ export const pages: ToolPages = {
   'competition-grouping': () => import('./competition_grouping_page').then((m) => m.CompetitionGroupingPage),
   'compound-interest-calculator': fifthBatchMath,
   'credit-card-apr-calculator': () => import('./finance_pages').then((m) => m.CreditCardAprCalculatorPage),
+  currency: () => import('./currency_exchange_page').then((m) => m.CurrencyExchangePage),
   'data-size-converter': unitConverter,
   'density-converter': unitConverter,
   'discount-profit-calculator': fifthBatchMath,
@@ -32,6 +34,8 @@ export const pages: ToolPages = {
   'loan-calculator': () => import('./finance_pages').then((m) => m.LoanCalculatorPage),
   'matrix-calculator': fifthBatchMath,
   'menstrual-calculator': () => import('./health_pages').then((m) => m.MenstrualCalculatorPage),
+  'lucky-wheel': randomLottery,
+  'menstrual-record': () => import('./menstrual_record_page').then((m) => m.MenstrualRecordPage),
   'mortgage-calculator': financeCalculator,
   'pace-calculator': fourthBatchCalculation,
   'pension-calculator': financeCalculator,
@@ -43,6 +47,7 @@ export const pages: ToolPages = {
   'pressure-converter': unitConverter,
   'prime-factor-calculator': fifthBatchMath,
   'quadratic-equation-calculator': fifthBatchMath,
+  'random-lottery': randomLottery,
   'scientific-calculator': fifthBatchMath,
   'screen-ppi-calculator': displayCalculator,
   'speed-converter': measurementTool,

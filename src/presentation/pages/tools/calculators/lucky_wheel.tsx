@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import styles from './lucky_wheel.module.css'
+
+interface LuckyWheelProps {
+  options: readonly string[]
+  /** Where it stops, and the how many-th turn this is; each new turn begins from where the last one ended. */
+  turn?: { readonly place: number; readonly count: number }
+  onStop: () => void
+}
+
+const seconds = 3
+const rounds = 6
+
+/** Equal parts that turn below a pointer. */
+export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
+  const [angle, setAngle] = useState(0)
+  const wheel = useRef<SVGSVGElement>(null)
+  const part = 360 / options.length
+
+  const start = useEffectEvent((place: number) => {
+    // The middle of the drawn part comes to the top.
+    const stop = 360 - (place + 0.5) * part
+    setAngle((before) => before - (before % 360) + 360 * rounds + stop)
+    // Without motion there is no end to wait for.
+    if (wheel.current && getComputedStyle(wheel.current).transitionDuration === '0s') onStop()
+  })
+  useEffect(() => {
+    if (turn) start(turn.place)
+  }, [turn])
+
+  return (
+    <div className={styles.frame}>
+      <span className={styles.pointer} aria-hidden />
+      <svg
+        ref={wheel}
+        className={styles.wheel}
+        style={{ rotate: `${angle}deg`, transitionDuration: `calc(${seconds}s * var(--motion))` }}
+        viewBox="-100 -100 200 200"
+        role="img"
+        aria-label={`转盘：${options.join('、')}`}
+        onTransitionEnd={onStop}
+      >
+        {options.map((option, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: equal options are allowed, and their order is fixed
+          <g key={at} transform={`rotate(${(at + 0.5) * part})`}>
+            <path d={sector(part)} fill={`hsl(${(at * 360) / options.length + 18} 78% ${at % 2 ? 62 : 70}%)`} />
+            <text className={styles.text} y={-62} style={{ fontSize: Math.min(13, 90 / options.length + 4) }}>
+              {option.length > 6 ? `${option.slice(0, 5)}…` : option}
+            </text>
+          </g>
+        ))}
+        <circle r="13" className={styles.hub} />
+      </svg>
+    </div>
+  )
+}
+
+/** A part of the circle whose middle points up. */
+function sector(part: number): string {
+  const half = (part / 2) * (Math.PI / 180)
+  const [x, y] = [98 * Math.sin(half), -98 * Math.cos(half)]
+  return `M0 0L${-x} ${y}A98 98 0 0 1 ${x} ${y}Z`
+}

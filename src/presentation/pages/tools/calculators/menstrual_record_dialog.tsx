@@ -1,0 +1,57 @@
+import Button from '@mui/material/Button'
+import Dialog from '@mui/material/Dialog'
+import DialogActions from '@mui/material/DialogActions'
+import DialogContent from '@mui/material/DialogContent'
+import DialogTitle from '@mui/material/DialogTitle'
+import { useState } from 'react'
+import { failureText } from '@/core/errors'
+import { checked, type MenstrualRecord } from '@/domain/services/calculators/menstrual_records'
+import { date, optional } from '@/presentation/models/fields'
+import { useForm } from '@/presentation/models/form'
+import type { Shown } from '@/presentation/routing/navigator'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import styles from './menstrual_record_page.module.css'
+
+export const recordFields = ({ start, end = '' }: { start?: string; end?: string } = {}) => ({
+  start: { ...date('开始日期', { start }), read: (shown: string) => shown },
+  end: optional({ ...date('结束日期（可选）', { start: end }), read: (shown: string) => shown }),
+})
+type Answer = MenstrualRecord | 'remove'
+
+/** Closes with the changed record, or with the wish to remove it. */
+export function MenstrualRecordDialog({ record, open, close }: Shown<Answer> & { record: MenstrualRecord }) {
+  const [fields] = useState(() => recordFields(record))
+  const form = useForm(fields)
+  const [error, setError] = useState('')
+
+  const save = () => {
+    try {
+      close(checked(form.read(), new Date()))
+    } catch (failure) {
+      setError(failureText(failure))
+    }
+  }
+
+  return (
+    <Dialog open={open} onClose={() => close()} fullWidth maxWidth="xs">
+      <DialogTitle>修改记录</DialogTitle>
+      <DialogContent>
+        <ToolFields form={form} onChange={() => setError('')} />
+        {error && (
+          <p className={styles.error} role="alert">
+            {error}
+          </p>
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button color="error" onClick={() => close('remove')}>
+          删除
+        </Button>
+        <Button onClick={() => close()}>取消</Button>
+        <Button variant="contained" onClick={save}>
+          保存
+        </Button>
+      </DialogActions>
+    </Dialog>
+  )
+}

@@ -1,0 +1,101 @@
+import CasinoRounded from '@mui/icons-material/CasinoRounded'
+import { useState } from 'react'
+import { draw, spin } from '@/domain/services/calculators/draws'
+import type { Outcome } from '@/domain/services/calculators/outcome'
+import { entriesOf, wholeNumber } from '@/presentation/models/fields'
+import { useForm } from '@/presentation/models/form'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { OutcomePanel } from './calculator_page'
+import { drawSeed, namesField } from './draw_fields'
+import { LuckyWheel } from './lucky_wheel'
+
+const ways = { list: '名单抽奖', wheel: '幸运转盘' }
+
+const listFields = {
+  names: namesField('名单', 10_000),
+  winners: wholeNumber('抽取人数', { min: 1, max: 10_000, start: '1' }),
+  seed: drawSeed,
+}
+const wheelFields = { options: namesField('选项', 24, '火锅\n烧烤\n面条\n米饭\n饺子\n沙拉'), seed: drawSeed }
+
+/** Draws from a list, or by a wheel; 幸运转盘 has only the wheel. */
+export function RandomLotteryPage({ tool }: ToolPageProps) {
+  const wheelOnly = tool.id === 'lucky-wheel'
+  const [way, setWay] = useState<keyof typeof ways>(wheelOnly ? 'wheel' : 'list')
+  return (
+    <Draw
+      key={way}
+      tool={tool}
+      way={way}
+      choice={!wheelOnly && <SegmentedChoice label="抽奖方式" options={ways} value={way} onChange={setWay} />}
+    />
+  )
+}
+
+function Draw({ tool, way, choice }: ToolPageProps & { way: keyof typeof ways; choice: React.ReactNode }) {
+  return way === 'list' ? <ListDraw tool={tool} choice={choice} /> : <WheelDraw tool={tool} choice={choice} />
+}
+
+type DrawProps = ToolPageProps & { choice: React.ReactNode }
+
+function ListDraw({ tool, choice }: DrawProps) {
+  const task = useToolTask<Outcome>()
+  const file = useResultFile(task)
+  const form = useForm(listFields)
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel="开始抽奖"
+      primaryIcon={CasinoRounded}
+      onPrimary={() => task.run(() => draw(form.read()), { onError: 'clear' })}
+    >
+      {choice}
+      <ToolSectionPanel title="填写数据">
+        <ToolFields form={form} onChange={task.dropResult} />
+      </ToolSectionPanel>
+      {task.result && <OutcomePanel outcome={task.result} task={task} file={file} />}
+    </ToolPageChrome>
+  )
+}
+
+function WheelDraw({ tool, choice }: DrawProps) {
+  const task = useToolTask<Outcome>()
+  const file = useResultFile(task)
+  const form = useForm(wheelFields)
+  const [turn, setTurn] = useState<{ place: number; count: number; outcome: Outcome }>()
+  const typed = entriesOf(form.shown.options).slice(0, 24)
+
+  const start = () => {
+    task.clear()
+    try {
+      const { options, seed } = form.read()
+      const place = spin({ options, seed })
+      const outcome = { headline: options[place] ?? '', rows: [['随机种子', String(seed)]] as const }
+      setTurn((before) => ({ place, count: (before?.count ?? 0) + 1, outcome }))
+    } catch (error) {
+      task.fail(error)
+    }
+  }
+
+  return (
+    <ToolPageChrome tool={tool} task={task} primaryLabel="转动转盘" primaryIcon={CasinoRounded} onPrimary={start}>
+      {choice}
+      <LuckyWheel
+        options={typed.length > 0 ? typed : ['？']}
+        turn={turn}
+        onStop={() => turn && task.run(() => turn.outcome)}
+      />
+      {task.result && <OutcomePanel outcome={task.result} task={task} file={file} />}
+      <ToolSectionPanel title="填写数据">
+        <ToolFields form={form} onChange={task.dropResult} />
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
