@@ -2,6 +2,7 @@ import { ChangeNotifier } from '@/core/change_notifier'
 import { adaptLegacyAppName } from '@/core/env/build_settings'
 import * as FeatureGate from '@/core/env/feature_gate'
 import type { PlainObject } from '@/core/plain_object'
+import { within } from '@/core/within'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { isOnline } from '@/platform/online'
 import { EarlyCopy } from '@/platform/storage/early_copy'
@@ -49,15 +50,21 @@ class News extends ChangeNotifier {
       this.notifyListeners()
     }
     const loadAnnouncements = async () => {
-      const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => undefined) : []
-      // Otherwise one that is closed, or for others, would show up for a moment.
-      await Promise.all([this.#dismissed.loaded, AuthSessionController.load()])
-      this.#announcements = replies?.map(announcementOf)
+      // Nobody looks at an empty place for long; what comes later still finds its way in.
+      await within(4000, this.#askForAnnouncements()).catch(() => {})
       this.expectsAnnouncement = false
-      this.#rememberAnnouncement()
       this.notifyListeners()
     }
     await Promise.all([loadRankings(), loadAnnouncements()])
+  }
+
+  async #askForAnnouncements(): Promise<void> {
+    const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => undefined) : []
+    // Otherwise one that is closed, or for others, would show up for a moment.
+    await Promise.all([this.#dismissed.loaded, AuthSessionController.load()])
+    this.#announcements = replies?.map(announcementOf)
+    this.#rememberAnnouncement()
+    this.notifyListeners()
   }
 
   /** The first announcement that concerns the user and wasn't closed. */
