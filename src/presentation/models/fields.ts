@@ -154,12 +154,15 @@ interface DateRules {
 
 /** The start of a day, in local time. Phones open their own calendar. */
 export function date(label: string, rules: DateRules = {}): Field<string, Date> {
-  return timeField('date', label, { start: () => dateText(new Date()), ...rules })
+  return timeField('date', label, { ...rules, start: rules.start ?? (() => dateText(new Date())) })
 }
 
 /** A date with its time of day, in local time: "2026-12-30T08:30". */
 export function dateTime(label: string, rules: DateRules = {}): Field<string, Date> {
-  return timeField('datetime-local', label, { start: () => dateTimeText(new Date()).slice(0, 16), ...rules })
+  return timeField('datetime-local', label, {
+    ...rules,
+    start: rules.start ?? (() => dateTimeText(new Date()).slice(0, 16)),
+  })
 }
 
 function timeField(

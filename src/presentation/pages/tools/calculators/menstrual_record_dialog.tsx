@@ -4,18 +4,24 @@ import DialogActions from '@mui/material/DialogActions'
 import DialogContent from '@mui/material/DialogContent'
 import DialogTitle from '@mui/material/DialogTitle'
 import { useState } from 'react'
+import { dateText } from '@/core/dates'
 import { failureText } from '@/core/errors'
 import { checked, type MenstrualRecord } from '@/domain/services/calculators/menstrual_records'
 import { date, optional } from '@/presentation/models/fields'
-import { useForm } from '@/presentation/models/form'
+import { useForm, type Values } from '@/presentation/models/form'
 import type { Shown } from '@/presentation/routing/navigator'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import styles from './menstrual_record_page.module.css'
 
 export const recordFields = ({ start, end = '' }: { start?: string; end?: string } = {}) => ({
-  start: { ...date('开始日期', { start }), read: (shown: string) => shown },
-  end: optional({ ...date('结束日期（可选）', { start: end }), read: (shown: string) => shown }),
+  start: date('开始日期', { start }),
+  end: optional(date('结束日期（可选）', { start: end })),
 })
+
+export function recordWith({ start, end }: Values<ReturnType<typeof recordFields>>): MenstrualRecord {
+  return checked({ start: dateText(start), end: end && dateText(end) }, new Date())
+}
+
 type Answer = MenstrualRecord | 'remove'
 
 /** Closes with the changed record, or with the wish to remove it. */
@@ -26,7 +32,7 @@ export function MenstrualRecordDialog({ record, open, close }: Shown<Answer> & {
 
   const save = () => {
     try {
-      close(checked(form.read(), new Date()))
+      close(recordWith(form.read()))
     } catch (failure) {
       setError(failureText(failure))
     }

@@ -16,7 +16,7 @@ import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { FactList } from '@/presentation/widgets/results/fact_list'
 import pageStyles from './calculator_page.module.css'
-import { MenstrualRecordDialog, recordFields } from './menstrual_record_dialog'
+import { MenstrualRecordDialog, recordFields, recordWith } from './menstrual_record_dialog'
 import styles from './menstrual_record_page.module.css'
 
 type MenstrualRecord = Records.MenstrualRecord
@@ -41,7 +41,7 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
   const add = () =>
     task.run(
       async () => {
-        const record = Records.checked(form.read(), new Date())
+        const record = recordWith(form.read())
         await stored.update((all) => Records.put(all, record))
         form.reset()
       },
