@@ -34,15 +34,3 @@ export function crop(picture: Raster, { left, top, width, height }: Box): Raster
   }
   return part
 }
-
-export type Colour = readonly [red: number, green: number, blue: number]
-
-/** "#1A2B3C" as three numbers. */
-export function colourOf(hex: string): Colour {
-  const value = Number.parseInt(hex.slice(1), 16)
-  return [value >> 16, (value >> 8) & 255, value & 255]
-}
-
-export function hexOf([red, green, blue]: Colour): string {
-  return `#${((red << 16) | (green << 8) | blue).toString(16).padStart(6, '0').toUpperCase()}`
-}

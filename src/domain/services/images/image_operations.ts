@@ -1,4 +1,5 @@
-import { type Box, colourOf, crop, hexOf, type Raster } from '@/core/pictures/raster'
+import { hex, parseHex } from '@/core/color_tools'
+import { type Box, crop, type Raster } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
 import { blur, sharpen, sketch } from './blur'
 import { adjustColours, bestThreshold, type ColourAdjustment, invert, toBlackAndWhite, toGrey } from './colour'
@@ -74,7 +75,7 @@ export const imageOperations = {
     apply: (picture, { size }: { size: number }) => pixelate(picture, blockOf(size, picture)),
   }),
   background: operation({
-    apply: (picture, { ground }: { ground: string }) => layOn(picture, colourOf(ground)),
+    apply: (picture, { ground }: { ground: string }) => layOn(picture, parseHex(ground)),
   }),
   round: operation({
     apply: (picture, { radius }: { radius: number }) =>
@@ -91,9 +92,9 @@ export const imageOperations = {
       sharpen(picture, strength / 100, radius),
   }),
   monochromeMatting: operation({
-    start: (preview) => ({ ground: hexOf(groundColour(preview)) }),
+    start: (preview) => ({ ground: hex(groundColour(preview)) }),
     apply: (picture, { ground, ...options }: Omit<MattingOptions, 'ground'> & { ground: string }) =>
-      removeGround(picture, { ground: colourOf(ground), ...options }),
+      removeGround(picture, { ground: parseHex(ground), ...options }),
     output: png,
   }),
   moireRemoval: operation({

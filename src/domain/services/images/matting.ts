@@ -1,7 +1,8 @@
-import type { Colour, Raster } from '@/core/pictures/raster'
+import type { RgbColor } from '@/core/color_tools'
+import type { Raster } from '@/core/pictures/raster'
 
 /** The most frequent colour along the picture's edge. */
-export function groundColour({ data, width, height }: Raster): Colour {
+export function groundColour({ data, width, height }: Raster): RgbColor {
   const groups = new Map<number, { count: number; sums: [number, number, number] }>()
   const look = (x: number, y: number) => {
     const at = 4 * (y * width + x)
@@ -27,7 +28,7 @@ export function groundColour({ data, width, height }: Raster): Colour {
 }
 
 export interface MattingOptions {
-  readonly ground: Colour
+  readonly ground: RgbColor
   /** How far a colour may lie from the ground and still count as it. */
   readonly tolerance: number
   /** From there on, over how much it becomes solid. */
@@ -62,7 +63,7 @@ export function removeGround(picture: Raster, { ground, tolerance, softness, con
 }
 
 /** Brightness counts half for a coloured ground, which the light never meets evenly. */
-function distanceFrom([red, green, blue]: Colour) {
+function distanceFrom([red, green, blue]: RgbColor) {
   const parts = (r: number, g: number, b: number) => {
     const bright = 0.299 * r + 0.587 * g + 0.114 * b
     return [bright, 0.564 * (b - bright), 0.713 * (r - bright)] as const

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import * as ColorTools from '@/core/color_tools'
 import { newRaster } from '@/core/pictures/raster'
-import { hslText, rgbText, sampleColour } from './sample_colour'
+import { sampleColour } from './sample_colour'
 import { cuts, filling, fitting, lineUp, watermarkPlaces } from './tiles'
 
 test('marks cover a picture, one exactly in its middle', () => {
@@ -33,8 +34,8 @@ test('a picked colour reads the same in all three ways', () => {
   const picture = newRaster(9, 9)
   for (let at = 0; at < picture.data.length; at += 4) picture.data.set([255, at === 4 * 40 ? 128 : 3, 0, 255], at)
   const point = sampleColour(picture, 4, 4, 0)
-  expect([rgbText(point), hslText(point)]).toEqual(['rgb(255, 128, 0)', 'hsl(30, 100%, 50%)'])
+  expect([ColorTools.rgb(point), ColorTools.hsl(point)]).toEqual(['rgb(255, 128, 0)', 'hsl(30, 100%, 50%)'])
   expect(sampleColour(picture, 4, 4, 2)).toEqual([255, 8, 0])
   expect(sampleColour(picture, 0, 0, 2)).toEqual([255, 3, 0])
-  expect(hslText([20, 20, 20])).toBe('hsl(0, 0%, 8%)')
+  expect(ColorTools.hsl([20, 20, 20])).toBe('hsl(0, 0%, 8%)')
 })

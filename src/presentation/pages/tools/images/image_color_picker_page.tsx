@@ -1,7 +1,7 @@
 import ColorizeRounded from '@mui/icons-material/ColorizeRounded'
 import { useState } from 'react'
-import { type Colour, hexOf } from '@/core/pictures/raster'
-import { hslText, rgbText, sampleColour } from '@/domain/services/images/sample_colour'
+import * as ColorTools from '@/core/color_tools'
+import { sampleColour } from '@/domain/services/images/sample_colour'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useOpenedPicture } from '@/presentation/models/use_opened_picture'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -24,7 +24,7 @@ export function ImageColorPickerPage({ tool }: ToolPageProps) {
   const task = useToolTask<never>()
   const { picture, opening, pick } = useOpenedPicture(task, undefined, mostPixels)
   const [way, setWay] = useState<keyof typeof ways>('one')
-  const [colour, setColour] = useState<Colour>()
+  const [colour, setColour] = useState<ColorTools.RgbColor>()
   const [earlier, setEarlier] = useState<readonly string[]>([])
   const copy = useCopy(task, (copied) => `已复制 ${copied.split('\n', 1)[0]}`)
 
@@ -33,7 +33,7 @@ export function ImageColorPickerPage({ tool }: ToolPageProps) {
   }
   const remember = () => {
     if (!colour) return
-    const hex = hexOf(colour)
+    const hex = ColorTools.hex(colour)
     setEarlier((before) => [hex, ...before.filter((other) => other !== hex)].slice(0, remembered))
   }
 
@@ -63,13 +63,13 @@ export function ImageColorPickerPage({ tool }: ToolPageProps) {
       )}
       {colour && (
         <ToolSectionPanel title="颜色">
-          <div className={styles.swatch} style={{ background: hexOf(colour) }} />
+          <div className={styles.swatch} style={{ background: ColorTools.hex(colour) }} />
           <FactList
             monospace
             facts={[
-              ['HEX', hexOf(colour)],
-              ['RGB', rgbText(colour)],
-              ['HSL', hslText(colour)],
+              ['HEX', ColorTools.hex(colour)],
+              ['RGB', ColorTools.rgb(colour)],
+              ['HSL', ColorTools.hsl(colour)],
             ]}
             onCopy={copy}
           />

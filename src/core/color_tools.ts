@@ -1,0 +1,127 @@
+import { FormatError } from './errors'
+import { roundHalfAway } from './number_text'
+
+/** Whole numbers from 0 to 255. */
+export type RgbColor = readonly [red: number, green: number, blue: number]
+
+/** In degrees and percent, not rounded. */
+export interface HslColor {
+  readonly hue: number
+  readonly saturation: number
+  readonly lightness: number
+}
+
+/** "#abc", "AABBCC" and the like, with one "#" at most. */
+export function parseHex(text: string): RgbColor {
+  const digits = text.trim().replace('#', '')
+  const six = digits.length === 3 ? digits.replace(/./gs, '$&$&') : digits
+  if (!/^[\da-f]{6}$/i.test(six)) throw new FormatError('请输入 3 位或 6 位 HEX 颜色值')
+  const value = Number.parseInt(six, 16)
+  return [value >> 16, (value >> 8) & 255, value & 255]
+}
+
+/** For previews, which wait until a colour is one. */
+export function readableHex(text: string, otherwise: string): string {
+  try {
+    return hex(parseHex(text))
+  } catch {
+    return otherwise
+  }
+}
+
+/** "#FF6B35" */
+export function hex([red, green, blue]: RgbColor): string {
+  return `#${((red << 16) | (green << 8) | blue).toString(16).padStart(6, '0').toUpperCase()}`
+}
+
+/** "rgb(255, 107, 53)" */
+export function rgb(color: RgbColor): string {
+  return `rgb(${color.join(', ')})`
+}
+
+/** "hsl(16, 100%, 60%)" */
+export function hsl(color: RgbColor): string {
+  const { hue, saturation, lightness } = toHsl(color)
+  return `hsl(${roundHalfAway(hue)}, ${roundHalfAway(saturation)}%, ${roundHalfAway(lightness)}%)`
+}
+
+/** 0 for black, 1 for white, as eyes see it. The older standard began the straight part at 0.03928. */
+export function relativeLuminance(color: RgbColor, straightUpTo = 0.03928): number {
+  const [red = 0, green = 0, blue = 0] = color.map((channel) => {
+    const share = channel / 255
+    return share <= straightUpTo ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
+  })
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+/** What can be read on a colour: black from the given luminance on, else white. */
+export function inkOn(color: RgbColor, threshold = 0.45): 'black' | 'white' {
+  return relativeLuminance(color) > threshold ? 'black' : 'white'
+}
+
+export function toHsl(color: RgbColor): HslColor {
+  const [red, green, blue] = color.map((channel) => channel / 255) as [number, number, number]
+  const most = Math.max(red, green, blue)
+  const least = Math.min(red, green, blue)
+  const sum = most + least
+  const spread = most - least
+  const lightness = 50 * sum
+  if (spread === 0) return { hue: 0, saturation: 0, lightness }
+  const saturation = (100 * spread) / (lightness > 50 ? 2 - sum : sum)
+  const sixth =
+    most === red
+      ? (green - blue) / spread + (green < blue ? 6 : 0)
+      : most === green
+        ? (blue - red) / spread + 2
+        : (red - green) / spread + 4
+  return { hue: 60 * sixth, saturation, lightness }
+}
+
+export function fromHsl({ hue, saturation, lightness }: HslColor): RgbColor {
+  const turn = (((hue % 360) + 360) % 360) / 360
+  const s = within(saturation, 0, 100) / 100
+  const l = within(lightness, 0, 100) / 100
+  const upper = l < 0.5 ? l * (1 + s) : l + s - l * s
+  const lower = 2 * l - upper
+  const channel = (shift: number) => {
+    const at = (turn + shift + 1) % 1
+    const value =
+      at < 1 / 6
+        ? lower + (upper - lower) * 6 * at
+        : at < 1 / 2
+          ? upper
+          : at < 2 / 3
+            ? lower + (upper - lower) * (2 / 3 - at) * 6
+            : lower
+    return roundHalfAway(255 * value)
+  }
+  return [channel(1 / 3), channel(0), channel(-1 / 3)]
+}
+
+export type ColorHarmony = 'analogous' | 'complementary' | 'triadic' | 'monochromatic'
+
+/** Five colours that go together. */
+export function palette(base: RgbColor, harmony: ColorHarmony): RgbColor[] {
+  const color = toHsl(base)
+  const { hue, saturation, lightness } = color
+  const hues = (...turns: number[]) => turns.map((turn) => ({ ...color, hue: hue + turn }))
+  const light = (change: number) => within(lightness + change, 12, 88)
+  const strong = (change: number) => within(saturation + change, 10, 100)
+  const harmonies: Readonly<Record<ColorHarmony, () => readonly HslColor[]>> = {
+    analogous: () => hues(-60, -30, 0, 30, 60),
+    complementary: () => [
+      { ...color, lightness: light(-18) },
+      color,
+      { hue, saturation: strong(-28), lightness: light(18) },
+      { ...color, hue: hue + 180 },
+      { hue: hue + 180, saturation: strong(-18), lightness: light(16) },
+    ],
+    triadic: () => hues(-120, -60, 0, 60, 120),
+    monochromatic: () => [20, 35, 50, 65, 80].map((lightness) => ({ ...color, lightness })),
+  }
+  return harmonies[harmony]().map(fromHsl)
+}
+
+function within(value: number, least: number, most: number): number {
+  return Math.min(most, Math.max(least, value))
+}
