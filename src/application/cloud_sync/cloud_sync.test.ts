@@ -143,7 +143,8 @@ test('two devices see each other’s changes, and neither undoes the other’s',
 test('the account’s devices are listed with their real systems', async () => {
   const { access_token, id } = await server.register('a')
   const { sync } = device()
-  await sync.connect(access_token, id)
+  // Not waited for: a reload of the devices' page asks for them at once.
+  sync.connect(access_token, id)
   expect(await sync.devices()).toMatchObject([{ platform: 'ios', app_version: '1.1.6' }])
 })
 

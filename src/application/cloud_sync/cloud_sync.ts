@@ -196,6 +196,8 @@ export class CloudSync extends ChangeNotifier {
   }
 
   async #authorized<T>(call: (token: string) => Promise<T>): Promise<T> {
+    // A page that a reload has opened asks before the connection is there.
+    if (this.#signIn && !this.connected) await this.#open(this.#signIn)
     const link = this.#signIn?.link
     if (!link) throw new Error('请先登录后使用云服务')
     return link.run(call)
