@@ -8,7 +8,7 @@ const document = `<?xml version="1.0"?>
 `
 
 test('a document is read with its values, and keeps how it was written', () => {
-  const { root, nodes } = parseXml(document)
+  const { root, nodes } = parseXml(`\n${document}`)
   const sources = (nodes: readonly XmlNode[]) => nodes.map(({ source }) => source)
   expect(sources(nodes).join('')).toBe(document)
   expect([...root.attributes]).toEqual([
@@ -32,7 +32,7 @@ test('entities that another file declares are left as they are', () => {
 test.each([
   ['', '缺少根元素（第 1 行，第 1 列）'],
   ['{"a":1}', '根元素之外不能有文字（第 1 行，第 1 列）'],
-  ['<a>\n <b>\n</a>', '结束标签 </a> 与 <b> 不对应（第 3 行，第 1 列）'],
+  ['\n <a>\n <b>\n</a>', '结束标签 </a> 与 <b> 不对应（第 4 行，第 1 列）'],
   ['<a>\n <b></b>', '<a> 没有闭合（第 1 行，第 1 列）'],
   ['<a>\n<b x="?y=1&z=2"/>&lt;</a>', '“&”应写成 &amp;（第 2 行，第 11 列）'],
   ['<a>Q & A</a>', '“&”应写成 &amp;（第 1 行，第 6 列）'],

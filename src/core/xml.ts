@@ -1,5 +1,6 @@
 import { SaxesParser } from 'saxes'
 import { FormatError } from './errors'
+import { trimStart } from './text'
 import { xmlFault } from './xml_faults'
 
 export interface XmlElement {
@@ -49,7 +50,7 @@ interface OpenElement {
   readonly children: XmlNode[]
 }
 
-/** Prefixes need no declaration. The sources of all nodes together are the text again. */
+/** Prefixes need no declaration. All nodes' sources together are the text again. */
 export function parseXml(text: string): XmlDocument {
   const parser = new SaxesParser()
   // The parser's own table also takes "&toString;" for an entity.
@@ -59,12 +60,16 @@ export function parseXml(text: string): XmlDocument {
   let root: XmlElement | undefined
   /** The element that the newest closing tag ends. */
   let closed: OpenElement | undefined
+  /** Nothing may stand before an XML declaration, but pasted texts often begin with an empty line. */
+  const begin = text.length - trimStart(text).length
   /** Where the next node begins. */
-  let start = Math.max(text.indexOf('<'), 0)
+  let start = begin
   let hasOutsideEntities = false
 
+  /** How far the text is read. */
+  const position = () => begin + parser.position
   const add = (node: XmlNode) => (open.at(-1)?.children ?? nodes).push(node)
-  const addLeaf = (kind: XmlLeaf['kind'], said: string, end = parser.position) => {
+  const addLeaf = (kind: XmlLeaf['kind'], said: string, end = position()) => {
     add({ kind, text: said, source: text.slice(start, end) })
     start = end
   }
@@ -73,9 +78,9 @@ export function parseXml(text: string): XmlDocument {
   parser.on('processinginstruction', ({ target, body }) => addLeaf('instruction', `${target} ${body}`))
   parser.on('cdata', (said) => addLeaf('cdata', said))
   // Reported before its ">".
-  parser.on('comment', (said) => addLeaf('comment', said, parser.position + 1))
+  parser.on('comment', (said) => addLeaf('comment', said, position() + 1))
   // Reported behind the next "<", or at the end.
-  parser.on('text', (said) => addLeaf('text', said, parser.position - (text[parser.position - 1] === '<' ? 1 : 0)))
+  parser.on('text', (said) => addLeaf('text', said, position() - (text[position() - 1] === '<' ? 1 : 0)))
   parser.on('doctype', (said) => {
     addLeaf('doctype', said)
     hasOutsideEntities = /^\s*\S+\s+(?:PUBLIC|SYSTEM)\s/.test(said)
@@ -87,13 +92,13 @@ export function parseXml(text: string): XmlDocument {
   parser.on('opentag', ({ name, attributes }) => {
     if (open.length >= deepest) throw new FormatError('XML 嵌套层级过深')
     open.push({ name, start, attributes: new Map(Object.entries(attributes)), children: [] })
-    start = parser.position
+    start = position()
   })
   parser.on('closetag', () => {
     closed = open.pop()
     if (!closed) return
     const { start: from, ...element } = closed
-    start = parser.position
+    start = position()
     root = { kind: 'element', ...element, source: text.slice(from, start) }
     add(root)
   })
@@ -101,9 +106,9 @@ export function parseXml(text: string): XmlDocument {
   parser.on('error', ({ message }) => {
     if (hasOutsideEntities && message.endsWith('undefined entity.')) return
     const element = message.endsWith('unexpected close tag.') ? closed : open.at(-1)
-    throw new XmlFormatError(xmlFault(message, text, { from: start, to: parser.position, element }))
+    throw new XmlFormatError(xmlFault(message, text, { from: start, to: position(), element }))
   })
-  parser.write(text).close()
+  parser.write(text.slice(begin)).close()
   if (!root) throw new XmlFormatError('缺少根元素')
   return { root, nodes }
 }
