@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { format } from './sql_format_tools'
+
+const pretty = {
+  mode: 'pretty',
+  keywordCase: 'upper',
+  removeComments: false,
+  indent: '  ',
+  breakTopLevelCommas: true,
+} as const
+const compact = { ...pretty, mode: 'compact' } as const
+
+test.each([
+  [
+    "select id,name from users where status='active' order by name;",
+    "SELECT id,\nname\nFROM users\nWHERE status = 'active'\nORDER BY name;",
+  ],
+  ['select * from (select a from t) x', 'SELECT *\nFROM (\n  SELECT a\n  FROM t) x'],
+  ['a left outer join b;natural left join', 'a\nLEFT OUTER\nJOIN b;\n\nNATURAL\nLEFT JOIN'],
+  ['select a -- 名称\nfrom t /* x\n */ where b=1 or c', 'SELECT a\n-- 名称\nFROM t\n/* x\n */\nWHERE b = 1\nOR c'],
+])('%j gets lines', (sql, text) => {
+  expect(format(sql, pretty).text).toBe(text)
+})
+
+test.each([
+  ["x='it''s' and y='it\\'s'", "x = 'it''s' AND y = 'it\\'s'"],
+  ["like '50\\%' escape '\\'", "LIKE '50\\%' escape '\\'"],
+  ['$tag$ select  $tag$,[a  b],"c  d"', '$tag$ select  $tag$, [a  b], "c  d"'],
+  ["N'中文',u&'a',1e-5,.5,3.14,t . id", "N'中文', u&'a', 1e-5, .5, 3.14, t.id"],
+  ['a@>b,a<@ b,n~*c,n!~c,a::int[],j->>k', 'a @> b, a <@ b, n ~* c, n !~ c, a::int[], j ->> k'],
+  ['a=@id,a=:id,a=?,a=%s,a=-1,a-1,5*/* x */-1', 'a = @id, a = :id, a = ?, a = %s, a = -1, a - 1, 5 * /* x */ -1'],
+  ['count(*),left(a,3),in(1),shop.order,values.x', 'count(*), left(a, 3), IN (1), shop.order, values.x'],
+  ['select a--x\n,b#y\r\nfrom t', 'SELECT a --x\n, b #y\nFROM t'],
+])('%j means the same on one line', (sql, text) => {
+  expect(format(sql, compact).text).toBe(text)
+})
+
+test('statements, tokens and comments are counted', () => {
+  const sql = 'Select 1; -- done'
+  expect(format(sql, pretty)).toMatchObject({ statementCount: 2, tokenCount: 4, commentCount: 1 })
+  const without = { ...pretty, removeComments: true, keywordCase: 'preserve' } as const
+  expect(format(sql, without)).toEqual({ text: 'Select 1;', statementCount: 1, tokenCount: 3, commentCount: 1 })
+})
+
+test.each([
+  [' ', '请输入 SQL 内容'],
+  ['-- x', 'SQL 中没有可格式化内容'],
+  ['/* x', '块注释 /* 没有闭合 */'],
+  ["1) 'x", "引号 ' 没有闭合"],
+  ['[x', '方括号标识符没有闭合'],
+  ['$a$ $b$', 'Dollar 字符串 $a$ 没有闭合'],
+  ['a ]', '无法识别字符“]”'],
+  ['1)(', '存在多余的右括号 )'],
+  ['((1)', '有 1 个左括号没有闭合'],
+])('%j is refused: %s', (sql, message) => {
+  expect(() => format(sql, { ...pretty, removeComments: true })).toThrow(message)
+})

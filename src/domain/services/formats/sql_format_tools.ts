@@ -1,0 +1,116 @@
+import { FormatError } from '@/core/errors'
+import { trim, trimStart } from '@/core/text'
+import { readTokens, type SqlToken } from './sql_tokens'
+
+export type SqlOutputMode = 'pretty' | 'compact'
+export type SqlKeywordCase = 'upper' | 'lower' | 'preserve'
+
+interface SqlFormatOptions {
+  readonly mode: SqlOutputMode
+  readonly keywordCase: SqlKeywordCase
+  readonly removeComments: boolean
+  /** These two are for the pretty layout. */
+  readonly indent: string
+  readonly breakTopLevelCommas: boolean
+}
+
+export interface SqlFormatResult {
+  readonly text: string
+  readonly statementCount: number
+  /** Without removed comments. */
+  readonly tokenCount: number
+  /** With removed comments. */
+  readonly commentCount: number
+}
+
+/** They begin a line. */
+const clauses = new Set(
+  `select from where group order having limit offset fetch union intersect except with insert update delete create alter
+  drop values returning`.split(/\s+/),
+)
+const joins = new Set('join left right full inner cross natural'.split(' '))
+
+/** A text of nothing but brackets would become many times as long. */
+const deepestIndent = 50
+
+/** Lays out SQL of any database by its words alone: nothing is run, and what stands in quotes is never touched. */
+export function format(sql: string, options: SqlFormatOptions): SqlFormatResult {
+  if (trimStart(sql) === '') throw new FormatError('请输入 SQL 内容')
+  try {
+    return layOut(sql, options, 'withEscapes')
+  } catch (error) {
+    // Most databases know no escapes: for them '\\' is a whole text.
+    try {
+      return layOut(sql, options, 'plain')
+    } catch {
+      throw error
+    }
+  }
+}
+
+function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' | 'plain'): SqlFormatResult {
+  const { mode, keywordCase, removeComments, indent, breakTopLevelCommas } = options
+  const isPretty = mode === 'pretty'
+  const counts = { statementCount: 0, tokenCount: 0, commentCount: 0 }
+  const lines: string[] = []
+  let line: string[] = []
+  let depth = 0
+  let hasSurplusBracket = false
+  let last: SqlToken | undefined
+  /** The one before on the same line. */
+  let previous: SqlToken | undefined
+
+  const breakLine = () => {
+    if (previous) lines.push(line.join(''))
+    line = []
+    previous = undefined
+  }
+  const beginsLine = ({ kind, keyword = '' }: SqlToken) => {
+    if (keyword === 'and' || keyword === 'or') return depth === 0
+    if (keyword === 'join') return !joins.has(previous?.keyword ?? '')
+    return kind === 'comment' || clauses.has(keyword) || joins.has(keyword)
+  }
+  const endsLine = ({ kind, text }: SqlToken) =>
+    kind === 'comment' || text === ';' || (text === ',' && depth === 0 && breakTopLevelCommas)
+
+  readTokens(sql, escapes, (token) => {
+    const isComment = token.kind === 'comment'
+    if (isComment) counts.commentCount++
+    if (isComment && removeComments) return
+    counts.tokenCount++
+    if (token.text === ';') counts.statementCount++
+    if (isPretty && beginsLine(token)) breakLine()
+    if (token.text === ')') depth--
+    if (depth < 0) {
+      hasSurplusBracket = true
+      depth = 0
+    }
+    if (isPretty && !previous) line.push(indent.repeat(Math.min(depth, deepestIndent)))
+    if (needsSpace(previous, token)) line.push(' ')
+    line.push(written(token, keywordCase))
+    if (token.text === '(') depth++
+    previous = token
+    last = token
+    // Also on the one line of compact SQL: what follows would belong to the comment.
+    if (isPretty ? endsLine(token) : isComment && !token.text.startsWith('/*')) breakLine()
+    if (isPretty && token.text === ';') lines.push('')
+  })
+  breakLine()
+
+  if (!last) throw new FormatError('SQL 中没有可格式化内容')
+  if (hasSurplusBracket) throw new FormatError('存在多余的右括号 )')
+  if (depth > 0) throw new FormatError(`有 ${depth} 个左括号没有闭合`)
+  if (last.text !== ';') counts.statementCount++
+  return { text: trim(lines.join('\n')), ...counts }
+}
+
+function written({ text, keyword }: SqlToken, keywordCase: SqlKeywordCase): string {
+  if (!keyword || keywordCase === 'preserve') return text
+  return keywordCase === 'upper' ? keyword.toUpperCase() : keyword
+}
+
+function needsSpace(previous: SqlToken | undefined, next: SqlToken): boolean {
+  if (!previous || next.isAttached || previous.text === '(' || previous.text === '.') return false
+  if (next.text === '(') return previous.kind !== 'word' || previous.keyword !== undefined
+  return next.kind !== 'punctuation'
+}

@@ -1,0 +1,111 @@
+import { FormatError } from '@/core/errors'
+import { trimEnd } from '@/core/text'
+
+export interface SqlToken {
+  readonly kind: 'word' | 'number' | 'quoted' | 'comment' | 'punctuation' | 'operator'
+  /** As it was written, with its quotes. */
+  readonly text: string
+  /** In lower case, when the word belongs to the language and names nothing. */
+  readonly keyword?: string
+  /** Stays right behind the token before it: a blank could change what is meant, as in N'中文', -1 and a::int. */
+  readonly isAttached: boolean
+}
+
+const keywords = new Set(
+  `select distinct from where group by order having limit offset fetch union all intersect except join left right full
+  inner outer cross natural on as and or not in is null like between exists case when then else end with recursive insert
+  into values update set delete create alter drop table view index primary key foreign references constraint default
+  unique check returning begin commit rollback true false asc desc nulls first last over partition rows range current row
+  preceding following`.split(/\s+/),
+)
+
+type Rules = readonly (readonly [kind: SqlToken['kind'], pattern: RegExp])[]
+
+/** What a name may hold. */
+const letter = String.raw`[^\s(),;.=<>!+\-*/%|&:^?~'"\`[\]#@]`
+const pattern = (source: string) => new RegExp(source.replaceAll('LETTER', letter), 'iy')
+
+/** A doubled quote stands for itself; with escapes also one behind a backslash. */
+function quoted(quote: string, withEscapes: boolean): string {
+  const plain = withEscapes ? String.raw`[^${quote}\\]*` : `[^${quote}]*`
+  const more = withEscapes ? String.raw`\\[\s\S]|` : ''
+  return `${quote}${plain}(?:(?:${more}${quote}${quote})${plain})*${quote}`
+}
+
+/** The first that fits counts; the most frequent tokens come first. */
+const rulesFor = (withEscapes: boolean): Rules => [
+  // Parameters too, such as @id, :id and %(id)s, and root@localhost.
+  ['word', pattern(String.raw`u&(?=['"])|(?!\d|\$\w*\$)(?:(?:@+|:(?!:))?LETTER+)+|@(?=['"\`])|%\(\w+\)s`)],
+  // Of the decimals only ".5" and "1." are one token: the parts of others hold together anyway.
+  ['number', pattern(String.raw`(?:(?<![^\s(,=<>+\-*/%|])\.)?(?:\d+(?:e[+-]\d+|\.(?![\w.]))|\dLETTER*)`)],
+  ['punctuation', /[(),;.]/y],
+  ...["'", '"', '`'].map((quote) => ['quoted', pattern(quoted(quote, withEscapes))] as const),
+  ['quoted', /\[[^\]]*\]|(\$\w*\$)[\s\S]*?\1/y],
+  ['comment', /(?:--|#)[^\n]*|\/\*[\s\S]*?\*\//y],
+  // "=-1", "<>:id" and "=?" are an operator and what it compares with.
+  ['operator', pattern(String.raw`::|:=?|(?:[<>!=]?=|<=>|<>|[<>*/+-]|\|\|)(?=[-+%]LETTER|%\(\w|\?)`)],
+  ['operator', pattern(String.raw`(?:(?!--|/\*|@LETTER)[=<>!+\-*/%|&^?~@])+`)],
+]
+const rules = { withEscapes: rulesFor(true), plain: rulesFor(false) }
+const blanks = /\s*/y
+
+/** Gives `take` one token after the other: all at once, those of a long script would fill a phone's memory. */
+export function readTokens(sql: string, escapes: keyof typeof rules, take: (token: SqlToken) => void): void {
+  let previous: SqlToken | undefined
+  let before: SqlToken | undefined
+  for (let end = 0; ; ) {
+    blanks.lastIndex = end
+    blanks.test(sql)
+    const start = blanks.lastIndex
+    if (start === sql.length) return
+    const [kind, pattern] = ruleAt(sql, start, rules[escapes])
+    const isName = previous?.text === '.' || sql[pattern.lastIndex] === '.'
+    const text = sql.slice(start, pattern.lastIndex)
+    const token: SqlToken = {
+      kind,
+      text: kind === 'comment' ? trimEnd(text) : text,
+      keyword: kind === 'word' && !isName ? keywordOf(text, sql[pattern.lastIndex]) : undefined,
+      isAttached: start === end && previous !== undefined && belongTogether(previous, kind, text, before),
+    }
+    end = pattern.lastIndex
+    before = previous
+    previous = token
+    take(token)
+  }
+}
+
+function ruleAt(sql: string, at: number, rules: Rules): Rules[number] {
+  for (const rule of rules) {
+    const [, pattern] = rule
+    pattern.lastIndex = at
+    if (pattern.test(sql)) return rule
+  }
+  throw new FormatError(faultAt(sql, at))
+}
+
+function keywordOf(word: string, next: string | undefined): string | undefined {
+  const lower = word.toLowerCase()
+  // "left(name, 3)" is no join.
+  const isFunction = next === '(' && (lower === 'left' || lower === 'right')
+  return keywords.has(lower) && !isFunction ? lower : undefined
+}
+
+/** For two tokens without a blank between them. */
+function belongTogether(first: SqlToken, kind: SqlToken['kind'], text: string, before: SqlToken | undefined): boolean {
+  if (first.text === '::' || text === '::' || text === ':') return true
+  if (/^[-+%]$/.test(first.text)) return !before || !isValue(before)
+  if (kind === 'quoted') return first.kind !== 'operator' && isValue(first)
+  return /^[@:]/.test(text) && (first.kind === 'quoted' || first.text === '<')
+}
+
+function isValue({ kind, text, keyword }: SqlToken): boolean {
+  return kind === 'word' ? !keyword : kind === 'number' || kind === 'quoted' || text === ')'
+}
+
+function faultAt(sql: string, at: number): string {
+  const first = sql[at] ?? ''
+  if (first === '/') return '块注释 /* 没有闭合 */'
+  if (first === '[') return '方括号标识符没有闭合'
+  if (first === '$') return `Dollar 字符串 ${/\$\w*\$/.exec(sql.slice(at, at + 200))?.[0]} 没有闭合`
+  return /['"`]/.test(first) ? `引号 ${first} 没有闭合` : `无法识别字符“${first}”`
+}
