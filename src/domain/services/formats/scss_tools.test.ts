@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { compile } from './scss_tools'
+
+const card = `$brand: #ff6633;
+$space: 16px;
+
+.tool-card {
+  padding: $space;
+  .title { color: $brand }
+  border: 1px solid $brand;
+  &:hover, .on & { border-color: currentColor; }
+}`
+
+test('nested rules follow their own, with all values filled in', () => {
+  expect(compile(card, false)).toEqual({
+    css: `.tool-card {
+  padding: 16px;
+  border: 1px solid #ff6633;
+}
+
+.tool-card .title {
+  color: #ff6633;
+}
+
+.tool-card:hover, .on .tool-card {
+  border-color: currentColor;
+}`,
+    ruleCount: 3,
+    variableCount: 2,
+  })
+})
+
+test.each([
+  ['.a { color: red; margin: 0 }', '.a{color: red;margin: 0;}'],
+  ['a/**/b { // }\n c: url(//x.y/a.png) "//;}" }', 'ab{c: url(//x.y/a.png) "//;}";}'],
+  [':is(.a, .b), [c="d,&"] { &:x, y { z: 1 } }', ':is(.a, .b):x,:is(.a, .b) y,[c="d,&"]:x,[c="d,&"] y{z: 1;}'],
+  ['a { b: $c; $c: $d } $d: 1; $d: 2; $c: 3 !default;', 'a{b: 2;}'],
+  [
+    '.a { @media (x) { b: c; @supports (y) { d { e: f } } } @media (z) {} }',
+    '@media (x){.a{b: c;}@supports (y){.a d{e: f;}}}',
+  ],
+  ['@font-face { a: b } @page { c: d; @top-left { e: f } }', '@font-face{a: b;}@page{c: d;@top-left{e: f;}}'],
+  ['@keyframes a { from { b: c } } @keyframes d {}', '@keyframes a{from{b: c;}}@keyframes d{}'],
+])('%j becomes %j', (scss, css) => {
+  expect(compile(scss, true).css).toBe(css)
+})
+
+const doubling = Array.from({ length: 18 }, (_, at) => `$a${at}: $a${at + 1} $a${at + 1};`).join('')
+
+test.each([
+  [' ', '请输入 SCSS 内容'],
+  ['a'.repeat(500_001), 'SCSS 内容不能超过 500,000 个字符'],
+  ['a { /* b }', '块注释未闭合'],
+  ['a { { b: c } }', '选择器不能为空'],
+  ['a { b: c } }', '存在多余的右大括号'],
+  ['a { b: c', 'SCSS 缺少右大括号'],
+  ['a {'.repeat(1000), 'SCSS 嵌套层级过深'],
+  ['$: 1;', '变量声明格式错误：$: 1'],
+  ['$a: 1; b { c: $a-b }', '未定义变量：$a-b'],
+  ['$a: $b; $b: $a; c { d: $a }', '变量引用层级过深或存在循环引用'],
+  ['@import url(x.css);', 'CSS 属性必须位于选择器规则中'],
+  ['a { @include b; }', '属性声明缺少冒号：@include b'],
+  ['$a: 1;', '没有找到可输出的 CSS 规则'],
+  [`${doubling} $a18: ${'x'.repeat(100)}; b { c: $a0 }`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
+  [`${'a, b {'.repeat(30)} c: d ${'}'.repeat(30)}`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
+])('%.30s is refused: %s', (scss, message) => {
+  expect(() => compile(scss, false)).toThrow(message)
+})

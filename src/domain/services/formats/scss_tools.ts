@@ -1,0 +1,157 @@
+import { FormatError } from '@/core/errors'
+import { trim, trimStart } from '@/core/text'
+import { outside, parseBlocks, quoted, type ScssBlock, type ScssEntry } from './scss_blocks'
+
+export interface ScssCompileResult {
+  readonly css: string
+  /** Those of the top level. */
+  readonly ruleCount: number
+  readonly variableCount: number
+}
+
+interface CssRule {
+  /** Its selectors, or the head of an at-rule. */
+  readonly header: readonly string[]
+  readonly declarations: readonly string[]
+  readonly rules: readonly CssRule[]
+}
+
+/** Variables, nested rules, "&" and at-rules; all else that SCSS knows stays as it is or is refused. */
+export function compile(source: string, minify: boolean): ScssCompileResult {
+  if (trimStart(source) === '') throw new FormatError('请输入 SCSS 内容')
+  if (source.length > 500_000) throw new FormatError('SCSS 内容不能超过 500,000 个字符')
+  const entries = parseBlocks(source)
+  const variables = variablesIn(entries)
+  const rules = flatten(entries, variables)
+  if (rules.length === 0) throw new FormatError('没有找到可输出的 CSS 规则')
+  return { css: minify ? minified(rules) : pretty(rules), ruleCount: rules.length, variableCount: variables.size }
+}
+
+/** They hold everywhere; of several values the last one counts. */
+function variablesIn(entries: readonly ScssEntry[], variables = new Map<string, string>()): Map<string, string> {
+  for (const entry of entries) {
+    if (typeof entry !== 'string') variablesIn(entry.entries, variables)
+    else if (entry.startsWith('$')) {
+      const colon = entry.indexOf(':')
+      if (colon < 2) throw new FormatError(`变量声明格式错误：${entry.slice(0, 100)}`)
+      const name = trim(entry.slice(1, colon))
+      const value = entry.slice(colon + 1).replace(/!(?:default|global)\s*$/, '')
+      const isDefault = /!default$/.test(entry)
+      if (!isDefault || !variables.has(name)) variables.set(name, trim(value))
+    }
+  }
+  return variables
+}
+
+const variable = /\$([a-zA-Z_][\w-]*)/g
+const parentSelector = new RegExp(`(${quoted})|&`, 'g')
+const conditions = /^@(?:media|supports|container)/
+/** They hold declarations themselves; the last ones are the margins of a printed page. */
+const describing = /^@(?:font-face|page|property|counter-style|(?:top|right|bottom|left)-)/
+
+/** Selectors in selectors and variables in variables make very long texts of short ones. */
+const longestCss = 5_000_000
+
+function flatten(entries: readonly ScssEntry[], variables: ReadonlyMap<string, string>): CssRule[] {
+  let length = 0
+  const counted = (text: string) => {
+    length += text.length + 1
+    if (length > longestCss) throw new FormatError('生成的 CSS 过长，请减少嵌套的选择器或变量')
+    return text
+  }
+
+  const fillIn = (text: string) => {
+    for (let filled = text, pass = 0; ; pass++) {
+      let isFinal = true
+      filled = filled.replace(variable, (_, name: string) => {
+        const value = variables.get(name)
+        if (value === undefined) throw new FormatError(`未定义变量：$${name}`)
+        isFinal = false
+        return counted(value)
+      })
+      if (isFinal) return filled
+      if (pass === 19) throw new FormatError('变量引用层级过深或存在循环引用')
+    }
+  }
+
+  const combine = (parents: readonly string[], selector: string) => {
+    const children = splitSelectors(selector)
+    if (parents.length === 0) return children
+    return parents.flatMap((parent) => children.map((child) => counted(selectorWithin(parent, child))))
+  }
+
+  const declarationsOf = (entries: readonly ScssEntry[]) =>
+    entries.filter(isStatement).flatMap((text) => (text.startsWith('$') ? [] : [fillIn(text)]))
+
+  const rulesOf = (entries: readonly ScssEntry[], parents: readonly string[]): CssRule[] => {
+    const declarations = declarationsOf(entries)
+    if (declarations.length > 0 && parents.length === 0) throw new FormatError('CSS 属性必须位于选择器规则中')
+    const own = declarations.length > 0 ? [ruleWith(parents, declarations)] : []
+    return [...own, ...nestedRulesOf(entries, parents)]
+  }
+
+  const nestedRulesOf = (entries: readonly ScssEntry[], parents: readonly string[]): CssRule[] =>
+    entries.flatMap((entry) => (isStatement(entry) ? [] : rulesOfBlock(entry, parents)))
+
+  const rulesOfBlock = ({ selector, entries }: ScssBlock, parents: readonly string[]): CssRule[] => {
+    const header = fillIn(selector)
+    if (!header.startsWith('@')) return rulesOf(entries, combine(parents, header))
+    if (describing.test(header)) return [ruleWith([header], declarationsOf(entries), nestedRulesOf(entries, []))]
+    const isCondition = conditions.test(header)
+    const rules = rulesOf(entries, isCondition ? parents : [])
+    return isCondition && rules.length === 0 ? [] : [ruleWith([header], [], rules)]
+  }
+
+  const ruleWith = (
+    header: readonly string[],
+    declarations: readonly string[],
+    rules: readonly CssRule[] = [],
+  ): CssRule => {
+    const faulty = declarations.find((declaration) => outside(declaration, ':').length === 0)
+    if (faulty !== undefined) throw new FormatError(`属性声明缺少冒号：${faulty.slice(0, 100)}`)
+    for (const text of [...header, ...declarations]) counted(text)
+    return { header, declarations, rules }
+  }
+
+  return rulesOf(entries, [])
+}
+
+function isStatement(entry: ScssEntry): entry is string {
+  return typeof entry === 'string'
+}
+
+function splitSelectors(list: string): string[] {
+  const ends = [...outside(list, ',').map(({ index }) => index), list.length]
+  return ends.map((end, at) => trim(list.slice(at === 0 ? 0 : (ends[at - 1] ?? 0) + 1, end))).filter(Boolean)
+}
+
+function selectorWithin(parent: string, child: string): string {
+  let namesParent = false
+  const named = child.replace(parentSelector, (_, text: string | undefined) => {
+    namesParent ||= text === undefined
+    return text ?? parent
+  })
+  return namesParent ? named : `${parent} ${child}`
+}
+
+function pretty(rules: readonly CssRule[], margin = ''): string {
+  return rules
+    .map(({ header, declarations, rules }) =>
+      [
+        `${margin}${header.join(', ')} {`,
+        ...declarations.map((declaration) => `${margin}  ${declaration};`),
+        ...(rules.length > 0 ? [pretty(rules, `${margin}  `)] : []),
+        `${margin}}`,
+      ].join('\n'),
+    )
+    .join(margin ? '\n' : '\n\n')
+}
+
+function minified(rules: readonly CssRule[]): string {
+  return rules
+    .map(({ header, declarations, rules }) => {
+      const own = declarations.map((declaration) => `${declaration};`).join('')
+      return `${header.join(',')}{${own}${minified(rules)}}`
+    })
+    .join('')
+}
