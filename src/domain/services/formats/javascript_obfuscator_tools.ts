@@ -1,0 +1,97 @@
+import jsTokens, { type Token } from 'js-tokens'
+import { encodeUtf8, toBase64 } from '@/core/bytes'
+import { FormatError } from '@/core/errors'
+import { trimStart } from '@/core/text'
+
+const transformations = { minify, base64Wrapper: wrapBase64 }
+export type JavaScriptObfuscationMode = keyof typeof transformations
+
+export interface JavaScriptObfuscationResult {
+  readonly output: string
+  readonly inputLength: number
+  readonly outputLength: number
+}
+
+export function transform(source: string, mode: JavaScriptObfuscationMode): JavaScriptObfuscationResult {
+  if (trimStart(source) === '') throw new FormatError('请输入 JavaScript 代码')
+  const output = transformations[mode](source)
+  return { output, inputLength: source.length, outputLength: output.length }
+}
+
+const between = /^(?:WhiteSpace|LineTerminatorSequence|SingleLineComment|MultiLineComment)$/
+const lineBreak = /[\n\r\u2028\u2029]/
+
+/** Drops comments and white space. What parsed before parses to the same program afterwards. */
+function minify(source: string): string {
+  const written: string[] = []
+  let last: Token | undefined
+  /** White space and comments since the last one. */
+  let gap = ''
+  let openTemplates = 0
+  let isInHtmlComment = false
+  let at = 0
+  for (const token of jsTokens(source)) {
+    const { type, value } = token
+    // Old pages hide their scripts in "<!--" and "-->", which comment out their lines.
+    const isFirstOfLine = !last || lineBreak.test(gap)
+    isInHtmlComment ||= source.startsWith('<!--', at) || (isFirstOfLine && source.startsWith('-->', at))
+    isInHtmlComment &&= type !== 'LineTerminatorSequence'
+    at += value.length
+    if (isInHtmlComment) continue
+
+    refuseUnclosed(token)
+    if (openTemplates === 0 && between.test(type)) {
+      gap += value
+      continue
+    }
+    if (gap && last) written.push(separator(last, token, lineBreak.test(gap)))
+    written.push(value)
+    gap = ''
+    last = token
+    if (type === 'TemplateHead') openTemplates++
+    if (type === 'TemplateTail') openTemplates--
+  }
+  if (openTemplates > 0) throw new FormatError('存在未闭合的字符串或模板文本')
+  return written.join('')
+}
+
+function refuseUnclosed(token: Token): void {
+  if (!('closed' in token) || token.closed || token.type === 'RegularExpressionLiteral') return
+  throw new FormatError(token.type === 'MultiLineComment' ? '存在未闭合的块注释' : '存在未闭合的字符串或模板文本')
+}
+
+/** Behind every other operator or bracket a statement goes on. */
+const mayEnd = new Set([')', ']', '}', '++', '--'])
+/** With these a line goes on with the one before it. */
+const goingOn = new Set(
+  `) ] } , ; . ?. : ? = == === != !== < > <= >= && || ?? & | ^ % ** << >> >>> += -= *= /= %= **= <<= >>= >>>= &= |= ^=
+  &&= ||= ??=`.split(/\s+/),
+)
+
+/** What must stay of the white space between two tokens. */
+function separator(last: Token, next: Token, hasLineBreak: boolean): string {
+  const goesOn =
+    (last.type === 'Punctuator' && !mayEnd.has(last.value)) || (next.type === 'Punctuator' && goingOn.has(next.value))
+  if (hasLineBreak && !goesOn) return '\n'
+  return wouldMerge(last, next) || (isWord(last) && /^["'`]/.test(next.value)) ? ' ' : ''
+}
+
+function wouldMerge(last: Token, next: Token): boolean {
+  if (isWord(last) || last.type === 'RegularExpressionLiteral') {
+    return isWord(next) || (last.type === 'NumericLiteral' && next.value.startsWith('.'))
+  }
+  // As in "a + +b", "a / /b/" and "a < !--b".
+  return /^(?:\+\+|--|\/\/|<!|!-)$/.test(`${last.value.at(-1)}${next.value[0]}`)
+}
+
+function isWord({ type }: Token): boolean {
+  return type === 'IdentifierName' || type === 'PrivateIdentifier' || type === 'NumericLiteral' || type === 'Invalid'
+}
+
+function wrapBase64(source: string): string {
+  if (/^\s*(?:import|export)\b/m.test(source)) {
+    throw new FormatError('Base64 运行包装不支持 ES Module 的 import/export 语句')
+  }
+  const data = toBase64(encodeUtf8(source))
+  return `(()=>{const d=atob('${data}'),b=Uint8Array.from(d,c=>c.charCodeAt(0));(0,eval)(new TextDecoder().decode(b));})();`
+}
