@@ -25,7 +25,7 @@ const lineBreak = /[\n\r\u2028\u2029]/
 function minify(source: string): string {
   const written: string[] = []
   let last: Token | undefined
-  /** White space and comments since the last one. */
+  /** What stands between it and the next one: nothing, a blank or a line break. */
   let gap = ''
   let openTemplates = 0
   let isInHtmlComment = false
@@ -33,18 +33,17 @@ function minify(source: string): string {
   for (const token of jsTokens(source)) {
     const { type, value } = token
     // Old pages hide their scripts in "<!--" and "-->", which comment out their lines.
-    const isFirstOfLine = !last || lineBreak.test(gap)
-    isInHtmlComment ||= source.startsWith('<!--', at) || (isFirstOfLine && source.startsWith('-->', at))
+    isInHtmlComment ||= source.startsWith('<!--', at) || ((!last || gap === '\n') && source.startsWith('-->', at))
     isInHtmlComment &&= type !== 'LineTerminatorSequence'
     at += value.length
     if (isInHtmlComment) continue
 
     refuseUnclosed(token)
     if (openTemplates === 0 && between.test(type)) {
-      gap += value
+      gap = gap === '\n' || lineBreak.test(value) ? '\n' : ' '
       continue
     }
-    if (gap && last) written.push(separator(last, token, lineBreak.test(gap)))
+    if (gap && last) written.push(separator(last, token, gap === '\n'))
     written.push(value)
     gap = ''
     last = token
@@ -89,7 +88,7 @@ function isWord({ type }: Token): boolean {
 }
 
 function wrapBase64(source: string): string {
-  if (/^\s*(?:import|export)\b/m.test(source)) {
+  if (/^[^\S\n\r\u2028\u2029]*(?:import|export)\b/m.test(source)) {
     throw new FormatError('Base64 运行包装不支持 ES Module 的 import/export 语句')
   }
   const data = toBase64(encodeUtf8(source))

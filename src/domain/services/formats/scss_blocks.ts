@@ -42,7 +42,7 @@ export function parseBlocks(source: string): readonly ScssEntry[] {
 
 function withoutComments(text: string): string {
   // Addresses hold "//" too.
-  const parts = new RegExp(String.raw`(${quoted}|\burl\((?!\s*["'])[^)]*\))|//[^\n]*|/\*[\s\S]*?(\*/|$)`, 'gi')
+  const parts = new RegExp(String.raw`(${quoted}|\burl\(\s*[^\s"'()]*)|//[^\n]*|/\*[\s\S]*?(\*/|$)`, 'gi')
   return text.replace(parts, (_, kept: string | undefined, end: string | undefined) => {
     if (end === '') throw new FormatError('块注释未闭合')
     return kept ?? ''
