@@ -6,7 +6,7 @@ import LinkRounded from '@mui/icons-material/LinkRounded'
 import * as UrlFilenameTools from '@/domain/services/text/url_filename_tools'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Icon } from '@/presentation/widgets/basics/icon'
@@ -29,7 +29,11 @@ export function UrlFilenameExtractorPage({ tool }: ToolPageProps) {
 
   const extract = () =>
     task.run(() => UrlFilenameTools.extractAll(links.value), {
-      done: (all) => `已识别 ${all.filter(({ fileName }) => fileName).length}/${all.length} 个文件名`,
+      done: (all) => {
+        const found = all.filter(({ fileName }) => fileName).length
+        const text = `已识别 ${found}/${all.length} 个文件名`
+        return found > 0 ? text : nothing(text)
+      },
       onError: 'clear',
     })
 
