@@ -1,3 +1,4 @@
+import * as ColorTools from '@/core/color_tools'
 import { dateText, dateTimeText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
@@ -185,11 +186,7 @@ export function time(label: string, start: string, { half }: { half?: boolean } 
 
 /** "#1A2B3C", typed or picked. */
 export function color(label: string, start: string, { half }: { half?: boolean } = {}): Field<string> {
-  const read = (shown: string) => {
-    const [, digits] = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(trim(shown)) ?? []
-    if (!digits) throw new FormatError(`${label}应写成 #1A2B3C 的形式`)
-    return `#${(digits.length === 3 ? digits.replace(/./g, '$&$&') : digits).toUpperCase()}`
-  }
+  const read = (shown: string) => ColorTools.hex(ColorTools.parseHex(shown))
   return { label, start, half, read, control: { kind: 'color' } }
 }
 

@@ -1,0 +1,31 @@
+import * as ColorTools from '@/core/color_tools'
+
+export interface ContrastResult {
+  /** 1 to 21. */
+  readonly ratio: number
+  readonly normalAA: boolean
+  readonly normalAAA: boolean
+  readonly largeAA: boolean
+  readonly largeAAA: boolean
+}
+
+/** How well a text can be read on its ground, whichever of the two colours is which. */
+export function contrast(foreground: string, background: string): ContrastResult {
+  const light = [foreground, background].map(
+    (color) => ColorTools.relativeLuminance(ColorTools.parseHex(color), 0.04045) + 0.05,
+  )
+  const ratio = Math.max(...light) / Math.min(...light)
+  return { ratio, normalAA: ratio >= 4.5, normalAAA: ratio >= 7, largeAA: ratio >= 3, largeAAA: ratio >= 4.5 }
+}
+
+const verdict = (passes: boolean) => (passes ? '通过' : '未通过')
+
+export function contrastText(foreground: string, background: string): string {
+  const { ratio, normalAA, normalAAA, largeAA, largeAAA } = contrast(foreground, background)
+  return [
+    `${foreground.toUpperCase()} / ${background.toUpperCase()}`,
+    `对比度 ${ratio.toFixed(2)}:1`,
+    `普通文本 AA ${verdict(normalAA)}，AAA ${verdict(normalAAA)}`,
+    `大号文本 AA ${verdict(largeAA)}，AAA ${verdict(largeAAA)}`,
+  ].join('\n')
+}

@@ -1,0 +1,43 @@
+import * as ColorTools from '@/core/color_tools'
+import { FormatError } from '@/core/errors'
+import type { Raster } from '@/core/pictures/raster'
+
+export interface PaletteColor {
+  readonly rgb: ColorTools.RgbColor
+  /** How many of the sampled pixels are like it. */
+  readonly population: number
+}
+
+/** Colours closer than this look like one. */
+const apart = 42
+
+/** A small picture's colours, the most frequent first, each clearly different from the others. */
+export function extractPalette({ data }: Raster, count: number): PaletteColor[] {
+  if (count < 2 || count > 12) throw new FormatError('颜色数量必须在 2 到 12 之间')
+  const groups = new Map<number, [red: number, green: number, blue: number, count: number]>()
+  for (let at = 0; at < data.length; at += 4) {
+    const [red = 0, green = 0, blue = 0, alpha = 0] = data.subarray(at, at + 4)
+    if (alpha < 32) continue
+    const key = ((red >> 4) << 8) | ((green >> 4) << 4) | (blue >> 4)
+    const sums = groups.get(key) ?? [0, 0, 0, 0]
+    groups.set(key, [sums[0] + red, sums[1] + green, sums[2] + blue, sums[3] + 1])
+  }
+  const chosen: PaletteColor[] = []
+  for (const [red, green, blue, population] of [...groups.values()].sort((one, other) => other[3] - one[3])) {
+    const rgb = [red, green, blue].map((sum) => Math.trunc(sum / population)) as unknown as ColorTools.RgbColor
+    if (chosen.some((other) => distance(other.rgb, rgb) < apart)) continue
+    chosen.push({ rgb, population })
+    if (chosen.length === count) break
+  }
+  if (chosen.length === 0) throw new FormatError('图片中没有可提取的不透明颜色')
+  return chosen
+}
+
+function distance(one: ColorTools.RgbColor, other: ColorTools.RgbColor): number {
+  return Math.hypot(one[0] - other[0], one[1] - other[1], one[2] - other[2])
+}
+
+export function paletteJson(source: string, colors: readonly PaletteColor[]): string {
+  const listed = colors.map(({ rgb, population }) => ({ hex: ColorTools.hex(rgb), rgb, population }))
+  return JSON.stringify({ source, colors: listed }, undefined, 2)
+}

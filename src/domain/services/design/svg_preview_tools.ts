@@ -1,0 +1,73 @@
+import { FormatError } from '@/core/errors'
+import { parseReal } from '@/core/number_text'
+import { parseXml, type XmlElement, XmlFormatError } from '@/core/xml'
+
+export interface SvgDocumentInfo {
+  readonly source: string
+  /** As the root declares them. */
+  readonly width?: number
+  readonly height?: number
+}
+
+/** Whether a text is a picture that can be shown without running or fetching anything. */
+export function validate(source: string): SvgDocumentInfo {
+  if (source.trim() === '') throw new FormatError('请输入 SVG 源代码')
+  const { root } = parsed(source)
+  if (localName(root.name) !== 'svg') throw new FormatError('根节点必须是 <svg>')
+  const elements = allElements(root)
+  if (elements.some(({ name }) => localName(name) === 'script')) {
+    throw new FormatError('为保证本地预览安全，不支持 <script> 节点')
+  }
+  for (const { attributes } of elements) {
+    for (const [name, value] of attributes) {
+      if (localName(name).startsWith('on')) throw new FormatError('不支持 SVG 事件属性')
+      if (localName(name) === 'href' && /^\s*(?:https?:|\/\/)/i.test(value)) {
+        throw new FormatError('不支持引用外部网络资源')
+      }
+    }
+  }
+  return { source, width: length(root, 'width'), height: length(root, 'height') }
+}
+
+function parsed(source: string) {
+  try {
+    return parseXml(source)
+  } catch (error) {
+    throw error instanceof XmlFormatError ? new FormatError(`SVG XML 格式错误：${error.reason}`) : error
+  }
+}
+
+function allElements(element: XmlElement): XmlElement[] {
+  const inside = element.children.filter((child): child is XmlElement => child.kind === 'element')
+  return [element, ...inside.flatMap(allElements)]
+}
+
+/** Without its prefix: "xlink:href" is "href". */
+function localName(name: string): string {
+  return name.replace(/^[^:]+:/, '').toLowerCase()
+}
+
+function length({ attributes }: XmlElement, name: string): number | undefined {
+  const text = attributes.get(name)
+  if (text === undefined) return undefined
+  const value = parseReal(text.trim().replace(/px$/i, ''))
+  if (value === undefined) throw new FormatError(`SVG 的 ${name} 不是有效的数字：${text}`)
+  return value
+}
+
+/**
+ * The picture with what browsers need to draw it as an image at its own size: its namespace, and its sides, which may
+ * stand in the view box alone.
+ */
+export function withOwnSize({ source, width, height }: SvgDocumentInfo): string {
+  const { root } = parseXml(source)
+  const [, , boxWidth = 300, boxHeight = 150] = (root.attributes.get('viewBox') ?? '').split(/[\s,]+/).map(Number)
+  const added = {
+    ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: 'http://www.w3.org/2000/svg' }),
+    ...(width === undefined ? { width: boxWidth || 300 } : {}),
+    ...(height === undefined ? { height: boxHeight || 150 } : {}),
+  }
+  const attributes = Object.entries(added).map(([name, value]) => ` ${name}="${value}"`)
+  const start = source.indexOf(root.source) + 1 + root.name.length
+  return source.slice(0, start) + attributes.join('') + source.slice(start)
+}
