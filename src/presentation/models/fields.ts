@@ -55,16 +55,21 @@ interface LineLook {
   readonly half?: boolean
   readonly monospace?: boolean
   readonly keys?: readonly string[]
+  readonly inputMode?: 'url'
+  readonly limit?: number
 }
 
 /** A short text on one line. */
-export function line(label: string, { start = '', half, ...look }: LineLook = {}): Field<string> {
-  return { label, start, half, control: { kind: 'line', ...look } }
+export function line(label: string, { start = '', half, limit, ...look }: LineLook = {}): Field<string> {
+  return { label, start, half, limit, control: { kind: 'line', ...look } }
 }
 
 /** Some lines of text among the settings; a page's main text is a `text` of its form. */
-export function lines(label: string, { start = '', hint }: { start?: string; hint?: string } = {}): Field<string> {
-  return { label, start, control: { kind: 'lines', hint } }
+export function lines(
+  label: string,
+  { start = '', hint, limit }: Pick<LineLook, 'start' | 'hint' | 'limit'> = {},
+): Field<string> {
+  return { label, start, limit, control: { kind: 'lines', hint } }
 }
 
 /** A password or key: hidden until the user wants to see it, and never offered to be stored. */

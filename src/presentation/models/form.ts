@@ -13,6 +13,8 @@ export interface Field<Shown = unknown, Value = Shown> {
   readonly third?: boolean
   /** What one should know of it, below the field. */
   readonly note?: string
+  /** The field counts its characters up to this. It takes more: whoever reads it refuses them. */
+  readonly limit?: number
   readonly onlyIf?: { readonly name: string; readonly values: readonly unknown[] }
 }
 
@@ -34,7 +36,7 @@ export type Control =
       readonly kind: 'line'
       readonly hint?: string
       readonly unit?: string
-      readonly inputMode?: 'text' | 'numeric' | 'decimal'
+      readonly inputMode?: 'text' | 'numeric' | 'decimal' | 'url'
       readonly monospace?: boolean
       readonly secret?: boolean
       /** Buttons that write into it. */

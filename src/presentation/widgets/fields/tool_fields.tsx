@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { trim } from '@/core/text'
 import { type Field, type Form, isThere } from '@/presentation/models/form'
 import { ColorField } from './color_field'
 import { KeyedField } from './keyed_field'
@@ -45,9 +46,19 @@ export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
               }}
             />
             {field.note && <p className={styles.note}>{field.note}</p>}
+            {field.limit && <Count text={String(shown[name])} limit={field.limit} />}
           </div>
         ))}
     </div>
+  )
+}
+
+function Count({ text, limit }: { text: string; limit: number }) {
+  const { length } = trim(text)
+  return (
+    <p className={`${styles.note} ${styles.count}`} data-over={length > limit}>
+      {length} / {limit}
+    </p>
   )
 }
 
@@ -106,7 +117,7 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       const { hint, unit, inputMode, monospace, secret, keys } = control
       const look = { placeholder: hint ?? ' ', trailing: unit, inputMode, monospace, secret }
       // Whoever taps on a number wants another one.
-      const selecting = inputMode && { onFocus: selectAll }
+      const selecting = inputMode && inputMode !== 'url' && { onFocus: selectAll }
       // The frame runs the main action at this key.
       const field = { label, ...look, ...selecting, enterKeyHint: 'go', value: text, onChange } as const
       return keys ? <KeyedField {...field} keys={keys} /> : <ToolField {...field} />

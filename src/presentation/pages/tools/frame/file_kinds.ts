@@ -14,5 +14,6 @@ export const fileKinds = {
   csv: { extension: 'csv', type: 'text/csv;charset=utf-8' },
   yaml: { extension: 'yaml', type: 'application/yaml' },
   html: { extension: 'html', type: 'text/html;charset=utf-8' },
+  sql: { extension: 'sql', type: 'application/sql' },
   xml: { extension: 'xml', type: 'application/xml' },
 } as const satisfies Record<string, FileKind>

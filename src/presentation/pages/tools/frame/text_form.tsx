@@ -1,6 +1,6 @@
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import IconButton from '@mui/material/IconButton'
-import { useEffect, useState, useSyncExternalStore } from 'react'
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import type { LongText } from '@/core/long_text'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
@@ -21,6 +21,8 @@ export interface TextSource extends TextLook {
   readonly needsWords?: boolean
   /** What stands there when the page opens. */
   readonly start?: string
+  /** Each edit takes the last result away. */
+  readonly dropsResult?: true
 }
 
 type Texts<T extends string = string> = Readonly<Record<T, TextSource>>
@@ -49,7 +51,7 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly action: By<F, readonly [label: string, icon: IconSource]>
   readonly fields?: F
   readonly settingsTitle?: string
-  readonly settingsSubtitle?: string
+  readonly settingsSubtitle?: By<F, string>
   /** What one must know before using the tool. */
   readonly warning?: string
   /** A button beside the settings' title. */
@@ -74,6 +76,8 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly onError?: 'keep' | 'clear'
   /** Whether a changed setting takes the last result away, or which ones do. */
   readonly dropsResult?: true | readonly (keyof F & string)[]
+  /** Offers to put the result in the place of the first text, for another pass. */
+  readonly reusable?: true
   /** What else a changed setting does. */
   readonly changed?: { readonly [Name in keyof F]?: (page: TextFormState<F, T>, shown: Shown<F>[Name]) => void }
   /** In place of the button that empties everything. It may be another one while there is a result. */
@@ -136,6 +140,16 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     return () => clearTimeout(timer)
   }, [renewal, task])
 
+  const followEdit = useEffectEvent((text: string) => {
+    if (sources[text]?.dropsResult && (task.result || task.busy)) task.clear()
+  })
+  useEffect(() => {
+    const removers = Object.entries(texts).map(([name, text]) => text.addListener(() => followEdit(name)))
+    return () => {
+      for (const remove of removers) remove()
+    }
+  }, [texts])
+
   /** The first text that is still needed. */
   const missing = () =>
     Object.entries(sources).find(([name, { optional, needsWords }]) => {
@@ -179,6 +193,13 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     task.clear()
   }
 
+  const reuse = () => {
+    const [text] = Object.values(texts)
+    if (text) text.value = result
+    task.dropResult()
+    task.say('结果已放回输入区')
+  }
+
   const follow = (setting: string, shown: unknown) => {
     if (row.dropsResult === true || row.dropsResult?.includes(setting)) task.dropResult()
     row.changed?.[setting]?.(page, shown)
@@ -191,7 +212,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     <TextFormFrame
       tool={tool}
       settingsTitle={row.settingsTitle}
-      settingsSubtitle={row.settingsSubtitle}
+      settingsSubtitle={by(row.settingsSubtitle, form)}
       settingsTrailing={
         swap && (
           <IconButton title={swap.label} aria-label={swap.label} onClick={() => swap.run(page)}>
@@ -200,16 +221,19 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
         )
       }
       warning={row.warning}
-      texts={Object.entries(sources).flatMap(([name, { missing, optional, needsWords, start, ...look }]) => {
-        const input = texts[name]
-        return input ? [{ ...look, input }] : []
-      })}
+      texts={Object.entries(sources).flatMap(
+        ([name, { missing, optional, needsWords, start, dropsResult, ...look }]) => {
+          const input = texts[name]
+          return input ? [{ ...look, input }] : []
+        },
+      )}
       task={task}
       resultLook={resultLook}
       result={result}
       fileContent={file}
       copyContent={copied}
       resultNote={note}
+      onReuse={row.reusable && result ? reuse : undefined}
       action={by(row.action, form)}
       onAction={execute}
       ready={ready}

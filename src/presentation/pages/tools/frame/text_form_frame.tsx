@@ -1,4 +1,5 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import Button from '@mui/material/Button'
 import type { ReactNode } from 'react'
 import type { TextInput } from '@/presentation/models/text_input'
@@ -56,6 +57,8 @@ interface TextFormFrameProps extends ToolPageProps {
   /** The same for copying. */
   copyContent?: string
   resultNote?: string
+  /** Takes the result as the next text. */
+  onReuse?: () => void
   action: readonly [label: string, icon: IconSource]
   onAction: () => unknown
   ready: boolean
@@ -79,27 +82,32 @@ export function TextFormFrame(props: TextFormFrameProps) {
     onAction,
   } = props
   const { result, fileContent = result, copyContent = result, resultNote, resultLook = {} } = props
-  const { secondaryLabel = '清空', onSecondary } = props
+  const { onReuse, secondaryLabel = '清空', onSecondary } = props
   const { file: kind, copied, ...look } = resultLook
   const copy = useCopy(task, copied)
   const file = useResultFile(task)
   const [primaryLabel, primaryIcon] = action
 
-  const save = kind && fileContent && (
-    <div className={styles.export}>
-      <Button
-        variant="soft"
-        startIcon={<DownloadRounded />}
-        onClick={() => file.save(fileContent, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)}
-      >
-        {kind.label ?? `导出 ${kind.extension.toUpperCase()}`}
-      </Button>
-    </div>
-  )
-  const footer = (resultNote || save) && (
+  const canSave = kind && fileContent
+  const footer = (resultNote || canSave || onReuse) && (
     <>
       {resultNote}
-      {save}
+      <div className={styles.next}>
+        {onReuse && (
+          <Button variant="text" startIcon={<ReplayRounded />} onClick={onReuse}>
+            继续处理此结果
+          </Button>
+        )}
+        {canSave && (
+          <Button
+            variant="soft"
+            startIcon={<DownloadRounded />}
+            onClick={() => file.save(fileContent, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)}
+          >
+            {kind.label ?? `导出 ${kind.extension.toUpperCase()}`}
+          </Button>
+        )}
+      </div>
     </>
   )
 
