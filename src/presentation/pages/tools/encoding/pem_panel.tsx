@@ -1,12 +1,11 @@
-import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import LockOpenRounded from '@mui/icons-material/LockOpenRounded'
 import LockRounded from '@mui/icons-material/LockRounded'
-import IconButton from '@mui/material/IconButton'
 import { useCopy } from '@/presentation/models/use_copy'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { SaveButton } from '@/presentation/widgets/results/save_button'
 import styles from './pem_panel.module.css'
 
 interface PemPanelProps {
@@ -28,14 +27,7 @@ export function PemPanel({ title, pem, fileName, task, file }: PemPanelProps) {
       trailing={
         <>
           <CopyButton label={`复制${title}`} onCopy={() => copy(pem)} />
-          <IconButton
-            title={`导出${title}`}
-            aria-label={`导出${title}`}
-            className={styles.save}
-            onClick={() => file.save(`${pem}\n`, fileName, 'application/x-pem-file')}
-          >
-            <DownloadRounded style={{ fontSize: 20 }} />
-          </IconButton>
+          <SaveButton label={`导出${title}`} onSave={() => file.save(`${pem}\n`, fileName, 'application/x-pem-file')} />
         </>
       }
     >

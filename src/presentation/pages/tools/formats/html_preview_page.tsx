@@ -1,6 +1,5 @@
 import CodeRounded from '@mui/icons-material/CodeRounded'
 import DataObjectRounded from '@mui/icons-material/DataObjectRounded'
-import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import WebRounded from '@mui/icons-material/WebRounded'
 import { useState } from 'react'
@@ -12,11 +11,11 @@ import { useToolTask } from '@/presentation/models/use_tool_task'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { SaveButton } from '@/presentation/widgets/results/save_button'
 import { HtmlPreviewSurface } from '@/presentation/widgets/surfaces/html_preview_surface'
 import styles from './html_preview_page.module.css'
 
@@ -86,11 +85,9 @@ export function HtmlPreviewPage({ tool }: ToolPageProps) {
         trailing={
           <>
             <CopyButton label="复制完整 HTML" onCopy={page && (() => copy(page.html))} />
-            <ToolbarButton
+            <SaveButton
               label="导出 HTML 文件"
-              icon={DownloadRounded}
-              disabled={!page}
-              onPress={() => page && file.save(page.html, 'tessel-preview.html', fileKinds.html.type)}
+              onSave={page && (() => file.save(page.html, 'tessel-preview.html', fileKinds.html.type))}
             />
           </>
         }
