@@ -17,3 +17,15 @@ test.each([
   const reply = await app.request(path, { method, headers: { host: 'localhost', ...headers } })
   expect(reply.status).toBe(status)
 })
+
+test('a request can be sent back to whoever sent it', async () => {
+  const { app } = testServer()
+  const request = { method: 'PUT', headers: { host: 'localhost', accept: 'a/b' }, body: '你好' }
+  const reply = await app.request('/echo/get?a=1', request)
+  expect(await reply.json()).toMatchObject({
+    method: 'PUT',
+    args: { a: '1' },
+    headers: { accept: 'a/b' },
+    data: '你好',
+  })
+})

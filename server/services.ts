@@ -2,6 +2,7 @@ import type { Hono } from 'hono'
 import { accountService } from './account/account_service'
 import { openAccounts } from './account/accounts'
 import type { ServiceContext } from './context'
+import { echo } from './echo'
 import { functionsGateway } from './functions/functions_gateway'
 import { gateway } from './gateway/gateway'
 import { legalPages } from './legal/legal_pages'
@@ -22,5 +23,6 @@ export function services(options: ServiceOptions): readonly Hono[] {
     cloud.routes,
     functionsGateway(options),
     legalPages(),
+    echo(),
   ]
 }

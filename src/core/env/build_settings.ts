@@ -56,6 +56,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_SITE_ORIGIN || location.origin
   },
 
+  /** Answers with the request that it got: the HTTP debugger's first address lies there. */
+  get echo(): string {
+    return import.meta.env.VITE_ECHO_ORIGIN || `${location.origin}/echo`
+  },
+
   /** Where events are counted. */
   get receiver(): string {
     return import.meta.env.VITE_RECEIVER_ORIGIN || location.origin

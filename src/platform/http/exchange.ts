@@ -24,6 +24,8 @@ interface ExchangeRules {
   readonly bodyTime?: number
   readonly maxBytes?: number
   readonly tooLarge?: string
+  /** Of a longer body gives the beginning, a little more than `maxBytes`, instead of refusing it. */
+  readonly cuts?: boolean
   /** Looks at the head before the body is read, and throws to refuse it. */
   readonly checkHead?: (answer: Response) => void
 }
@@ -60,7 +62,7 @@ export async function exchange(address: string | URL, request: RemoteRequest, ru
   }
 }
 
-async function readBody({ body }: Response, { maxBytes = Infinity, tooLarge }: ExchangeRules) {
+async function readBody({ body }: Response, { maxBytes = Infinity, tooLarge, cuts }: ExchangeRules) {
   const chunks: Uint8Array<ArrayBuffer>[] = []
   const reader = body?.getReader()
   let size = 0
@@ -70,8 +72,10 @@ async function readBody({ body }: Response, { maxBytes = Infinity, tooLarge }: E
     })
     if (!part || part.done) break
     size += part.value.length
-    if (size > maxBytes) throw new FormatError(tooLarge ?? '返回内容过大')
     chunks.push(part.value)
+    if (size <= maxBytes) continue
+    if (!cuts) throw new FormatError(tooLarge ?? '返回内容过大')
+    break
   }
   return new Uint8Array(await new Blob(chunks).arrayBuffer())
 }

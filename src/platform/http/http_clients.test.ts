@@ -132,4 +132,24 @@ describe('NetworkRequestClient', () => {
     expect(result).toMatchObject({ statusCode: 404, reasonPhrase: 'Nothing Here', headers: { 'x-many': 'a, b' } })
     expect(JSON.parse(result.body)).toEqual([method, sent, '1', null])
   })
+
+  // "你好" in GBK, as the header or the page itself says.
+  const hello = Buffer.from('c4e3bac3', 'hex')
+  test.each([
+    ['text/plain; charset=gb2312', hello, '你好'],
+    ['text/html', Buffer.concat([Buffer.from('<meta charset="gbk">'), hello]), '<meta charset="gbk">你好'],
+    ['text/xml', Buffer.concat([Buffer.from("<?xml version='1.0' encoding='GBK'?>"), hello]), /你好$/],
+    ['text/plain; charset=gbk', Buffer.from('\uFEFF你好'), '你好'],
+    ['text/plain; charset=nonsense', Buffer.from('你好'), '你好'],
+    ['image/png', Buffer.from('89504e470d0a', 'hex'), '\uFFFDPNG\r\n'],
+    ['application/zip', Buffer.alloc(12 * 1024 * 1024, 'a'), /^a+$/],
+  ])('gives a body of %s as text', async (type, body, expected) => {
+    const address = await serve(
+      (_request, response) => void response.writeHead(200, { 'content-type': type }).end(body),
+    )
+    const result = await NetworkRequestClient.send({ ...input, url: address })
+    if (typeof expected === 'string') expect(result.body).toBe(expected)
+    else expect(result.body).toMatch(expected)
+    expect(result.isCut).toBe(body.length > 10 * 1024 * 1024)
+  })
 })

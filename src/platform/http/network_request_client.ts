@@ -1,5 +1,6 @@
 import { encodeUtf8 } from '@/core/bytes'
-import { exchange, strictText } from './exchange'
+import { bodyText } from './body_text'
+import { exchange } from './exchange'
 import { NetworkRequestInput } from './network_request_input'
 
 export interface NetworkResponseResult {
@@ -8,10 +9,15 @@ export interface NetworkResponseResult {
   /** Several values of one name are joined with ", ". */
   readonly headers: Readonly<Record<string, string>>
   readonly body: string
+  readonly bytes: Uint8Array<ArrayBuffer>
+  /** Whether the body was too long to be taken whole. */
+  readonly isCut: boolean
   readonly elapsedMilliseconds: number
 }
 
-/** Sends a request as the user described it. Every status is a result; only a missing or unreadable answer fails. */
+const maxBytes = 10 * 1024 * 1024
+
+/** Sends a request as the user described it. Every status is a result, and every body; only a missing answer fails. */
 export async function send(
   input: NetworkRequestInput,
   { signal }: { readonly signal?: AbortSignal } = {},
@@ -24,12 +30,15 @@ export async function send(
 
   const start = performance.now()
   const request = { method, headers, body, signal }
-  const { answer, bytes } = await exchange(address, request, { headTime: input.timeoutSeconds * 1000 })
+  const rules = { headTime: input.timeoutSeconds * 1000, maxBytes, cuts: true }
+  const { answer, bytes } = await exchange(address, request, rules)
   return {
     statusCode: answer.status,
     reasonPhrase: answer.statusText,
     headers: joined(answer.headers),
-    body: strictText(bytes),
+    body: bodyText(bytes, answer.headers.get('content-type') ?? ''),
+    bytes,
+    isCut: bytes.length > maxBytes,
     elapsedMilliseconds: Math.round(performance.now() - start),
   }
 }
