@@ -1,5 +1,6 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
 import { ports } from '@/core/ports'
+import { readBytes } from '@/core/read_file'
 import { ensureFreshTap } from '../fresh_tap'
 import { acceptAttribute, allFiles, type ResultFileImportFilter } from './import_filters'
 
@@ -13,24 +14,28 @@ export interface ImportedResultFile {
 const maxBytes = 512 * 1024 * 1024
 
 /** Lets the user choose one file. Nothing when the user cancelled. The file isn't read yet: see `readFile`. */
-export async function pickFile({ filter = allFiles } = {}): Promise<File | undefined> {
-  return (await choose(filter, false))[0]
+export async function pickFile({ filter = allFiles, mayBeEmpty = false } = {}): Promise<File | undefined> {
+  return (await choose(filter, { mayBeEmpty }))[0]
 }
 
 /** The same for several files, in the chooser's order; none when the user cancelled. */
 export function pickFiles(filter: ResultFileImportFilter): Promise<File[]> {
-  return choose(filter, true)
+  return choose(filter, { multiple: true })
 }
 
 export async function readFile(file: File): Promise<ImportedResultFile> {
-  try {
-    return { name: file.name, bytes: new Uint8Array(await file.arrayBuffer()), file }
-  } catch {
-    throw new FormatError(`${file.name} 读不出来，请确认文件仍在手机上，再重新选择`)
-  }
+  return { name: file.name, bytes: await readBytes(file), file }
 }
 
-async function choose(filter: ResultFileImportFilter, multiple: boolean): Promise<File[]> {
+interface ChoiceRules {
+  readonly multiple?: boolean
+  readonly mayBeEmpty?: boolean
+}
+
+async function choose(
+  filter: ResultFileImportFilter,
+  { multiple = false, mayBeEmpty = false }: ChoiceRules,
+): Promise<File[]> {
   if (!(await ensureFreshTap())) return []
   const files = await openChooser(acceptAttribute(filter), multiple)
   if (files.length === 0) ports.showNotice('未选择文件')
@@ -38,7 +43,7 @@ async function choose(filter: ResultFileImportFilter, multiple: boolean): Promis
     if (file.size > maxBytes) {
       throw new UnsupportedError('文件超过 512 MB；当前版本需要路径式媒体处理，请选择较小文件')
     }
-    if (file.size === 0) throw new FormatError('所选文件内容为空，请重新选择原始图片')
+    if (file.size === 0 && !mayBeEmpty) throw new FormatError('所选文件内容为空，请重新选择原始图片')
   }
   return files
 }

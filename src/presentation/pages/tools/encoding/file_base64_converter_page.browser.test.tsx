@@ -23,7 +23,7 @@ test('a file becomes Base64; one that is too large is refused unread and leaves 
   await expect.element(screen.getByText('QUJD')).toBeVisible()
 
   const large = new File(['x'], 'b.png')
-  const read = vi.spyOn(large, 'arrayBuffer')
+  const read = vi.spyOn(large, 'slice')
   choose(Object.defineProperty(large, 'size', { value: 20 * 1024 * 1024 + 1 }))
   await pick.click()
   await expect.element(screen.getByText('读取失败：文件不能超过 20 MB')).toBeVisible()
