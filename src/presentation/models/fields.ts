@@ -44,7 +44,7 @@ export function toggle(label: string, start = false, hint?: string): Field<boole
 export function slider(
   label: string,
   start: number,
-  range: { min: number; max: number; step?: number; unit?: string },
+  range: { min: number; max: number; step?: number; unit?: string; counted?: string },
 ): Field<number> {
   return { label, start, control: { kind: 'slider', ...range } }
 }

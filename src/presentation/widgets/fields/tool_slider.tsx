@@ -1,4 +1,7 @@
+import AddCircleOutlineRounded from '@mui/icons-material/AddCircleOutlineRounded'
+import RemoveCircleOutlineRounded from '@mui/icons-material/RemoveCircleOutlineRounded'
 import type { CSSProperties } from 'react'
+import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import styles from './tool_slider.module.css'
 
 interface ToolSliderProps {
@@ -10,27 +13,43 @@ interface ToolSliderProps {
   onChange: (value: number) => void
   /** The value as it is shown and read aloud, such as "80 字"; the number itself unless given. */
   valueText?: string
+  /** What the buttons for one step less and one more are named after, such as "数量". Without it there are none. */
+  counted?: string
 }
 
 /** A number chosen by sliding, with its label and value above. */
-export function ToolSlider({ label, value, min, max, step = 1, onChange, valueText = String(value) }: ToolSliderProps) {
+export function ToolSlider(props: ToolSliderProps) {
+  const { label, value, min, max, step = 1, onChange, valueText = String(value), counted } = props
   const filled = { '--filled-share': (value - min) / (max - min) } as CSSProperties
+  const stepButton = (name: string, icon: IconSource, next: number) =>
+    counted && (
+      <button
+        type="button"
+        className={styles.step}
+        aria-label={name + counted}
+        disabled={next < min || next > max}
+        onClick={() => onChange(next)}
+      >
+        <Icon icon={icon} size={24} />
+      </button>
+    )
   return (
-    <label className={styles.row}>
-      <span className={styles.head}>
-        {label}
+    <div>
+      <div className={styles.head}>
+        <span className={styles.label}>{label}</span>
+        {stepButton('减少', RemoveCircleOutlineRounded, value - step)}
         <output className={styles.value}>{valueText}</output>
-      </span>
+        {stepButton('增加', AddCircleOutlineRounded, value + step)}
+      </div>
       <input
         type="range"
         className={styles.slider}
         style={filled}
-        // The label around would name its output.
         aria-label={label}
         aria-valuetext={valueText}
         {...{ min, max, step, value }}
         onChange={(event) => onChange(event.target.valueAsNumber)}
       />
-    </label>
+    </div>
   )
 }
