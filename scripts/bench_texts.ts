@@ -41,13 +41,14 @@ const works: Readonly<Record<string, Work>> = {
   },
 }
 
-const fileBytes = 20 * 1024 * 1024
+const mebibyte = 1024 * 1024
 const encodeFile: Work = { tool: 'file-base64-converter' }
+const digestFile: Work = { tool: 'hash-file-checker' }
 const decodeFile: Work = {
   tool: 'file-base64-converter',
   choice: 'Base64 转文件',
   field: 'Base64 内容',
-  text: Buffer.alloc(fileBytes, 'Tessel').toString('base64'),
+  text: Buffer.alloc(20 * mebibyte, 'Tessel').toString('base64'),
   action: '校验并还原',
 }
 
@@ -86,7 +87,8 @@ export async function measuresOfLongTexts(browser: Browser, address: string): Pr
       limit: 300,
       measure: () => onPage(context, work, (page) => run(page, work.action)),
     })),
-    { name: '20 MB 文件变 Base64', limit: 1000, measure: () => onPage(context, encodeFile, runWithFile) },
+    { name: '20 MB 文件变 Base64', limit: 1000, measure: () => onPage(context, encodeFile, runWithFile(20)) },
+    { name: '200 MB 文件的 SHA-256', limit: 1500, measure: () => onPage(context, digestFile, runWithFile(200)) },
     {
       name: 'Base64 变回文件',
       limit: 1000,
@@ -131,9 +133,10 @@ async function run(page: Page, action?: string): Promise<number> {
   }, action)
 }
 
-async function runWithFile(page: Page): Promise<number> {
+/** The same for a file of so many megabytes, from its choice on. */
+const runWithFile = (size: number) => async (page: Page) => {
   const path = join(mkdtempSync(join(tmpdir(), 'bench-')), 'file.bin')
-  writeFileSync(path, Buffer.alloc(fileBytes, 'Tessel'))
+  writeFileSync(path, Buffer.alloc(size * mebibyte, 'Tessel'))
   const opened = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '选择文件' }).tap()
   const chooser = await opened

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { fillPorts } from '@/core/ports'
 import { imageFiles } from '@/platform/files/import_filters'
+import { chooseFiles } from '@/presentation/testing/choose_files'
 import { usePickedFile, usePickedFiles } from './use_picked_files'
 import { useResultFile } from './use_result_file'
 import { useToolTask } from './use_tool_task'
@@ -21,16 +22,6 @@ afterEach(() => {
   vi.restoreAllMocks()
   vi.clearAllMocks()
 })
-
-/** Answers the next file chooser; without files the user cancels. */
-function choose(...files: File[]) {
-  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
-    const chosen = new DataTransfer()
-    for (const file of files) chosen.items.add(file)
-    this.files = chosen.files
-    this.dispatchEvent(new Event(files.length > 0 ? 'change' : 'cancel'))
-  })
-}
 
 function Page() {
   const task = useToolTask<string>()
@@ -65,7 +56,7 @@ function Page() {
 test('a chosen picture is read; a cancelled, foreign, empty or huge one keeps it and says why', async () => {
   const screen = await render(<Page />)
   const pick = (...files: File[]) => {
-    choose(...files)
+    chooseFiles(...files)
     return screen.getByText('选一张').click()
   }
   await pick(new File(['12345'], 'a.PNG'))
@@ -89,7 +80,7 @@ test('a chosen picture is read; a cancelled, foreign, empty or huge one keeps it
 
 test('of several files the fitting ones are taken', async () => {
   const screen = await render(<Page />)
-  choose(new File(['1'], 'a.png'), new File(['2'], 'b.heic'), new File(['3'], '1000012'))
+  chooseFiles(new File(['1'], 'a.png'), new File(['2'], 'b.heic'), new File(['3'], '1000012'))
   await screen.getByText('添加').click()
   await expect.element(screen.getByRole('status')).toHaveTextContent('a.png,1000012')
   await expect.element(screen.getByRole('alert')).toHaveTextContent('b.heic 不是支持的图片文件')
@@ -122,7 +113,7 @@ test('a result is downloaded under a safe name and can be shared', async () => {
 test('a chooser that comes too late after the tap asks for another one', async () => {
   vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
   const screen = await render(<Page />)
-  choose(new File(['1'], 'a.png'))
+  chooseFiles(new File(['1'], 'a.png'))
   await screen.getByText('选一张').click()
   await expect.element(screen.getByRole('status')).toHaveTextContent('a.png')
   expect(askForTap).toHaveBeenCalledOnce()

@@ -7,6 +7,16 @@ test.each([
   { id: 'cidr-range-calculator', text: '::1/128', result: /^IP 地址：::1（前缀 \/128） / },
   { id: 'port-reference', fill: { 关键词: 'UDP' }, result: /^端口 53（TCP\/UDP）：DNS 端口 67/ },
   { id: 'dns-record-reference', result: /^A 记录 · IPv4 地址：将主机名映射到 IPv4 地址 AAAA/ },
+  {
+    id: 'curl-command-parser',
+    text: 'curl -d \'{"a":1}\' http://a.example',
+    result: /^请求方式：POST .* 请求头：无 请求体：{"a":1}$/,
+  },
+  {
+    id: 'http-auth-header-generator',
+    fill: { 用户名: 'Aladdin', 密码或: 'open sesame' },
+    result: '生成的认证头： Authorization: Basic QWxhZGRpbjpvcGVuIHNlc2FtZQ== 复制后添加到请求头即可完成认证',
+  },
   { id: 'password-strength-analyzer', fill: { 密码: 'abc' }, result: /^密码强度：弱 密码长度：3 位/ },
 ])('$id', async ({ id, text, fill = {}, choose = [], result }) => {
   const screen = await renderTool(id)

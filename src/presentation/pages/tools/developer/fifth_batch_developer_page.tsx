@@ -1,18 +1,31 @@
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
+import { FormatError } from '@/core/errors'
 import { dnsRecordTypes } from '@/data/reference/dns_record_types'
 import { ports } from '@/data/reference/ports'
 import type * as FifthBatchDeveloperTools from '@/domain/services/developer/fifth_batch_developer_tools'
-import { passwordStrength, totp, totpEnd } from '@/domain/services/developer/fifth_batch_developer_tools'
+import {
+  httpAuthHeader,
+  passwordStrength,
+  totp,
+  totpEnd,
+} from '@/domain/services/developer/fifth_batch_developer_tools'
 import { searchRows } from '@/domain/services/developer/reference_tools'
 import type { Report } from '@/domain/services/developer/report'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
-import { choice, line, required, secret } from '@/presentation/models/fields'
+import { choice, line, onlyIf, required, secret } from '@/presentation/models/fields'
 import type { Fields } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
-import { type TextForm, TextFormPage, type TextResult, textForm } from '@/presentation/pages/tools/frame/text_form'
+import {
+  type TextForm,
+  TextFormPage,
+  type TextResult,
+  type TextSource,
+  textForm,
+} from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
 const input = { title: '输入内容', hint: '输入或粘贴内容', minLines: 4 }
+const code = { ...input, monospace: true }
 
 const tool = <F extends Fields, T extends string>({ result, ...row }: Omit<TextForm<F, T>, 'action'>) =>
   textForm<F, T>({
@@ -28,9 +41,9 @@ type Operation<Result> = {
 type Operations = typeof FifthBatchDeveloperTools
 
 /** Says what it has found out about a text; the file holds the same as JSON. */
-const analysis = (operation: Operation<Report>, title = input.title) =>
+const analysis = (operation: Operation<Report>, look: Partial<TextSource> = {}) =>
   tool({
-    texts: { text: { ...input, title } },
+    texts: { text: { ...input, ...look } },
     operate: ({ text }, signal) => service.run(operation, [text], signal),
     result: { file: fileKinds.json },
   })
@@ -69,6 +82,24 @@ const tools = {
   'base32-codec': codec('encodeBase32', 'decodeBase32'),
   'base58-codec': codec('encodeBase58', 'decodeBase58'),
   'hex-text-codec': codec('encodeHex', 'decodeHex'),
+  'http-header-parser': analysis('parseHttpHeaders', code),
+  'curl-command-parser': analysis('parseCurl', code),
+  'url-structure-analyzer': analysis('analyzeUrl', code),
+  'x509-certificate-parser': analysis('parseX509', { ...code, title: 'PEM 证书', minLines: 10 }),
+  'http-auth-header-generator': tool({
+    fields: {
+      scheme: choice('处理方式', { Basic: 'Basic', Bearer: 'Bearer', 'API Key': 'API Key' }),
+      first: line('用户名、Token 或 Header 名称'),
+      second: onlyIf('scheme', ['Basic', 'API Key'], secret('密码或 Header 值')),
+    },
+    texts: {},
+    operate({ scheme, first, second = '' }) {
+      // Some services want a password alone.
+      if (scheme === 'Basic' && !first && !second) throw new FormatError('请输入用户名或密码')
+      const header = httpAuthHeader(scheme, first, second)
+      return { text: `生成的认证头：\n${header}\n复制后添加到请求头即可完成认证`, copy: header }
+    },
+  }),
   'hmac-generator': tool({
     fields: { algorithm: choice('处理方式', { 'SHA-256': 'SHA-256', 'SHA-512': 'SHA-512' }), key: secret('HMAC 密钥') },
     texts: { text: { ...input, title: '消息内容' } },

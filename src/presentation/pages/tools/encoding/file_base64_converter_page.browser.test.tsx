@@ -1,30 +1,21 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 afterEach(() => vi.restoreAllMocks())
 
-/** Answers the next file chooser. */
-function choose(file: File) {
-  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
-    const chosen = new DataTransfer()
-    chosen.items.add(file)
-    this.files = chosen.files
-    this.dispatchEvent(new Event('change'))
-  })
-}
-
 test('a file becomes Base64; one that is too large is refused unread and leaves the result', async () => {
   const screen = await renderTool('file-base64-converter')
   const pick = screen.getByRole('button', { name: '选择文件' })
-  choose(new File(['ABC'], 'a.PNG'))
+  chooseFiles(new File(['ABC'], 'a.PNG'))
   await pick.click()
   await expect.element(screen.getByText('a.PNG 已在本地转换')).toBeVisible()
   await expect.element(screen.getByText('image/png · 3 B')).toBeVisible()
   await expect.element(screen.getByText('QUJD')).toBeVisible()
 
   const large = new File(['x'], 'b.png')
-  const read = vi.spyOn(large, 'slice')
-  choose(Object.defineProperty(large, 'size', { value: 20 * 1024 * 1024 + 1 }))
+  const read = vi.spyOn(large, 'arrayBuffer')
+  chooseFiles(Object.defineProperty(large, 'size', { value: 20 * 1024 * 1024 + 1 }))
   await pick.click()
   await expect.element(screen.getByText('读取失败：文件不能超过 20 MB')).toBeVisible()
   await expect.element(screen.getByText('QUJD')).toBeVisible()

@@ -1,0 +1,146 @@
+import { FormatError } from '@/core/errors'
+import { addHeader, basicCredentials, headerLines, readHeader } from './http_headers'
+import { type Report, record, report } from './report'
+import { shellWords } from './shell_words'
+
+/** What the command sends to a site. */
+export function parseCurl(text: string): Report {
+  const [program = '', ...words] = shellWords(text)
+  if (program.toLowerCase() !== 'curl') throw new FormatError('请输入以 curl 开头的命令')
+  const options = [...optionsIn(words)]
+  const valuesOf = (wanted: string) => options.flatMap(([name, value]) => (name === wanted ? [value] : []))
+  const has = (wanted: string) => valuesOf(wanted).length > 0
+
+  const url = valuesOf('url').findLast((word) => /^https?:\/\//i.test(word))
+  if (url === undefined) throw new FormatError('命令中没有有效 URL')
+  const data = options.filter(([name]) => name in separators)
+  const joined = data.map(([name, value], at) => (at > 0 ? separators[name] : '') + dataText(name, value)).join('')
+  const inAddress = has('get') && joined !== ''
+  const usualMethod = has('head')
+    ? 'HEAD'
+    : has('get')
+      ? 'GET'
+      : has('upload-file')
+        ? 'PUT'
+        : data.length
+          ? 'POST'
+          : 'GET'
+  const method = valuesOf('request').at(-1)?.toUpperCase() ?? usualMethod
+
+  return described({
+    method,
+    url: inAddress ? `${url}${url.includes('?') ? '&' : '?'}${joined}` : url,
+    headers: headersOf(options),
+    body: inAddress ? '' : joined,
+  })
+}
+
+interface CurlRequest {
+  readonly method: string
+  readonly url: string
+  readonly headers: Map<string, string>
+  readonly body: string
+}
+
+function described({ method, url, headers, body }: CurlRequest): Report {
+  return report(record({ method, url, headers, body }), [
+    `请求方式：${method}`,
+    `请求地址：${url}`,
+    `请求头：${headers.size > 0 ? '' : '无'}`,
+    ...headerLines(headers).map((line) => `  ${line}`),
+    `请求体：${body || '无'}`,
+  ])
+}
+
+/** What stands between the pieces of the body, by the option that brings the later one. */
+const separators: Readonly<Record<string, string>> = {
+  data: '&',
+  'data-ascii': '&',
+  'data-binary': '&',
+  'data-raw': '&',
+  'data-urlencode': '&',
+  form: '\n',
+  'form-string': '\n',
+  json: '',
+}
+
+function dataText(option: string, value: string): string {
+  const [, name = '', content = ''] = /^(?:([^=@]*=))?(.*)$/s.exec(value) ?? []
+  return option === 'data-urlencode' ? (name === '=' ? '' : name) + encodeURIComponent(content) : value
+}
+
+/** Headers that options bring along, unless the command sets them itself. */
+const impliedHeaders: Readonly<Record<string, (value: string) => readonly Option[]>> = {
+  // Without "=" it names a file.
+  cookie: (value) => (value.includes('=') ? [['Cookie', value]] : []),
+  json: () => [
+    ['Content-Type', 'application/json'],
+    ['Accept', 'application/json'],
+  ],
+  referer: (value) => [['Referer', value]],
+  user: (value) => [['Authorization', basicCredentials(value)]],
+  'user-agent': (value) => [['User-Agent', value]],
+}
+
+function headersOf(options: readonly Option[]): Map<string, string> {
+  const headers = new Map<string, string>()
+  for (const [name, value] of options) {
+    const header = name === 'header' && readHeader(value)
+    if (header) addHeader(headers, ...header)
+  }
+  const names = new Set([...headers.keys()].map((name) => name.toLowerCase()))
+  for (const [option, value] of options) {
+    for (const [name, text] of impliedHeaders[option]?.(value) ?? []) {
+      if (!names.has(name.toLowerCase())) headers.set(name, text)
+    }
+  }
+  return headers
+}
+
+type Option = readonly [name: string, value: string]
+
+const longNames: Readonly<Record<string, string>> = {
+  A: 'user-agent',
+  F: 'form',
+  G: 'get',
+  H: 'header',
+  I: 'head',
+  T: 'upload-file',
+  X: 'request',
+  b: 'cookie',
+  d: 'data',
+  e: 'referer',
+  u: 'user',
+}
+
+/** Options that a value follows: all short ones, and the long ones that matter here or whose value may be an address. */
+const shortWithValue = /^[AbcCdDeEFhHKmoPQrtTuUwxXyYz]$/
+const longWithValue = new Set([
+  ...Object.keys(separators),
+  ...Object.keys(impliedHeaders),
+  ...'header request upload-file url output write-out'.split(' '),
+  ...'proxy preproxy proxy1.0 socks4 socks4a socks5 socks5-hostname doh-url'.split(' '),
+])
+
+/** By their long names. A word that belongs to no option is an address. */
+function* optionsIn(words: readonly string[]): Generator<Option> {
+  const rest = words.values()
+  for (const word of rest) {
+    if (word.startsWith('--')) {
+      const name = word.slice(2)
+      yield [name, longWithValue.has(name) ? (rest.next().value ?? '') : '']
+    } else if (word.startsWith('-')) {
+      yield* shortOptions(word.slice(1), () => rest.next().value ?? '')
+    } else yield ['url', word]
+  }
+}
+
+/** "sXPOST" stands for "-s -X POST". */
+function* shortOptions(letters: string, next: () => string): Generator<Option> {
+  for (const [at, letter] of [...letters].entries()) {
+    const hasValue = shortWithValue.test(letter)
+    const value = hasValue ? letters.slice(at + 1) || next() : ''
+    yield [longNames[letter] ?? letter, value]
+    if (hasValue) return
+  }
+}

@@ -1,0 +1,114 @@
+import { execFileSync } from 'node:child_process'
+import { expect, test } from 'vitest'
+import { parseCurl } from './curl_command'
+import { httpAuthHeader, parseHttpHeaders } from './http_headers'
+import { shellWords } from './shell_words'
+import { analyzeUrl } from './url_structure'
+
+const read = ({ file }: { file: string }) => JSON.parse(file)
+
+test.each([
+  ['GET /index.html HTTP/1.1\r\nHost: a\r\n\r\nAccept: */*', 'GET /index.html HTTP/1.1', { Host: 'a', Accept: '*/*' }],
+  ['HTTP/1.1 200 OK\nContent-Type: text/html', 'HTTP/1.1 200 OK', { 'Content-Type': 'text/html' }],
+  ['GET http://a.example:80/ HTTP/1.1\nHost: a', 'GET http://a.example:80/ HTTP/1.1', { Host: 'a' }],
+  ['Host: a:8080\nAccept: b\naccept: c', null, { Host: 'a:8080', Accept: 'b, c' }],
+  ['Set-Cookie: a=1, b\nSet-Cookie: c=2', null, { 'Set-Cookie': 'a=1, b\nc=2' }],
+])('reads the head %j', (text, startLine, headers) => {
+  expect(read(parseHttpHeaders(text))).toEqual({ startLine, headers })
+})
+
+test.each([
+  [' \n', '请求头不能为空'],
+  ['Host: a\n: x', '无效 Header：: x'],
+])('refuses the head %j', (text, message) => {
+  expect(() => parseHttpHeaders(text)).toThrow(message)
+})
+
+test('words are those of a shell', () => {
+  const command = String.raw`curl 'it''s' "a \"b\" \n $ c" d\ e \
+  --data f"g"'h' $'l\'1\nl2\x21' ""`
+  const words = execFileSync('bash', ['-c', command.replace('curl', `LC_ALL=C.UTF-8 printf '%s\\0'`)])
+  expect(shellWords(command)).toEqual(['curl', ...words.toString().split('\0').slice(0, -1)])
+})
+
+const url = 'https://a.example/x'
+
+test.each([
+  [`curl '${url}' -H 'Accept: text/html' --data-raw '{"a":1}'`, 'POST', { Accept: 'text/html' }, '{"a":1}'],
+  [`curl ${url} -d a=1 -X put`, 'PUT', {}, 'a=1'],
+  [`curl -XGET ${url} -d '{"size":1}'`, 'GET', {}, '{"size":1}'],
+  [
+    `curl -sSLd a=1 --data-binary $'b\\n\\u4f60' ${url} -e https://other.example/`,
+    'POST',
+    { Referer: 'https://other.example/' },
+    'a=1&b\n你',
+  ],
+  [
+    `curl --json '{"a":' --json '1}' -H 'accept: */*' ${url}`,
+    'POST',
+    { accept: '*/*', 'Content-Type': 'application/json' },
+    '{"a":1}',
+  ],
+  [`CURL \\\n  ${url} \\\n -u me:pw -b a=1 -I`, 'HEAD', { Authorization: 'Basic bWU6cHc=', Cookie: 'a=1' }, ''],
+  [`curl -o out.html --url "${url}" --data-urlencode 'q=你 好&'`, 'POST', {}, 'q=%E4%BD%A0%20%E5%A5%BD%26'],
+])('reads the command %s', (command, method, headers, body) => {
+  expect(read(parseCurl(command))).toEqual({ method, url, headers, body })
+})
+
+test('with -G the data belongs to the address', () => {
+  expect(read(parseCurl(`curl -G ${url}?a=1 -d b=2 -d c=3`))).toMatchObject({
+    method: 'GET',
+    url: `${url}?a=1&b=2&c=3`,
+    body: '',
+  })
+})
+
+test.each([
+  [`wget ${url}`, '请输入以 curl 开头的命令'],
+  ['', '请输入以 curl 开头的命令'],
+  ['curl -v', '命令中没有有效 URL'],
+  [`curl ${url} -H 'Accept`, "命令中的引号 ' 没有成对出现"],
+])('refuses the command %s', (command, message) => {
+  expect(() => parseCurl(command)).toThrow(message)
+})
+
+test.each([
+  [
+    ' HTTPS://me:pw@A.example:443/a//b%20c?a=1&a=2&b&10=x+y#end ',
+    {
+      scheme: 'https',
+      userInfo: 'me:pw',
+      host: 'a.example',
+      port: null,
+      path: '/a//b%20c',
+      segments: ['a', 'b c'],
+      query: { 10: ['x y'], a: ['1', '2'], b: [''] },
+      fragment: 'end',
+      origin: 'https://a.example',
+    },
+  ],
+  [
+    'http://a.example:8443?q=%C4%E3',
+    { port: 8443, path: '', segments: [], query: { q: ['%C4%E3'] }, origin: 'http://a.example:8443' },
+  ],
+])('takes %s apart', (text, parts) => {
+  expect(read(analyzeUrl(text))).toMatchObject(parts)
+})
+
+test.each(['mailto:a@b.example', 'a.example/x', 'https:///x', ''])('%s is no complete address', (text) => {
+  expect(() => analyzeUrl(text)).toThrow('请输入包含协议的完整 URL')
+})
+
+test.each([
+  ['Basic', 'Aladdin', 'open sesame', 'Authorization: Basic QWxhZGRpbjpvcGVuIHNlc2FtZQ=='],
+  ['Basic', '你', '', 'Authorization: Basic 5L2gOg=='],
+  ['Bearer', ' t ', '', 'Authorization: Bearer t'],
+  ['API Key', ' X-Api-Key ', ' v ', 'X-Api-Key: v'],
+] as const)('%s names %j and %j', (scheme, first, second, expected) => {
+  expect(httpAuthHeader(scheme, first, second)).toBe(expected)
+})
+
+test('a token and a key must be there', () => {
+  expect(() => httpAuthHeader('Bearer', ' ', 'x')).toThrow('Token 不能为空')
+  expect(() => httpAuthHeader('API Key', 'x', ' ')).toThrow('Header 名称和值不能为空')
+})

@@ -1,0 +1,59 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import { parseUri, percentDecode, queryParameters } from '@/core/uri'
+import { type Report, record, report } from './report'
+
+/** The parts of a complete address. */
+export function analyzeUrl(text: string): Report {
+  const uri = parseUri(trim(text))
+  if (!uri?.scheme || !uri.authority?.host) throw new FormatError('请输入包含协议的完整 URL')
+  const { scheme, path, query = '', fragment = '' } = uri
+  const { userInfo, host, port } = uri.authority
+  const segments = path.split('/').filter(Boolean).map(readable)
+  const parameters = new Map<string, string[]>()
+  for (const [name, value] of query.split('&').flatMap(parametersIn)) {
+    parameters.set(name, [...(parameters.get(name) ?? []), value])
+  }
+  return report(
+    record({
+      scheme,
+      userInfo,
+      host,
+      port: port === undefined ? null : BigInt(port),
+      path,
+      segments,
+      query: parameters,
+      fragment,
+      origin: `${scheme}://${host}${port === undefined ? '' : `:${port}`}`,
+    }),
+    [
+      `协议：${scheme}`,
+      userInfo !== '' && `登录信息：${userInfo}`,
+      `主机：${host}`,
+      port !== undefined && `端口：${port}`,
+      `路径：${path || '（无）'}`,
+      segments.length > 0 && `路径分段：${segments.join(' / ')}`,
+      `查询参数：${parameters.size > 0 ? '' : '无'}`,
+      ...Array.from(parameters, ([name, values]) => `  ${name} = ${values.join(', ')}`),
+      fragment !== '' && `锚点：#${fragment}`,
+    ],
+  )
+}
+
+/** Older sites escape the bytes of another charset than UTF-8; those stay as they are. */
+function readable(text: string): string {
+  try {
+    return percentDecode(text)
+  } catch {
+    return text
+  }
+}
+
+function parametersIn(piece: string): [name: string, value: string][] {
+  try {
+    return queryParameters(piece)
+  } catch {
+    const [name = '', ...value] = piece.split('=')
+    return [[readable(name), value.join('=')]]
+  }
+}

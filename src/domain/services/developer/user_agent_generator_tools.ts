@@ -1,0 +1,58 @@
+import { FormatError } from '@/core/errors'
+import { secureBelow } from '@/core/secure_random'
+import { distinctTexts } from './distinct_texts'
+
+export type UserAgentBrowser = 'chrome' | 'edge' | 'firefox' | 'safari'
+export type UserAgentPlatform = 'windows' | 'macos' | 'linux' | 'android' | 'ios'
+
+interface UserAgentGeneratorOptions {
+  readonly browser: UserAgentBrowser
+  readonly platform: UserAgentPlatform
+  readonly count: number
+}
+
+/** The systems that each browser runs on, the most usual one first. */
+export const platformsOf: Readonly<Record<UserAgentBrowser, readonly UserAgentPlatform[]>> = {
+  chrome: ['windows', 'macos', 'linux', 'android', 'ios'],
+  edge: ['windows', 'macos', 'linux', 'android'],
+  firefox: ['windows', 'macos', 'linux', 'android', 'ios'],
+  safari: ['macos', 'ios'],
+}
+
+/** Different descriptions, as browsers of the last years give them of themselves. */
+export function generate({ browser, platform, count }: UserAgentGeneratorOptions): string[] {
+  if (count < 1 || count > 20) throw new FormatError('生成数量应在 1 到 20 之间')
+  if (!platformsOf[browser].includes(platform)) throw new FormatError('所选浏览器不支持该操作系统组合')
+  return distinctTexts(count, () => userAgent(browser, platform), '无法生成足够的不重复 User Agent')
+}
+
+const between = (first: number, last: number) => first + secureBelow(last - first + 1)
+
+const platformTexts: Readonly<Record<UserAgentPlatform, () => string>> = {
+  windows: () => 'Windows NT 10.0; Win64; x64',
+  macos: () => 'Macintosh; Intel Mac OS X 10_15_7',
+  linux: () => 'X11; Linux x86_64',
+  android: () => `Linux; Android ${between(12, 14)}; Pixel ${between(6, 8)}`,
+  ios: () => `iPhone; CPU iPhone OS ${between(16, 18)}_${between(0, 6)} like Mac OS X`,
+}
+
+function userAgent(browser: UserAgentBrowser, platform: UserAgentPlatform): string {
+  const system = platformTexts[platform]()
+  const webKit = (version: string) => `Mozilla/5.0 (${system}) AppleWebKit/${version} (KHTML, like Gecko)`
+
+  if (browser === 'firefox') {
+    const version = `${between(120, 129)}.0`
+    return platform === 'ios'
+      ? `${webKit('605.1.15')} FxiOS/${version} Mobile/15E148 Safari/605.1.15`
+      : `Mozilla/5.0 (${system}; rv:${version}) Gecko/20100101 Firefox/${version}`
+  }
+  if (browser === 'safari') {
+    const end = platform === 'ios' ? 'Mobile/15E148 Safari/604.1' : 'Safari/605.1.15'
+    return `${webKit('605.1.15')} Version/${between(16, 18)}.${between(0, 6)} ${end}`
+  }
+  const version = `${between(122, 130)}.0.${between(6000, 6899)}.${between(50, 199)}`
+  if (platform === 'ios') return `${webKit('605.1.15')} CriOS/${version} Mobile/15E148 Safari/604.1`
+  const chrome = `${webKit('537.36')} Chrome/${version}${platform === 'android' ? ' Mobile' : ''} Safari/537.36`
+  if (browser === 'chrome') return chrome
+  return `${chrome} ${platform === 'android' ? 'EdgA' : 'Edg'}/${version}`
+}

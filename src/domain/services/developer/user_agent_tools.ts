@@ -1,0 +1,74 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+
+/** What a browser's description of itself tells. Its members are written as JSON in this order. */
+export interface UserAgentReport {
+  readonly browser: string
+  readonly browserVersion: string
+  readonly operatingSystem: string
+  readonly deviceType: string
+  readonly engine: string
+  readonly isBot: boolean
+}
+
+const longest = 4096
+
+/** The first one that is found decides: most browsers also name those that they are like. */
+const browsers: readonly (readonly [name: string, version: RegExp])[] = [
+  ['Microsoft Edge', /Edg(?:A|iOS)?\/([\d.]+)/],
+  ['Opera', /OPR\/([\d.]+)/],
+  ['Firefox', /(?:Firefox|FxiOS)\/([\d.]+)/],
+  ['Chrome', /(?:Chrome|CriOS)\/([\d.]+)/],
+  ['Internet Explorer', /(?:MSIE\s|rv:)([\d.]+)/],
+  ['Safari', /Version\/([\d.]+).*Safari\//],
+]
+
+const windowsNames: Readonly<Record<string, string>> = {
+  '10.0': 'Windows 10/11',
+  '6.3': 'Windows 8.1',
+  '6.2': 'Windows 8',
+  '6.1': 'Windows 7',
+}
+
+/** Again the first one: Android also calls itself Linux, and iOS says "like Mac OS X". */
+const systems: readonly (readonly [pattern: RegExp, name: (version: string) => string])[] = [
+  [/Windows NT ([\d.]+)/, (version) => windowsNames[version] ?? `Windows NT ${version}`],
+  [/Android\s([\d.]+)/, (version) => `Android ${version}`],
+  [/(?:CPU (?:iPhone )?OS|iPhone OS) ([\d_]+)/, (version) => `iOS ${version.replaceAll('_', '.')}`],
+  [/Mac OS X\s([\d_]+)/, (version) => `macOS ${version.replaceAll('_', '.')}`],
+  [/CrOS/, () => 'ChromeOS'],
+  [/Linux/, () => 'Linux'],
+]
+
+const devices: readonly (readonly [words: RegExp, name: string])[] = [
+  [/tablet|ipad/i, '平板设备'],
+  [/mobile|iphone|android/i, '移动设备'],
+]
+
+/** Every browser on iOS runs on WebKit, also those that bring their own engine elsewhere. */
+const engines: readonly (readonly [pattern: RegExp, name: string])[] = [
+  [/Trident\//, 'Trident'],
+  [/Gecko\/.*Firefox\//s, 'Gecko'],
+  [/AppleWebKit\/.*(?:Chrome|Edg)\//s, 'Blink'],
+  [/AppleWebKit\//, 'WebKit'],
+]
+
+export function parse(text: string): UserAgentReport {
+  const userAgent = trim(text)
+  if (userAgent === '') throw new FormatError('请输入 User Agent 字符串')
+  if (userAgent.length > longest) throw new FormatError(`User Agent 长度不能超过 ${longest} 个字符`)
+
+  const firstOf = <Rule extends readonly [RegExp, unknown]>(rules: readonly Rule[]) =>
+    rules.find(([pattern]) => pattern.test(userAgent))
+  const isBot = /bot|crawler|spider|slurp|bingpreview/i.test(userAgent)
+  const [browser, version] = browsers.find(([, version]) => version.test(userAgent)) ?? ['未知浏览器']
+  const [system, systemName] = firstOf(systems) ?? []
+  return {
+    browser,
+    browserVersion: version?.exec(userAgent)?.[1] ?? '未知',
+    operatingSystem: systemName?.(system?.exec(userAgent)?.[1] ?? '') ?? '未知操作系统',
+    deviceType: isBot ? '爬虫/自动程序' : (firstOf(devices)?.[1] ?? '桌面设备'),
+    engine: firstOf(engines)?.[1] ?? '未知引擎',
+    isBot,
+  }
+}

@@ -1,0 +1,75 @@
+import { fromBase64 } from '@/core/bytes'
+import { parseDateTime } from '@/core/dates'
+import { FormatError, readOr } from '@/core/errors'
+import { withoutWhiteSpace } from '@/core/text'
+import { elementsIn, invalidDer, objectIdentifier, readDer } from './der'
+import { localTimeText, type Report, record, report } from './report'
+
+const sequence = 0x30
+const set = 0x31
+const identifier = 6
+
+/** The charset of each kind of text. */
+const texts: Readonly<Record<number, string>> = {
+  12: 'utf-8',
+  18: 'latin1',
+  19: 'latin1',
+  20: 'latin1',
+  22: 'latin1',
+  26: 'latin1',
+  30: 'utf-16be',
+}
+
+/** Times with two digits of the year, and with four. */
+const times: Readonly<Record<number, RegExp>> = {
+  23: /^(\d\d)(\d\d)(\d\d)(\d\d)(\d\d)(\d\d)?(Z|[+-]\d{4})$/,
+  24: /^(\d{4})(\d\d)(\d\d)(\d\d)(\d\d)(\d\d(?:\.\d+)?)?(Z|[+-]\d{4})$/,
+}
+
+/** What a certificate says in plain sight: its dates, the names of issuer and subject, its identifiers. It verifies nothing. */
+export function parseX509(text: string): Report {
+  const [, body] = /-----BEGIN CERTIFICATE-----(.+?)-----END CERTIFICATE-----/s.exec(text) ?? []
+  if (body === undefined) throw new FormatError('请输入 PEM 格式的 X.509 证书')
+  const bytes = readOr(invalidDer().message, () => fromBase64(withoutWhiteSpace(body)))
+  const certificate = readDer(bytes)
+  if (certificate.tag !== sequence || certificate.content.length === 0) throw new FormatError('证书 ASN.1 结构无效')
+
+  const names = new Set<string>()
+  const identifiers = new Set<string>()
+  const dates: Date[] = []
+  for (const { tag, content } of elementsIn(certificate.content, (tag) => tag === sequence || tag === set)) {
+    if (tag === identifier) identifiers.add(objectIdentifier(content))
+    else if (texts[tag]) names.add(new TextDecoder(texts[tag]).decode(content))
+    else if (times[tag]) dates.push(readTime(times[tag], content))
+  }
+  const [notBefore, notAfter] = dates
+  const { size } = certificate
+  return report(
+    record({
+      version: 'X.509',
+      notBefore: notBefore?.toISOString() ?? null,
+      notAfter: notAfter?.toISOString() ?? null,
+      distinguishedNameValues: [...names],
+      objectIdentifiers: [...identifiers],
+      derBytes: BigInt(size),
+    }),
+    [
+      '证书格式：X.509',
+      notBefore !== undefined && `生效时间：${localTimeText(notBefore)}`,
+      notAfter !== undefined && `过期时间：${localTimeText(notAfter)}`,
+      names.size > 0 && '证书主体信息：',
+      ...Array.from(names, (name) => `  ${name}`),
+      identifiers.size > 0 && `包含字段（OID）：${[...identifiers].join('、')}`,
+      `证书大小：${size < 1024 ? `${size} 字节` : `${(size / 1024).toFixed(1)} KB`}`,
+    ],
+  )
+}
+
+function readTime(pattern: RegExp, content: Uint8Array): Date {
+  const [, year = '', month, day, hour, minute, second = '00', zone] =
+    pattern.exec(new TextDecoder('latin1').decode(content)) ?? []
+  const century = year.length === 4 ? '' : Number(year) <= 75 ? '20' : '19'
+  const date = parseDateTime(`${century}${year}-${month}-${day}T${hour}:${minute}:${second}${zone}`)
+  if (!date) throw invalidDer()
+  return date
+}
