@@ -201,6 +201,11 @@ function scalarText(value: Exclude<JsonValue, JsonValue[] | JsonObject>): string
   return numberText(value)
 }
 
+/** How a value stands alone: indented, a text without quotes. */
+export function prettyValue(value: JsonValue): string {
+  return typeof value === 'string' ? value : writeJson(value, 2)
+}
+
 /** How a value stands in running text: texts without quotes, lists and objects on one line. */
 export function plainText(value: JsonValue): string {
   if (Array.isArray(value)) return `[${value.map(plainText).join(', ')}]`

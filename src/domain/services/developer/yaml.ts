@@ -1,7 +1,7 @@
 import { FormatError, readOr } from '@/core/errors'
 import { type JsonObject, type JsonValue, parseJson, plainText, writeJson } from '@/core/json'
-import { splitLines, trim, trimEnd, trimStart } from '@/core/text'
-import { readNumber } from './numbers'
+import { normalizeLineBreaks, trim, trimEnd, trimStart } from '@/core/text'
+import { isPrintable, quoteText, readNumber } from './scalars'
 
 /**
  * The YAML that most configuration files are made of: mappings and lists, each level two blanks deeper, with texts,
@@ -21,22 +21,20 @@ export function formatYaml(text: string, compress: boolean): string {
 }
 
 function writeYaml(value: JsonValue): string {
-  const lines: string[] = []
+  let text = ''
   const write = (value: JsonValue[] | JsonObject, margin: string) => {
-    const entries = Array.isArray(value)
-      ? value.map((item) => ['-', item] as const)
-      : Array.from(value, ([key, item]) => [`${writeText(key)}:`, item] as const)
-    for (const [start, item] of entries) {
-      if (hasContent(item)) {
-        lines.push(margin + start)
-        write(item, `${margin}  `)
-      } else lines.push(`${margin}${start} ${writeScalar(item)}`)
-    }
+    if (Array.isArray(value)) for (const item of value) writeEntry('-', item, margin)
+    else for (const [key, item] of value) writeEntry(`${writeText(key)}:`, item, margin)
+  }
+  const writeEntry = (start: string, item: JsonValue, margin: string) => {
+    text += margin + start
+    if (hasContent(item)) write(item, `${margin}  `)
+    else text += ` ${writeScalar(item)}`
   }
   // Without quotes a text alone would be a key that lacks its colon.
-  if (!hasContent(value)) return typeof value === 'string' ? quote(value) : writeScalar(value)
-  write(value, '')
-  return lines.join('\n')
+  if (!hasContent(value)) return typeof value === 'string' ? quoteText(value) : writeScalar(value)
+  write(value, '\n')
+  return text.slice(1)
 }
 
 function hasContent(value: JsonValue): value is JsonValue[] | JsonObject {
@@ -48,18 +46,11 @@ function writeScalar(value: JsonValue): string {
 }
 
 const marks = /^[-?\s]|\s$|[:#[\]{},&*!|>'"%@`]/
-/** Readers refuse these or take them for line breaks. */
-const unprintable = /[\p{Cc}\u2028\u2029\ufeff\ufffe\uffff]/gu
 /** Other readers take more words for values than this one does. */
-const typed = /^(?:null|true|false|yes|no|on|off|~|=|<<|\.inf|\.nan|[+.]?\d[-+.\w]*|)$/i
+const typed = /^(?:null|true|false|yes|no|on|off|~|=|<<|\+?\.inf|\.nan|[+.]?\d[-+.\w]*|)$/i
 
 function writeText(text: string): string {
-  return marks.test(text) || typed.test(text) || text.search(unprintable) >= 0 ? quote(text) : text
-}
-
-function quote(text: string): string {
-  const escaped = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`
-  return JSON.stringify(text).replace(unprintable, escaped)
+  return marks.test(text) || typed.test(text) || !isPrintable(text) ? quoteText(text) : text
 }
 
 interface Line {
@@ -69,62 +60,74 @@ interface Line {
 }
 
 function parseYaml(text: string): JsonValue {
-  const lines = splitLines(text)
-    .map((line, index): Line => {
+  const source = normalizeLineBreaks(text)
+  let at = 0
+  let number = 0
+
+  /** The next line that holds more than a comment. */
+  const readLine = (): Line | undefined => {
+    while (at < source.length) {
+      const end = source.indexOf('\n', at)
+      const line = source.slice(at, end < 0 ? undefined : end)
+      at += line.length + 1
+      number++
       const content = trimStart(line)
-      return { number: index + 1, indent: line.length - content.length, content: trimEnd(content) }
-    })
-    .filter(({ content }) => content !== '' && !content.startsWith('#'))
-  let at = lines[0] && withoutComment(lines[0].content) === '---' ? 1 : 0
+      if (content !== '' && !content.startsWith('#'))
+        return { number, indent: line.length - content.length, content: trimEnd(content) }
+    }
+    return undefined
+  }
+  let next = readLine()
 
   const readBlock = (indent: number): JsonValue => {
     if (indent > deepest) throw new FormatError('YAML 嵌套层级过深')
     const items: JsonValue[] = []
     const members: JsonObject = new Map()
-    const isList = lines[at]?.content.startsWith('-')
-    for (let line = lines[at]; line && indentOf(line) >= indent; line = lines[at]) {
+    const isList = next?.content.startsWith('-')
+    for (let line = next; line && indentOf(line) >= indent; line = next) {
       if (line.content === '---') throw fault(line, '开始了另一个文档，一次只能处理一个')
       if (line.indent > indent) throw fault(line, '缩进层级无效')
       if (line.content.startsWith('-') !== isList) throw fault(line, isList ? '应为列表项' : '混用了列表与映射')
-      at++
       if (isList) items.push(readItem(line))
       else members.set(...readMember(line))
     }
     return isList ? items : members
   }
 
-  /** What stands deeper on the next lines. */
-  const readNested = (indent: number): JsonValue => {
-    const next = lines[at]
-    return next && indentOf(next) > indent ? readBlock(next.indent) : null
+  /** A value on its line, or what stands deeper on the next ones. */
+  const readValue = (text: string, line: Line): JsonValue => {
+    next = readLine()
+    if (text !== '') return readScalar(text, line)
+    return next && indentOf(next) > line.indent ? readBlock(next.indent) : null
   }
 
   const readMember = (line: Line): [key: string, value: JsonValue] => {
-    const [key, rest] = splitEntry(line) ?? []
-    if (key === undefined || rest === undefined) throw fault(line, '缺少冒号')
-    return [key, rest === '' ? readNested(line.indent) : readScalar(rest, line)]
+    const entry = splitEntry(line)
+    if (!entry) throw fault(line, '缺少冒号')
+    return [entry.key, readValue(entry.rest, line)]
   }
 
   const readItem = (line: Line): JsonValue => {
     const content = trimStart(line.content.slice(1))
     const column = line.indent + line.content.length - content.length
     const inner = { ...line, indent: column + (column % 2), content }
-    if (/^-(?:\s|$)/.test(content) || splitEntry(inner)) {
-      // The item is a list or a mapping that begins beside its "-": a block of its own.
-      lines[--at] = inner
-      return readBlock(inner.indent)
-    }
-    const scalar = withoutComment(content)
-    return scalar === '' ? readNested(line.indent) : readScalar(scalar, line)
+    if (!/^-(?:\s|$)/.test(content) && !splitEntry(inner)) return readValue(withoutComment(content), line)
+    // The item is a list or a mapping that begins beside its "-": a block of its own.
+    next = inner
+    return readBlock(inner.indent)
   }
 
-  const first = lines[at]
+  if (next && withoutComment(next.content) === '---') next = readLine()
+  const first = next
   if (!first) return new Map()
-  const alone = lines.length === at + 1 ? withoutComment(first.content) : ''
-  if (isQuoted(alone) || (alone && typeof readScalar(alone, first) !== 'string')) return readScalar(alone, first)
+  const alone = withoutComment(first.content)
+  if (isQuoted(alone) || typeof readScalar(alone, first) !== 'string') {
+    const value = readValue(alone, first)
+    if (next) throw fault(first, '缺少冒号')
+    return value
+  }
   const value = readBlock(indentOf(first))
-  const left = lines[at]
-  if (left) throw fault(left, '缩进无效')
+  if (next) throw fault(next, '缩进无效')
   return value
 }
 
@@ -147,13 +150,13 @@ function isQuoted(text: string): boolean {
 }
 
 /** A key, and what stands behind its colon without blanks and comment. */
-function splitEntry(line: Line): [key: string, rest: string] | undefined {
+function splitEntry(line: Line): { key: string; rest: string } | undefined {
   const { content } = line
   const start = quotedText.exec(content)?.[0].length ?? 0
   const end = start + content.slice(start).search(/:(?:\s|$)|(?:^|\s)#/)
   if (end < Math.max(start, 1) || content[end] !== ':') return undefined
   const key = trimEnd(content.slice(0, end))
-  return [isQuoted(key) ? unquote(key, line) : key, withoutComment(trim(content.slice(end + 1)))]
+  return { key: isQuoted(key) ? unquote(key, line) : key, rest: withoutComment(trim(content.slice(end + 1))) }
 }
 
 function withoutComment(text: string): string {

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { type JsonValue, parseJson, writeJson } from '@/core/json'
+import { type JsonValue, parseJson, prettyValue, writeJson } from '@/core/json'
 import { trim, trimStart } from '@/core/text'
 
 /** A field's name, or a place in a list. */
@@ -18,11 +18,6 @@ export function format(text: string, minify: boolean): string {
 export function extract(text: string, path: string): JsonValue {
   const document = readDocument(text)
   return parsePath(path).reduce(follow, document)
-}
-
-/** Texts stand without quotes. */
-export function prettyValue(value: JsonValue): string {
-  return typeof value === 'string' ? value : writeJson(value, 2)
 }
 
 export function extractText(text: string, path: string): string {

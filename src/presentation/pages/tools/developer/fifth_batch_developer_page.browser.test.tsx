@@ -3,6 +3,9 @@ import { totp } from '@/domain/services/developer/totp'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test.each([
+  { id: 'jsonpath-query', text: '[{"a":"x"}]', fill: { 表达式: '$[0].a' }, result: /^x$/ },
+  { id: 'yaml-formatter', text: 'a:   1 # b', result: /^a: 1$/ },
+  { id: 'toml-json-converter', text: '{"a":1}', choose: ['从 JSON'], result: /^a = 1$/ },
   { id: 'base58-codec', text: 'StV1DL6CwTryKyV', choose: ['解码'], result: 'hello world' },
   { id: 'cidr-range-calculator', text: '::1/128', result: /^IP 地址：::1（前缀 \/128） / },
   { id: 'port-reference', fill: { 关键词: 'UDP' }, result: /^端口 53（TCP\/UDP）：DNS 端口 67/ },
@@ -22,7 +25,7 @@ test.each([
   const screen = await renderTool(id)
   for (const label of choose) await screen.getByText(label, { exact: true }).click()
   for (const [label, value] of Object.entries(fill)) await screen.getByLabelText(label).fill(value)
-  if (text) await screen.getByRole('textbox').fill(text)
+  if (text) await screen.getByLabelText('输入内容').fill(text)
   await screen.getByRole('button', { name: '开始处理' }).click()
   await expect.element(screen.getByText('处理完成')).toBeVisible()
   await expect.element(screen.getByRole('status').last()).toHaveTextContent(result)
@@ -46,4 +49,12 @@ test('a code makes way for the next one while it is shown, and copying takes not
   await screen.getByRole('button', { name: '复制结果' }).click()
   await expect.element(screen.getByText('结果已复制')).toBeVisible()
   expect(copied).toHaveBeenCalledWith(next)
+})
+
+test('a pattern that would run for years is ended', async () => {
+  const screen = await renderTool('json-schema-validator')
+  await screen.getByLabelText('待校验 JSON').fill(`"${'a'.repeat(40)}!"`)
+  await screen.getByLabelText('JSON Schema').fill('{"pattern":"^(a+)+$"}')
+  await screen.getByRole('button', { name: '开始处理' }).click()
+  await expect.element(screen.getByText(/^正则表达式运行超过 2 秒/), { timeout: 10_000 }).toBeVisible()
 })

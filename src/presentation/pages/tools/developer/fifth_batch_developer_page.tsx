@@ -13,7 +13,7 @@ import { searchRows } from '@/domain/services/developer/reference_tools'
 import type { Report } from '@/domain/services/developer/report'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
 import { choice, line, onlyIf, required, secret } from '@/presentation/models/fields'
-import type { Fields } from '@/presentation/models/form'
+import type { Fields, Options } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import {
   type TextForm,
@@ -48,11 +48,13 @@ const analysis = (operation: Operation<Report>, look: Partial<TextSource> = {}) 
     result: { file: fileKinds.json },
   })
 
-const codec = (encode: Operation<string>, decode: Operation<string>) =>
+/** Turns one kind of text into another; the choice names the way. */
+const conversion = <Name extends Operation<string>>(operations: Options<Name>) =>
   tool({
-    fields: { mode: choice('处理方式', { encode: '编码', decode: '解码' }) },
-    texts: { text: input },
-    operate: ({ text, mode }, signal) => service.run(mode === 'encode' ? encode : decode, [text], signal),
+    fields: { operation: choice('处理方式', operations) },
+    texts: { text: code },
+    operate: ({ text, operation }, signal) => service.run<Operation<string>>(operation, [text], signal),
+    result: { monospace: true },
   })
 
 const reference = <Row extends object>(rows: readonly Row[], describe: (row: Row) => string) =>
@@ -79,9 +81,6 @@ function currentCode(key: string): TextResult {
 }
 
 const tools = {
-  'base32-codec': codec('encodeBase32', 'decodeBase32'),
-  'base58-codec': codec('encodeBase58', 'decodeBase58'),
-  'hex-text-codec': codec('encodeHex', 'decodeHex'),
   'http-header-parser': analysis('parseHttpHeaders', code),
   'curl-command-parser': analysis('parseCurl', code),
   'url-structure-analyzer': analysis('analyzeUrl', code),
@@ -100,6 +99,37 @@ const tools = {
       return { text: `生成的认证头：\n${header}\n复制后添加到请求头即可完成认证`, copy: header }
     },
   }),
+  'jsonpath-query': tool({
+    settingsTitle: 'JSONPath 表达式',
+    fields: { path: line('表达式', { hint: '$.items[0].name', monospace: true }) },
+    texts: { text: code },
+    operate: ({ text, path }, signal) => service.run('jsonPath', [text, path], signal),
+    result: { monospace: true, file: fileKinds.json },
+  }),
+  'json-schema-validator': tool({
+    texts: {
+      data: { ...code, title: '待校验 JSON' },
+      schema: { ...code, title: 'JSON Schema', hint: undefined, minLines: 7, maxLines: 12, optional: true },
+    },
+    operate: ({ data, schema }, signal) =>
+      // Only a pattern can take for ever.
+      String(schema).includes('"pattern"')
+        ? service.runRegex('validateJsonSchema', [data, schema], signal)
+        : service.run('validateJsonSchema', [data, schema], signal),
+    result: { file: fileKinds.json },
+  }),
+  'yaml-formatter': tool({
+    settingsSubtitle: '注释不会保留',
+    fields: { style: choice('处理方式', { indented: '格式化', compressed: '压缩' }) },
+    texts: { text: code },
+    operate: ({ text, style }, signal) => service.run('formatYaml', [text, style === 'compressed'], signal),
+    result: { monospace: true },
+  }),
+  'toml-json-converter': conversion({ tomlToJson: '转 JSON', jsonToToml: '从 JSON' }),
+  'ini-json-converter': conversion({ iniToJson: '转 JSON', jsonToIni: '从 JSON' }),
+  'base32-codec': conversion({ encodeBase32: '编码', decodeBase32: '解码' }),
+  'base58-codec': conversion({ encodeBase58: '编码', decodeBase58: '解码' }),
+  'hex-text-codec': conversion({ encodeHex: '编码', decodeHex: '解码' }),
   'hmac-generator': tool({
     fields: { algorithm: choice('处理方式', { 'SHA-256': 'SHA-256', 'SHA-512': 'SHA-512' }), key: secret('HMAC 密钥') },
     texts: { text: { ...input, title: '消息内容' } },

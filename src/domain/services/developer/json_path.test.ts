@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { jsonPath } from './json_path'
+
+const json = '{"a":[{"b":1,"na-me":"Alice"},{"b":2.0}],"0":{"x y":[]},"none":null}'
+
+test.each([
+  [' $.a[1].b ', '2.0', '2.0'],
+  ['$.a[0].na-me', 'Alice', 'Alice'],
+  ['$.a[*].b', '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
+  [`$["0"]['x y']`, '查询结果：无匹配项', '[]'],
+  ['$.a[0].b[*]', '查询结果：无匹配项', '[]'],
+  ['$.none', 'null', 'null'],
+])('%s', (path, text, file) => expect(jsonPath(json, path)).toEqual({ text, file }))
+
+test.each([
+  ['a', 'JSONPath 必须以 $ 开头'],
+  ['$.a[2]', '数组索引 2 不存在'],
+  ['$[00]', '数组索引 0 不存在'],
+  ['$.a[*].na-me', '字段 na-me 不存在'],
+  ...['$.*', '$..b', '$.0', '$.a[-1]', '$.a[0', '$ .a', '$.a[?(@.b)]'].map((path) => [path, 'JSONPath 语法有误']),
+])('%s is refused', (path = '', message) => expect(() => jsonPath(json, path)).toThrow(message))
+
+test('the document is read before the path', () => expect(() => jsonPath('{', 'a')).toThrow('JSON 格式无效，位置：1'))

@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { iniToJson, jsonToIni } from './ini'
+import { jsonToToml, tomlToJson } from './toml'
+
+const server = {
+  title: 'a "b" # c',
+  hosts: ['x,y', ['z']],
+  server: { port: 8080, debug: true, tls: { enabled: false, 'a.b': 1.5 } },
+  users: [{ name: 'A' }, { roles: [{ id: 1 }, { id: 2 }] }, {}],
+  mixed: [1, { a: 'x' }],
+}
+
+test('TOML as it is written, and back', () => {
+  const toml = jsonToToml(JSON.stringify({ ...server, none: null }))
+  expect(toml).toBe(`title = "a \\"b\\" # c"
+hosts = ["x,y", ["z"]]
+mixed = [1, { a = "x" }]
+[server]
+port = 8080
+debug = true
+
+[server.tls]
+enabled = false
+"a.b" = 1.5
+
+[[users]]
+name = "A"
+
+[[users]]
+
+[[users.roles]]
+id = 1
+
+[[users.roles]]
+id = 2
+
+[[users]]`)
+  expect(JSON.parse(tomlToJson(toml))).toEqual(server)
+})
+
+test.each([
+  ['a = 5 # note\n; old\nb = [ # list\n  "x", # first\n  0x10, 1_000,\n]', { a: 5, b: ['x', 16, 1000] }],
+  [
+    `a.b."c.d" = 'C:\\n'\na.e = { f = "\\u4e2d\\t", g = 1e3 }`,
+    { a: { b: { 'c.d': 'C:\\n' }, e: { f: '中\t', g: 1000 } } },
+  ],
+  ['a = """\nx "y"\\\n   z""""\nb = \'\'\'\'\'\'', { a: 'x "y"z"', b: '' }],
+  [
+    'name = demo\r\ndate = 2024-01-01 08:00\nmode = 0o755\n[]\na = 1',
+    { name: 'demo', date: '2024-01-01 08:00', mode: 493, '': { a: 1 } },
+  ],
+])('reads %j', (toml, json) => expect(JSON.parse(tomlToJson(toml))).toEqual(json))
+
+test.each([
+  ['a = 1\n  hello # x\nb = 2', '无效配置行：  hello # x'],
+  ['=x', '无效配置行：=x'],
+  ['a = "x" y', '无效配置行：a = "x" y'],
+  ['a = "\\q"', '无效配置行：a = "\\q"'],
+  ['a = [1\nb = 2', '无效配置行：b = 2'],
+  ['a = 1\n[a.b]', '“a”已经有值，不能再作为配置节'],
+  ['a = 1\n[[a]]', '“a”已经有值，不能再作为配置节'],
+])('%j is refused', (toml, message) => expect(() => tomlToJson(toml)).toThrow(message))
+
+test('INI holds texts', () => {
+  const ini = 'name=a = b\r\n; note\n\n[ server . tls ]\non = true\non = false ; x\n[empty]'
+  expect(JSON.parse(iniToJson(ini))).toEqual({
+    name: 'a = b',
+    server: { tls: { on: 'false ; x' } },
+    empty: {},
+  })
+  expect(jsonToIni('{"empty":{},"a":{"b":{"n":1.0,"list":["x",null]}},"t":"demo"}')).toBe(
+    't = demo\n[empty]\n\n[a]\n\n[a.b]\nn = 1.0\nlist = [x, null]',
+  )
+  expect(() => iniToJson('a=1\n =x')).toThrow('无效配置行： =x')
+})
+
+test('what a format has no place for is refused', () => {
+  for (const convert of [jsonToToml, jsonToIni]) expect(() => convert('[1]')).toThrow('JSON 根节点必须是对象')
+  expect(() => jsonToToml('{"a":[null]}')).toThrow('TOML 的数组中不能有 null')
+  for (const member of ['"a":"x\\ny"', '"a=b":1', '"#a":1', '"":1']) {
+    expect(() => jsonToIni(`{${member}}`), member).toThrow('INI 写不下这一项')
+  }
+})

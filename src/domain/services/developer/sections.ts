@@ -1,0 +1,53 @@
+import { FormatError } from '@/core/errors'
+import { type JsonObject, type JsonValue, parseJson } from '@/core/json'
+import { trimEnd } from '@/core/text'
+
+/** How a kind of configuration file writes what its sections hold. */
+interface Style {
+  readonly key: (key: string) => string
+  /** Undefined for what it leaves out. */
+  readonly line: (key: string, value: JsonValue) => string | undefined
+  /** Whether a list stands in sections of its own, one for each of its objects. */
+  readonly isTables: (value: JsonValue) => value is JsonObject[]
+}
+
+/** The section at a path, made where it is missing; of repeated ones the last. */
+export function sectionAt(root: JsonObject, path: readonly string[]): JsonObject {
+  return path.reduce((section, name) => {
+    const found = section.get(name) ?? new Map()
+    const inner = Array.isArray(found) ? found.at(-1) : found
+    if (!(inner instanceof Map)) throw new FormatError(`“${name}”已经有值，不能再作为配置节`)
+    section.set(name, found)
+    return inner
+  }, root)
+}
+
+/** A JSON object as sections: each has first its values, then the sections in it. */
+export function writeSections(json: string, { key, line, isTables }: Style): string {
+  const root = parseJson(json)
+  if (!(root instanceof Map)) throw new FormatError('JSON 根节点必须是对象')
+  const lines: (string | undefined)[] = []
+
+  const write = (section: JsonObject, path: readonly string[]) => {
+    const entries = [...section]
+    const isNested = ([, value]: (typeof entries)[number]) => value instanceof Map || isTables(value)
+    lines.push(...entries.filter((entry) => !isNested(entry)).map(([name, value]) => line(name, value)))
+    if (path.length > 0) lines.push('')
+    for (const [name, value] of entries) {
+      const inner = [...path, key(name)]
+      const header = inner.join('.')
+      if (value instanceof Map) {
+        lines.push(`[${header}]`)
+        write(value, inner)
+      } else if (isTables(value)) {
+        for (const table of value) {
+          lines.push(`[[${header}]]`)
+          write(table, inner)
+        }
+      }
+    }
+  }
+
+  write(root, [])
+  return trimEnd(lines.filter((line) => line !== undefined).join('\n'))
+}
