@@ -16,6 +16,12 @@ export function countLines(text: string): number {
   return count
 }
 
+/** "（第 2 行，第 5 列）", behind a sentence about what stands there. */
+export function placeText(text: string, at: number): string {
+  const before = text.slice(0, Math.max(at, 0))
+  return `（第 ${countLines(`${before}.`)} 行，第 ${before.length - before.lastIndexOf('\n')} 列）`
+}
+
 /** Unicode's White_Space and U+FEFF: what `\s` matches, and U+0085, which the built-in `trim` leaves standing. */
 export function isWhiteSpace(unit: number): boolean {
   if (unit < 0x80) return unit === 0x20 || (unit >= 0x09 && unit <= 0x0d)

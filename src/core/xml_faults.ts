@@ -1,4 +1,4 @@
-import { countLines } from './text'
+import { placeText } from './text'
 
 interface Place {
   /** Where the part begins that can't be read on, and how far it was read. */
@@ -53,9 +53,4 @@ export function xmlFault(message: string, text: string, { from, to, element }: P
   const [pattern, sentence] = sentences.find(([pattern]) => pattern.test(said)) ?? ['', '']
   const at = said.startsWith('text data') ? from + unread.search(/\S|$/) : to - 1
   return said.replace(pattern, sentence) + placeText(text, at)
-}
-
-function placeText(text: string, at: number): string {
-  const before = text.slice(0, Math.max(at, 0))
-  return `（第 ${countLines(`${before}.`)} 行，第 ${before.length - before.lastIndexOf('\n')} 列）`
 }

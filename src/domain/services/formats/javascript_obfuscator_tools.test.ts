@@ -41,9 +41,9 @@ test('packed code runs with every letter', () => {
 
 test.each([
   [' \n', 'minify', '请输入 JavaScript 代码'],
-  ['a /* b', 'minify', '存在未闭合的块注释'],
+  ['a\n /* b', 'minify', '存在未闭合的块注释（第 2 行，第 2 列）'],
   ["a = 'b", 'minify', '存在未闭合的字符串或模板文本'],
-  ['a = `b ${c', 'minify', '存在未闭合的字符串或模板文本'],
+  ['a = `b ${c', 'minify', '存在未闭合的字符串或模板文本（第 1 行，第 5 列）'],
   ['a\n export default b', 'base64Wrapper', 'Base64 运行包装不支持 ES Module 的 import/export 语句'],
 ] as const)('%j is refused by %s: %s', (source, mode, message) => {
   expect(() => transform(source, mode)).toThrow(message)

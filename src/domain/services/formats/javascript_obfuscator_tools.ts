@@ -1,7 +1,7 @@
 import jsTokens, { type Token } from 'js-tokens'
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
-import { trimStart } from '@/core/text'
+import { placeText, trimStart } from '@/core/text'
 
 const transformations = { minify, base64Wrapper: wrapBase64 }
 export type JavaScriptObfuscationMode = keyof typeof transformations
@@ -27,7 +27,7 @@ function minify(source: string): string {
   let last: Token | undefined
   /** What stands between it and the next one: nothing, a blank or a line break. */
   let gap = ''
-  let openTemplates = 0
+  const openTemplates: number[] = []
   let isInHtmlComment = false
   let at = 0
   for (const token of jsTokens(source)) {
@@ -35,11 +35,13 @@ function minify(source: string): string {
     // Old pages hide their scripts in "<!--" and "-->", which comment out their lines.
     isInHtmlComment ||= source.startsWith('<!--', at) || ((!last || gap === '\n') && source.startsWith('-->', at))
     isInHtmlComment &&= type !== 'LineTerminatorSequence'
+    const start = at
     at += value.length
     if (isInHtmlComment) continue
 
-    refuseUnclosed(token)
-    if (openTemplates === 0 && between.test(type)) {
+    const fault = unclosed(token)
+    if (fault) throw new FormatError(fault + placeText(source, start))
+    if (openTemplates.length === 0 && between.test(type)) {
       gap = gap === '\n' || lineBreak.test(value) ? '\n' : ' '
       continue
     }
@@ -47,16 +49,19 @@ function minify(source: string): string {
     written.push(value)
     gap = ''
     last = token
-    if (type === 'TemplateHead') openTemplates++
-    if (type === 'TemplateTail') openTemplates--
+    if (type === 'TemplateHead') openTemplates.push(start)
+    if (type === 'TemplateTail') openTemplates.pop()
   }
-  if (openTemplates > 0) throw new FormatError('存在未闭合的字符串或模板文本')
+  const [template] = openTemplates
+  if (template !== undefined) throw new FormatError(unclosedText + placeText(source, template))
   return written.join('')
 }
 
-function refuseUnclosed(token: Token): void {
-  if (!('closed' in token) || token.closed || token.type === 'RegularExpressionLiteral') return
-  throw new FormatError(token.type === 'MultiLineComment' ? '存在未闭合的块注释' : '存在未闭合的字符串或模板文本')
+const unclosedText = '存在未闭合的字符串或模板文本'
+
+function unclosed(token: Token): string | undefined {
+  if (!('closed' in token) || token.closed || token.type === 'RegularExpressionLiteral') return undefined
+  return token.type === 'MultiLineComment' ? '存在未闭合的块注释' : unclosedText
 }
 
 /** Behind every other operator or bracket a statement goes on. */

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { trim } from '@/core/text'
+import { placeText, trim } from '@/core/text'
 
 /** A statement without its semicolon, or a block. */
 export type ScssEntry = string | ScssBlock
@@ -18,34 +18,39 @@ const deepest = 200
 export function parseBlocks(source: string): readonly ScssEntry[] {
   const text = withoutComments(source)
   const top: ScssEntry[] = []
-  const open = [top]
+  const open: { readonly entries: ScssEntry[]; readonly at: number }[] = [{ entries: top, at: 0 }]
   let start = 0
+  const refuse = (fault: string, at: number) => new FormatError(fault + placeText(source, at))
   for (const { character, index } of [...outside(text, ';{}'), { character: '', index: text.length }]) {
-    const written = trim(text.slice(start, index))
+    const written = trim(text.slice(start, index).replaceAll(hole, ''))
     start = index + 1
-    const level = open.at(-1) ?? top
+    const { entries } = open.at(-1) ?? { entries: top }
     if (character === '{') {
-      if (!written) throw new FormatError('选择器不能为空')
+      if (!written) throw refuse('选择器不能为空', index)
       if (open.length > deepest) throw new FormatError('SCSS 嵌套层级过深')
-      const entries: ScssEntry[] = []
-      level.push({ selector: written, entries })
-      open.push(entries)
+      const block = { selector: written, entries: [] }
+      entries.push(block)
+      open.push({ entries: block.entries, at: index })
       continue
     }
-    if (written) level.push(written)
-    if (character === '}' && open.length === 1) throw new FormatError('存在多余的右大括号')
+    if (written) entries.push(written)
+    if (character === '}' && open.length === 1) throw refuse('存在多余的右大括号', index)
     if (character === '}') open.pop()
   }
-  if (open.length > 1) throw new FormatError('SCSS 缺少右大括号')
+  const unclosed = open.at(-1)
+  if (unclosed && open.length > 1) throw refuse('SCSS 缺少右大括号', unclosed.at)
   return top
 }
+
+/** Stands for each character of a comment, so that all others stay at their places. */
+const hole = '\0'
 
 function withoutComments(text: string): string {
   // Addresses hold "//" too.
   const parts = new RegExp(String.raw`(${quoted}|\burl\(\s*[^\s"'()]*)|//[^\n]*|/\*[\s\S]*?(\*/|$)`, 'gi')
-  return text.replace(parts, (_, kept: string | undefined, end: string | undefined) => {
-    if (end === '') throw new FormatError('块注释未闭合')
-    return kept ?? ''
+  return text.replace(parts, (found: string, kept: string | undefined, end: string | undefined, at: number) => {
+    if (end === '') throw new FormatError(`块注释未闭合${placeText(text, at)}`)
+    return kept ?? hole.repeat(found.length)
   })
 }
 

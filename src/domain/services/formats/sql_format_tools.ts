@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { trim, trimStart } from '@/core/text'
+import { placeText, trim, trimStart } from '@/core/text'
 import { readTokens, type SqlToken } from './sql_tokens'
 
 export type SqlOutputMode = 'pretty' | 'compact'
@@ -54,8 +54,8 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   const counts = { statementCount: 0, tokenCount: 0, commentCount: 0 }
   const lines: string[] = []
   let line: string[] = []
-  let depth = 0
-  let hasSurplusBracket = false
+  const openBrackets: number[] = []
+  let surplusBracket: number | undefined
   let last: SqlToken | undefined
   /** The one before on the same line. */
   let previous: SqlToken | undefined
@@ -66,12 +66,12 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     previous = undefined
   }
   const beginsLine = ({ kind, keyword = '' }: SqlToken) => {
-    if (keyword === 'and' || keyword === 'or') return depth === 0
+    if (keyword === 'and' || keyword === 'or') return openBrackets.length === 0
     if (keyword === 'join') return !joins.has(previous?.keyword ?? '')
     return kind === 'comment' || clauses.has(keyword) || joins.has(keyword)
   }
   const endsLine = ({ kind, text }: SqlToken) =>
-    kind === 'comment' || text === ';' || (text === ',' && depth === 0 && breakTopLevelCommas)
+    kind === 'comment' || text === ';' || (text === ',' && openBrackets.length === 0 && breakTopLevelCommas)
 
   readTokens(sql, escapes, (token) => {
     const isComment = token.kind === 'comment'
@@ -80,15 +80,11 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     counts.tokenCount++
     if (token.text === ';') counts.statementCount++
     if (isPretty && beginsLine(token)) breakLine()
-    if (token.text === ')') depth--
-    if (depth < 0) {
-      hasSurplusBracket = true
-      depth = 0
-    }
-    if (isPretty && !previous) line.push(indent.repeat(Math.min(depth, deepestIndent)))
+    if (token.text === ')' && openBrackets.pop() === undefined) surplusBracket ??= token.at
+    if (isPretty && !previous) line.push(indent.repeat(Math.min(openBrackets.length, deepestIndent)))
     if (needsSpace(previous, token)) line.push(' ')
     line.push(written(token, keywordCase))
-    if (token.text === '(') depth++
+    if (token.text === '(') openBrackets.push(token.at)
     previous = token
     last = token
     // Also on the one line of compact SQL: what follows would belong to the comment.
@@ -98,8 +94,11 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   breakLine()
 
   if (!last) throw new FormatError('SQL 中没有可格式化内容')
-  if (hasSurplusBracket) throw new FormatError('存在多余的右括号 )')
-  if (depth > 0) throw new FormatError(`有 ${depth} 个左括号没有闭合`)
+  if (surplusBracket !== undefined) throw new FormatError(`存在多余的右括号 )${placeText(sql, surplusBracket)}`)
+  const [unclosed] = openBrackets
+  if (unclosed !== undefined) {
+    throw new FormatError(`有 ${openBrackets.length} 个左括号没有闭合${placeText(sql, unclosed)}`)
+  }
   if (last.text !== ';') counts.statementCount++
   return { text: trim(lines.join('\n')), ...counts }
 }

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { trimEnd } from '@/core/text'
+import { placeText, trimEnd } from '@/core/text'
 
 export interface SqlToken {
   readonly kind: 'word' | 'number' | 'quoted' | 'comment' | 'punctuation' | 'operator'
@@ -9,6 +9,8 @@ export interface SqlToken {
   readonly keyword?: string
   /** Stays right behind the token before it: a blank could change what is meant, as in N'中文', -1 and a::int. */
   readonly isAttached: boolean
+  /** Where it begins. */
+  readonly at: number
 }
 
 const keywords = new Set(
@@ -66,6 +68,7 @@ export function readTokens(sql: string, escapes: keyof typeof rules, take: (toke
       text: kind === 'comment' ? trimEnd(text) : text,
       keyword: kind === 'word' && !isName ? keywordOf(text, sql[pattern.lastIndex]) : undefined,
       isAttached: start === end && previous !== undefined && belongTogether(previous, kind, text, before),
+      at: start,
     }
     end = pattern.lastIndex
     before = previous
@@ -80,7 +83,7 @@ function ruleAt(sql: string, at: number, rules: Rules): Rules[number] {
     pattern.lastIndex = at
     if (pattern.test(sql)) return rule
   }
-  throw new FormatError(faultAt(sql, at))
+  throw new FormatError(faultAt(sql, at) + placeText(sql, at))
 }
 
 function keywordOf(word: string, next: string | undefined): string | undefined {
