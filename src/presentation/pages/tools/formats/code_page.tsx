@@ -12,7 +12,9 @@ import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { TextFormPage, textForm } from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
-const mode = choice('处理方式', { pretty: '美化', compact: '压缩' })
+const modes = { pretty: '美化', compact: '压缩' }
+const modeIcons = { pretty: FormatAlignLeftRounded, compact: CompressRounded }
+const mode = choice('处理方式', modes)
 const indents = { '  ': '2 个空格', '    ': '4 个空格', '\t': 'Tab 制表符' }
 const indent = onlyIf('mode', 'pretty', choice('缩进方式', indents, { kind: 'list' }))
 const code = { monospace: true, minLines: 9, maxLines: 18 }
@@ -42,18 +44,18 @@ const tools = {
         needsWords: true,
       },
     },
-    action: ({ mode }) => (mode === 'pretty' ? ['美化 SQL', FormatAlignLeftRounded] : ['压缩 SQL', CompressRounded]),
+    action: ({ mode }) => [`${modes[mode]} SQL`, modeIcons[mode]],
     async operate({ text, indent = '', breakTopLevelCommas = false, ...options }, signal) {
       const formatted = await service.run('formatSql', [text, { ...options, indent, breakTopLevelCommas }], signal)
       const { statementCount, tokenCount, commentCount } = formatted
       return {
         text: formatted.text,
-        notice: options.mode === 'pretty' ? 'SQL 美化完成' : 'SQL 压缩完成',
+        notice: `SQL ${modes[options.mode]}完成`,
         note: `${statementCount} 条语句 · ${tokenCount} 个词法单元 · ${commentCount} 条注释`,
       }
     },
     result: ({ mode }) => ({
-      title: mode === 'pretty' ? '美化结果' : '压缩结果',
+      title: `${modes[mode]}结果`,
       placeholder: '完成词法检查后，格式化结果会显示在这里',
       monospace: true,
       copied: 'SQL 结果已复制',
@@ -79,18 +81,18 @@ const tools = {
         needsWords: true,
       },
     },
-    action: ({ mode }) => (mode === 'pretty' ? ['美化 XML', FormatAlignLeftRounded] : ['压缩 XML', CompressRounded]),
+    action: ({ mode }) => [`${modes[mode]} XML`, modeIcons[mode]],
     async operate({ text, indent = '', ...options }, signal) {
       const formatted = await service.run('formatXml', [text, { ...options, indent }], signal)
       const { rootName, elementCount, attributeCount, commentCount } = formatted
       return {
         text: formatted.text,
-        notice: options.mode === 'pretty' ? 'XML 美化完成' : 'XML 压缩完成',
+        notice: `XML ${modes[options.mode]}完成`,
         note: `根节点 ${rootName} · ${elementCount} 个元素 · ${attributeCount} 个属性 · ${commentCount} 条注释`,
       }
     },
     result: ({ mode }) => ({
-      title: mode === 'pretty' ? '美化结果' : '压缩结果',
+      title: `${modes[mode]}结果`,
       placeholder: 'XML 通过语法校验后，结果会显示在这里',
       monospace: true,
       copied: 'XML 结果已复制',
