@@ -7,15 +7,17 @@ interface PictureStageProps {
   /** What is shown; kept by the caller. */
   picture: ImageBitmap | Raster
   label: string
+  /** What the picture is of: as long as that stays the same, it stays enlarged. */
+  subject?: unknown
   /** Lies over the picture and takes one finger; two always zoom. */
   children?: ReactNode
 }
 
 /** A picture as large as the page lets it be. Two fingers enlarge and move it. */
-export function PictureStage({ picture, label, children }: PictureStageProps) {
+export function PictureStage({ picture, label, subject, children }: PictureStageProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const { width, height } = picture
-  const pinch = usePinch()
+  const pinch = usePinch(subject)
 
   useEffect(() => {
     const context = canvas.current?.getContext('2d')

@@ -8,16 +8,21 @@ interface View {
   readonly top: number
 }
 
-/** Lets two fingers, or the wheel with the Ctrl key, enlarge and move what is in a stage. A double tap shows it whole. */
-export function usePinch() {
+/**
+ * Lets two fingers, or the wheel with the Ctrl key, enlarge and move what is in a stage. A double tap shows it whole,
+ * and so does another subject.
+ */
+export function usePinch(subject: unknown) {
   const stage = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another subject begins anew
   useEffect(() => {
     const frame = stage.current
     const moved = content.current
     if (!frame || !moved) return
     const fingers = new Map<number, { x: number; y: number }>()
+    let first: PointerEvent | undefined
     let view: View = { zoom: 1, left: 0, top: 0 }
 
     const show = (next: View) => {
@@ -26,6 +31,7 @@ export function usePinch() {
       const within = (at: number, size: number) => Math.min(0, Math.max(size * (1 - zoom), at))
       view = { zoom, left: within(next.left, moved.offsetWidth), top: within(next.top, moved.offsetHeight) }
       moved.style.transform = zoom === 1 ? '' : `translate(${view.left}px, ${view.top}px) scale(${zoom})`
+      moved.style.setProperty('--zoom', String(zoom))
       frame.dataset.zoomed = String(zoom > 1)
     }
 
@@ -46,6 +52,13 @@ export function usePinch() {
     const down = (event: PointerEvent) => {
       if (event.pointerType === 'mouse') return
       fingers.set(event.pointerId, { x: event.clientX, y: event.clientY })
+      if (fingers.size === 1) {
+        first = event
+        return
+      }
+      // What lies over the picture must not take two fingers for one: it never hears of the second, and loses the first.
+      event.stopPropagation()
+      first?.target?.dispatchEvent(new PointerEvent('pointercancel', first))
     }
     const move = (event: PointerEvent) => {
       if (!fingers.has(event.pointerId)) return
@@ -54,7 +67,6 @@ export function usePinch() {
       fingers.set(event.pointerId, { x: event.clientX, y: event.clientY })
       const now = middle()
       if (before && now) {
-        // What lies over the picture must not take two fingers for one.
         event.stopPropagation()
         show({ ...view, left: view.left + now.x - before.x, top: view.top + now.y - before.y })
         zoomAt(now.distance / Math.max(1, before.distance), now.x, now.y)
@@ -62,14 +74,17 @@ export function usePinch() {
         show({ ...view, left: view.left + event.clientX - alone.x, top: view.top + event.clientY - alone.y })
       }
     }
-    const up = (event: PointerEvent) => fingers.delete(event.pointerId)
+    const up = (event: PointerEvent) => event.isTrusted && fingers.delete(event.pointerId)
     const wheel = (event: WheelEvent) => {
       if (!event.ctrlKey) return
       event.preventDefault()
       zoomAt(Math.exp(-event.deltaY / 100), event.clientX, event.clientY)
     }
-    const whole = () => show({ zoom: 1, left: 0, top: 0 })
+    const whole = () => {
+      if (frame.dataset.layered !== 'true') show({ zoom: 1, left: 0, top: 0 })
+    }
 
+    show(view)
     frame.addEventListener('pointerdown', down, true)
     window.addEventListener('pointermove', move, true)
     window.addEventListener('pointerup', up, true)
@@ -84,7 +99,7 @@ export function usePinch() {
       frame.removeEventListener('wheel', wheel)
       frame.removeEventListener('dblclick', whole)
     }
-  }, [])
+  }, [subject])
 
   return { stage, content }
 }

@@ -105,7 +105,7 @@ export function EraserPage({ tool, erase, hint }: EraserPageProps) {
       )}
       {picture && (
         <ToolSectionPanel title="图片预览" subtitle={hint}>
-          <PictureStage label="图片预览" picture={erased ?? picture.raster}>
+          <PictureStage label="图片预览" subject={picture} picture={erased ?? picture.raster}>
             <div className={styles.marks} inert={busy}>
               <StrokeCanvas
                 width={picture.raster.width}

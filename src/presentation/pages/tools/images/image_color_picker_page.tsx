@@ -49,7 +49,7 @@ export function ImageColorPickerPage({ tool }: ToolPageProps) {
     >
       {picture ? (
         <ToolSectionPanel title="图片预览" subtitle="按住图片拖动，松手记下颜色">
-          <PictureStage label="图片预览" picture={picture.raster}>
+          <PictureStage label="图片预览" subject={picture} picture={picture.raster}>
             <LoupeLayer
               raster={picture.raster}
               onPoint={(x, y) => setColour(sampleColour(picture.raster, x, y, way === 'one' ? 0 : 2))}
