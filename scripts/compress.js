@@ -9,7 +9,7 @@ import { root } from './run.js'
 // Puts a compressed copy beside every built file that gains from it; the server sends it in the file's place.
 const folder = join(root, 'dist')
 const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
-const waiting = files.filter((name) => /\.(js|mjs|css|svg|json|txt|wasm|ttf)$/.test(name)).values()
+const waiting = files.filter((name) => /\.(js|mjs|css|svg|json|txt|wasm|ttf|bin)$/.test(name)).values()
 const compress = promisify(brotliCompress)
 
 // What an earlier build has packed is taken from there: most files stay the same from one build to the next.

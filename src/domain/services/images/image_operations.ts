@@ -3,6 +3,7 @@ import { type Box, crop, type Raster } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
 import { blur, sharpen, sketch } from './blur'
 import { adjustColours, bestThreshold, type ColourAdjustment, invert, toBlackAndWhite, toGrey } from './colour'
+import { coverFaces } from './faces'
 import { groundColour, type MattingOptions, removeGround } from './matting'
 import { type moireStrengths, removeMoire } from './moire'
 import { layOn, type Orientation, orient, pixelate, roundCorners } from './shapes'
@@ -97,6 +98,7 @@ export const imageOperations = {
       removeGround(picture, { ground: parseHex(ground), ...options }),
     output: png,
   }),
+  faceMosaic: operation({ apply: coverFaces }),
   moireRemoval: operation({
     apply: (picture, { strength }: { strength: keyof typeof moireStrengths }) => removeMoire(picture, strength),
     bands: { step: 128, margin: 256 },

@@ -11,7 +11,7 @@ import { type Fields, type Form, type Shown, useForm, type Values } from '@/pres
 import { useNewest } from '@/presentation/models/use_newest'
 import { type OpenedPictureFile, useOpenedPicture } from '@/presentation/models/use_opened_picture'
 import { useResultFile } from '@/presentation/models/use_result_file'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
@@ -69,6 +69,7 @@ interface PictureButton<F extends Fields> {
 export interface PictureLayerProps<F extends Fields = Fields> {
   readonly form: Form<F>
   readonly picture: OpenedPictureFile
+  readonly task: Pick<ToolTask<unknown>, 'say'>
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: each tool has settings of its own
@@ -177,8 +178,12 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
       {!picture && <PickPicture busy={busy} onPick={choose} />}
       {picture && (
         <ToolSectionPanel title="图片预览" subtitle={describe(picture)}>
-          <PictureStage label="图片预览" picture={comparing || !changed ? (source ?? picture.raster) : changed}>
-            {Layer && <Layer form={form} picture={picture} />}
+          <PictureStage
+            label="图片预览"
+            subject={picture}
+            picture={comparing || !changed ? (source ?? picture.raster) : changed}
+          >
+            {Layer && <Layer form={form} picture={picture} task={task} />}
             {piece && <PieceLayer picture={picture} piece={piece} place={place} onMove={move} />}
           </PictureStage>
           {piece && <p className={styles.hint}>按原始大小显示一部分，拖动可看别处</p>}

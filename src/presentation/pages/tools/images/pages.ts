@@ -10,6 +10,7 @@ export const pages: ToolPages = {
   'base64-to-image': base64,
   'color-picker': colorPicker,
   'drawing-board': () => import('./drawing_board_page').then((m) => m.DrawingBoardPage),
+  'face-mosaic': () => import('./face_mosaic_page').then((m) => m.FaceMosaicPage),
   'gif-editor': () => import('./gif_editor_page').then((m) => m.GifEditorPage),
   'gif-split': () => import('./gif_split_page').then((m) => m.GifSplitPage),
   'icon-maker': batch,

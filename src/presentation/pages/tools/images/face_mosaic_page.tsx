@@ -1,0 +1,28 @@
+import { FormatError } from '@/core/errors'
+import type { Box } from '@/core/pictures/raster'
+import { choice, hidden, onlyIf, slider } from '@/presentation/models/fields'
+import type { Field } from '@/presentation/models/form'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { FacesLayer } from './faces_layer'
+import { ImageToolPage, transformTool } from './image_tool_page'
+
+const faces: Field<readonly Box[]> = {
+  ...hidden<readonly Box[]>([]),
+  read(shown) {
+    if (shown.length === 0) throw new FormatError('请先标出要打码的人脸')
+    return shown
+  },
+}
+
+const row = transformTool({
+  mode: 'faceMosaic',
+  suffix: 'mosaic',
+  layer: FacesLayer,
+  fields: {
+    faces,
+    style: choice('样式', { mosaic: '马赛克', plain: '纯色' }),
+    blocks: onlyIf('style', 'mosaic', slider('颗粒', 8, { min: 4, max: 16 })),
+  },
+})
+
+export const FaceMosaicPage = ({ tool }: ToolPageProps) => <ImageToolPage tool={tool} row={row} />
