@@ -17,6 +17,11 @@ export function resample(picture: Raster, width: number, height: number): Raster
   return stretch(isFar ? stretch(picture, ...halfway, coverage) : picture, width, height, lanczos)
 }
 
+/** A smaller picture whose pixels are the means of those they cover: quick, for what is measured and not looked at. */
+export function averaged(picture: Raster, width: number, height: number): Raster {
+  return stretch(picture, width, height, coverage)
+}
+
 function stretch(picture: Raster, width: number, height: number, weigh: (from: number, to: number) => Weights): Raster {
   const across = weigh(picture.width, width)
   const down = weigh(picture.height, height)

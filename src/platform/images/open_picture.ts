@@ -18,17 +18,30 @@ export function pixelLimit(): number {
   return deviceMemory >= 8 ? 50_000_000 : 16_000_000
 }
 
+interface Bounds {
+  readonly maxSide?: number
+  readonly maxPixels?: number
+  /** What the user reads when the file is of no known format, and when it can't be decoded. */
+  readonly unknown?: string
+  readonly damaged?: string
+}
+
 /**
  * Decodes a picked picture, with its long side at most `maxSide`. Pictures over the pixel limit are reduced to it, as far
  * as the browser can do that while it decodes: a photo of 200 megapixels would take a gigabyte otherwise.
  */
 export async function openPicture(
   file: Blob,
-  { maxSide = Number.POSITIVE_INFINITY, maxPixels = pixelLimit() } = {},
+  {
+    maxSide = Number.POSITIVE_INFINITY,
+    maxPixels = pixelLimit(),
+    unknown = '无法识别该图片格式',
+    damaged = '图片读不出来，文件可能已损坏，请换一张',
+  }: Bounds = {},
 ): Promise<OpenedPicture> {
   if (file.size > maxBytes) throw new FormatError('图片文件不能超过 100 MB')
   const stored = await sizeOf(file)
-  if (!stored || stored.width < 1 || stored.height < 1) throw new FormatError('无法识别该图片格式')
+  if (!stored || stored.width < 1 || stored.height < 1) throw new FormatError(unknown)
 
   const pixels = stored.width * stored.height
   const scale = Math.min(1, maxSide / Math.max(stored.width, stored.height), Math.sqrt(maxPixels / pixels))
@@ -37,7 +50,7 @@ export async function openPicture(
     return { bitmap, full: upright(stored, bitmap) }
   } catch (error) {
     if (error instanceof FormatError) throw error
-    throw new FormatError('图片读不出来，文件可能已损坏，请换一张')
+    throw new FormatError(damaged)
   }
 }
 

@@ -1,0 +1,24 @@
+import { FormatError } from '@/core/errors'
+import type { Raster } from '@/core/pictures/raster'
+import { applyFilter, type ScanFilter } from './scan_filters'
+import { clamped, isValid, type ScanQuad } from './scan_quad'
+import { inPixels, measure, pageSize, straighten } from './straighten'
+
+export interface ScanOptions {
+  readonly quad: ScanQuad
+  readonly filter: ScanFilter
+  /** Of the finished page, in pixels. */
+  readonly maxSide: number
+}
+
+/** Cuts the sheet out of an upright photo, straightens it and cleans it. */
+export function renderScan(photo: Raster, { quad, filter, maxSide }: ScanOptions): Raster {
+  const within = clamped(quad)
+  if (!isValid(within)) throw new FormatError('纸张四角无效，请重新拖动四角后再生成')
+  const corners = inPixels(within, photo)
+  const sheet = measure(corners)
+  if (Math.min(sheet.width, sheet.height) < 24) throw new FormatError('纸张区域太小了，请把四角拉开一点再生成')
+  const page = straighten(photo, corners, pageSize(sheet, { longest: Math.max(256, maxSide), least: 24 }))
+  applyFilter(page, filter)
+  return page
+}

@@ -1,0 +1,48 @@
+import type { ImageSize } from '@/core/pictures/image_size'
+import type { Raster } from '@/core/pictures/raster'
+import { detectPaper, type ScanDetectResult } from '@/domain/services/scanning/detect_paper'
+import { renderScan, type ScanOptions } from '@/domain/services/scanning/render_scan'
+import { drawnRaster, rasterOf } from './canvas'
+import { openPicture } from './open_picture'
+
+export interface ScanPhoto extends ScanDetectResult {
+  /** Small enough for the screen, upright. */
+  readonly picture: ImageBitmap
+  readonly full: ImageSize
+}
+
+export interface ScanRenderResult extends ImageSize {
+  readonly jpegBytes: Uint8Array<ArrayBuffer>
+  /** The page as it is shown. */
+  readonly picture: ImageBitmap
+}
+
+const sentences = {
+  unknown: '无法识别该图片格式，请选择 JPG、PNG 或 WebP 照片',
+  damaged: '照片解析失败，请重新选择一张图片',
+}
+
+/** A finished page has at most 5 megapixels: more of a photo than this wouldn't be seen in it. */
+const maxPixels = 16_000_000
+
+/** Opens a photo of a document and proposes where its sheet lies. */
+export async function openScanPhoto(file: Blob): Promise<ScanPhoto> {
+  const { bitmap: picture, full } = await openPicture(file, { maxSide: 1440, ...sentences })
+  return { picture, full, ...detectPaper(rasterOf(picture), full) }
+}
+
+export async function makeScan(file: Blob, options: ScanOptions): Promise<ScanRenderResult> {
+  const { bitmap } = await openPicture(file, { maxPixels, ...sentences })
+  const photo = rasterOf(bitmap)
+  bitmap.close()
+  const page = renderScan(photo, options)
+  const { width, height } = page
+  return { width, height, jpegBytes: await writeFineJpeg(page, 92), picture: drawnRaster(page).transferToImageBitmap() }
+}
+
+/** With all colour detail: browsers halve it, which blurs red stamps and coloured writing. */
+async function writeFineJpeg({ data, width, height }: Raster, quality: number): Promise<Uint8Array<ArrayBuffer>> {
+  const { default: encode } = await import('@jsquash/jpeg/encode')
+  const options = { quality, baseline: true, progressive: false, auto_subsample: false, chroma_subsample: 1 }
+  return new Uint8Array(await encode(new ImageData(data, width, height), options))
+}

@@ -1,0 +1,8 @@
+import * as ScanJobs from '@/platform/images/scan_jobs'
+import { service } from '@/platform/workers/service'
+
+export const scanService = service(
+  ScanJobs,
+  () => new Worker(new URL('./scan_worker.ts', import.meta.url), { type: 'module' }),
+  { always: ['openScanPhoto', 'makeScan'] },
+)
