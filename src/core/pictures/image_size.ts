@@ -1,3 +1,5 @@
+import { readJpegHeader } from './jpeg_header'
+
 export interface ImageSize {
   readonly width: number
   readonly height: number
@@ -12,7 +14,8 @@ export function readImageSize(bytes: Uint8Array): ImageSize | undefined {
     if (tag(0, 4) === 'GIF8') return { width: view.getUint16(6, true), height: view.getUint16(8, true) }
     if (tag(0, 2) === 'BM') return bitmapSize(view)
     if (tag(0, 4) === 'RIFF' && tag(8, 4) === 'WEBP') return webpSize(view, tag(12, 4))
-    if (view.getUint16(0) === 0xffd8) return jpegSize(view)
+    const frame = readJpegHeader(view)
+    if (frame) return { width: frame.width, height: frame.height }
   } catch (error) {
     // The file ends within its header.
     if (!(error instanceof RangeError)) throw error
@@ -34,20 +37,4 @@ function webpSize(view: DataView, kind: string): ImageSize | undefined {
   if (kind !== 'VP8X') return undefined
   const size24 = (at: number) => view.getUint16(at, true) + (view.getUint8(at + 2) << 16) + 1
   return { width: size24(24), height: size24(27) }
-}
-
-/** The size stands in the first frame segment; the segments before it hold metadata and tables. */
-function jpegSize(view: DataView): ImageSize | undefined {
-  let at = 2
-  while (view.getUint8(at) === 0xff) {
-    const marker = view.getUint8(at + 1)
-    if (marker === 0xff) {
-      at++
-      continue
-    }
-    const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)
-    if (isFrame) return { width: view.getUint16(at + 7), height: view.getUint16(at + 5) }
-    at += 2 + view.getUint16(at + 2)
-  }
-  return undefined
 }

@@ -11,10 +11,12 @@ interface PictureStageProps {
   subject?: unknown
   /** Lies over the picture and takes one finger; two always zoom. */
   children?: ReactNode
+  /** What lies over it are handles, which may stand over its edge. A finger beside them scrolls the page as usual. */
+  handles?: boolean
 }
 
 /** A picture as large as the page lets it be. Two fingers enlarge and move it. */
-export function PictureStage({ picture, label, subject, children }: PictureStageProps) {
+export function PictureStage({ picture, label, subject, children, handles = false }: PictureStageProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const { width, height } = picture
   const pinch = usePinch(subject)
@@ -29,7 +31,12 @@ export function PictureStage({ picture, label, subject, children }: PictureStage
   }, [picture])
 
   return (
-    <div className={styles.stage} ref={pinch.stage} data-layered={children !== undefined}>
+    <div
+      className={styles.stage}
+      ref={pinch.stage}
+      data-layered={children !== undefined && !handles}
+      data-handles={handles}
+    >
       <div className={styles.picture} ref={pinch.content} style={{ '--shape': width / height } as React.CSSProperties}>
         <canvas ref={canvas} className={styles.canvas} {...{ width, height }} role="img" aria-label={label} />
         {children}

@@ -70,7 +70,7 @@ export function usePinch(subject: unknown) {
         event.stopPropagation()
         show({ ...view, left: view.left + now.x - before.x, top: view.top + now.y - before.y })
         zoomAt(now.distance / Math.max(1, before.distance), now.x, now.y)
-      } else if (alone && view.zoom > 1 && frame.dataset.layered !== 'true') {
+      } else if (alone && view.zoom > 1 && frame.dataset.layered !== 'true' && !isButton(event.target)) {
         show({ ...view, left: view.left + event.clientX - alone.x, top: view.top + event.clientY - alone.y })
       }
     }
@@ -102,4 +102,8 @@ export function usePinch(subject: unknown) {
   }, [subject])
 
   return { stage, content }
+}
+
+function isButton(target: EventTarget | null): boolean {
+  return target instanceof Element && target.closest('button') !== null
 }
