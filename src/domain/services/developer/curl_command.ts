@@ -15,42 +15,27 @@ export function parseCurl(text: string): Report {
   if (url === undefined) throw new FormatError('命令中没有有效 URL')
   const data = options.filter(([name]) => name in separators)
   const joined = data.map(([name, value], at) => (at > 0 ? separators[name] : '') + dataText(name, value)).join('')
-  const inAddress = has('get') && joined !== ''
-  const usualMethod = has('head')
-    ? 'HEAD'
-    : has('get')
-      ? 'GET'
-      : has('upload-file')
-        ? 'PUT'
-        : data.length
-          ? 'POST'
-          : 'GET'
+  const isQuery = has('get') && joined !== ''
+  const address = isQuery ? `${url}${url.includes('?') ? '&' : '?'}${joined}` : url
+  const body = isQuery ? '' : joined
+  const usualMethod = methods.find(([option]) => has(option))?.[1] ?? (data.length > 0 ? 'POST' : 'GET')
   const method = valuesOf('request').at(-1)?.toUpperCase() ?? usualMethod
-
-  return described({
-    method,
-    url: inAddress ? `${url}${url.includes('?') ? '&' : '?'}${joined}` : url,
-    headers: headersOf(options),
-    body: inAddress ? '' : joined,
-  })
-}
-
-interface CurlRequest {
-  readonly method: string
-  readonly url: string
-  readonly headers: Map<string, string>
-  readonly body: string
-}
-
-function described({ method, url, headers, body }: CurlRequest): Report {
-  return report(record({ method, url, headers, body }), [
+  const headers = headersOf(options)
+  return report(record({ method, url: address, headers, body }), [
     `请求方式：${method}`,
-    `请求地址：${url}`,
+    `请求地址：${address}`,
     `请求头：${headers.size > 0 ? '' : '无'}`,
     ...headerLines(headers).map((line) => `  ${line}`),
     `请求体：${body || '无'}`,
   ])
 }
+
+/** Options that bring a method along. The first one here decides. */
+const methods = [
+  ['head', 'HEAD'],
+  ['get', 'GET'],
+  ['upload-file', 'PUT'],
+] as const
 
 /** What stands between the pieces of the body, by the option that brings the later one. */
 const separators: Readonly<Record<string, string>> = {

@@ -8,7 +8,7 @@ export function parseHttpHeaders(text: string): Report {
   const lines = splitLines(text).filter((line) => trim(line) !== '')
   const [first] = lines
   if (first === undefined) throw new FormatError('请求头不能为空')
-  const hasStart = !first.includes(':') || /^HTTP\/|\sHTTP\/\d(?:\.\d)?\s*$/.test(first)
+  const hasStart = !first.includes(':') || /^HTTP\/|^[A-Z]+ \S+ HTTP\/[\d.]+\s*$/.test(first)
   const headers = new Map<string, string>()
   for (const line of hasStart ? lines.slice(1) : lines) {
     const header = readHeader(line)

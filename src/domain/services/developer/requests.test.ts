@@ -11,6 +11,7 @@ test.each([
   ['GET /index.html HTTP/1.1\r\nHost: a\r\n\r\nAccept: */*', 'GET /index.html HTTP/1.1', { Host: 'a', Accept: '*/*' }],
   ['HTTP/1.1 200 OK\nContent-Type: text/html', 'HTTP/1.1 200 OK', { 'Content-Type': 'text/html' }],
   ['GET http://a.example:80/ HTTP/1.1\nHost: a', 'GET http://a.example:80/ HTTP/1.1', { Host: 'a' }],
+  ['Upgrade: HTTP/2.0', null, { Upgrade: 'HTTP/2.0' }],
   ['Host: a:8080\nAccept: b\naccept: c', null, { Host: 'a:8080', Accept: 'b, c' }],
   ['Set-Cookie: a=1, b\nSet-Cookie: c=2', null, { 'Set-Cookie': 'a=1, b\nc=2' }],
 ])('reads the head %j', (text, startLine, headers) => {

@@ -1,16 +1,14 @@
 import InfoRounded from '@mui/icons-material/InfoRounded'
-import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import SettingsEthernetRounded from '@mui/icons-material/SettingsEthernetRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import * as MacAddressTools from '@/domain/services/developer/mac_address_tools'
 import { choice, slider, toggle } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { GeneratedTexts } from './generated_texts'
+import { GeneratorFrame } from './generator_frame'
 
 const kindFields = {
   kind: choice('接收范围', { unicast: '单播', multicast: '组播' }),
@@ -35,27 +33,26 @@ const fields = {
   uppercase: toggle('使用大写十六进制', true),
 }
 
+const says = {
+  generate: '生成 MAC 地址',
+  generated: (count: number) => `已生成 ${count} 个不重复地址`,
+  placeholder: '设置地址类型和格式后生成结果',
+  copy: (number: number) => `复制第 ${number} 个地址`,
+  copied: '地址已复制',
+  copyAll: '复制全部',
+  allCopied: '全部地址已复制',
+}
+
 export function MacAddressGeneratorPage({ tool }: ToolPageProps) {
   const kinds = useForm(kindFields)
   const form = useForm(fields)
   const task = useToolTask<string[]>()
-  const hasResults = task.result !== undefined
-
-  const generate = () =>
-    task.run(() => MacAddressTools.generate({ ...kinds.read(), ...form.read() }), {
-      done: ({ length }) => `已生成 ${length} 个不重复地址`,
-      onError: 'clear',
-    })
-
   return (
-    <ToolPageChrome
+    <GeneratorFrame
       tool={tool}
       task={task}
-      primaryLabel={hasResults ? '重新生成' : '生成 MAC 地址'}
-      primaryIcon={RefreshRounded}
-      onPrimary={generate}
-      secondaryLabel={hasResults ? '清空' : undefined}
-      onSecondary={task.clear}
+      generate={() => MacAddressTools.generate({ ...kinds.read(), ...form.read() })}
+      says={says}
     >
       <ToolSectionPanel title="地址类型" icon={SettingsEthernetRounded} subtitle="首字节标志位会根据类型自动设置">
         <ToolFields form={kinds} />
@@ -68,12 +65,6 @@ export function MacAddressGeneratorPage({ tool }: ToolPageProps) {
           <p key={kind}>{kindNotes[kind]}</p>
         ))}
       </ToolSectionPanel>
-      <GeneratedTexts
-        task={task}
-        placeholder="设置地址类型和格式后生成结果"
-        copyAll={['复制全部', '全部地址已复制']}
-        copyOne={[(number) => `复制第 ${number} 个地址`, '地址已复制']}
-      />
-    </ToolPageChrome>
+    </GeneratorFrame>
   )
 }

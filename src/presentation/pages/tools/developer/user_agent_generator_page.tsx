@@ -1,6 +1,5 @@
 import DevicesRounded from '@mui/icons-material/DevicesRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
-import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import { useState } from 'react'
 import {
   generate,
@@ -9,23 +8,31 @@ import {
   type UserAgentPlatform,
 } from '@/domain/services/developer/user_agent_generator_tools'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSelect } from '@/presentation/widgets/fields/tool_select'
 import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { GeneratedTexts } from './generated_texts'
+import { GeneratorFrame } from './generator_frame'
 
 const browserNames = { chrome: 'Chrome', edge: 'Edge', firefox: 'Firefox', safari: 'Safari' }
 const platformNames = { windows: 'Windows', macos: 'macOS', linux: 'Linux', android: 'Android', ios: 'iOS' }
+
+const says = {
+  generate: '生成 User Agent',
+  generated: (count: number) => `已生成 ${count} 个不重复 User Agent`,
+  placeholder: '选择浏览器和平台后生成结果',
+  copy: (number: number) => `复制第 ${number} 项`,
+  copied: 'User Agent 已复制',
+  copyAll: '复制全部 User Agent',
+  allCopied: '全部 User Agent 已复制',
+}
 
 export function UserAgentGeneratorPage({ tool }: ToolPageProps) {
   const [browser, setBrowser] = useState<UserAgentBrowser>('chrome')
   const [platform, setPlatform] = useState<UserAgentPlatform>('windows')
   const [count, setCount] = useState(3)
   const task = useToolTask<string[]>()
-  const hasResults = task.result !== undefined
   const platforms = platformsOf[browser]
 
   const chooseBrowser = (chosen: UserAgentBrowser) => {
@@ -40,22 +47,8 @@ export function UserAgentGeneratorPage({ tool }: ToolPageProps) {
     task.dropResult()
   }
 
-  const run = () =>
-    task.run(() => generate({ browser, platform, count }), {
-      done: ({ length }) => `已生成 ${length} 个不重复 User Agent`,
-      onError: 'clear',
-    })
-
   return (
-    <ToolPageChrome
-      tool={tool}
-      task={task}
-      primaryLabel={hasResults ? '重新生成' : '生成 User Agent'}
-      primaryIcon={RefreshRounded}
-      onPrimary={run}
-      secondaryLabel={hasResults ? '清空' : undefined}
-      onSecondary={task.clear}
-    >
+    <GeneratorFrame tool={tool} task={task} generate={() => generate({ browser, platform, count })} says={says}>
       <ToolSectionPanel title="浏览器类型" icon={PublicRounded}>
         <SegmentedChoice label="浏览器类型" options={browserNames} value={browser} onChange={chooseBrowser} />
       </ToolSectionPanel>
@@ -68,12 +61,6 @@ export function UserAgentGeneratorPage({ tool }: ToolPageProps) {
         />
         <ToolSlider label="生成数量" value={count} min={1} max={20} counted="数量" onChange={setCount} />
       </ToolSectionPanel>
-      <GeneratedTexts
-        task={task}
-        placeholder="选择浏览器和平台后生成结果"
-        copyAll={['复制全部 User Agent', '全部 User Agent 已复制']}
-        copyOne={[(number) => `复制第 ${number} 项`, 'User Agent 已复制']}
-      />
-    </ToolPageChrome>
+    </GeneratorFrame>
   )
 }
