@@ -11,6 +11,13 @@ const text = Array.from({ length: 100_000 }, (_, line) => {
   return ` 第 ${order} 行 客户 A${order % 977} https://a.example/${order}`
 }).join('\n')
 
+/** 5 MB of statements without a line break too many. */
+const sql = Array.from(
+  { length: 33_000 },
+  (_, order) =>
+    `insert into orders(id,customer,price,created_at) values(${order},'客户 A${order % 977}',${order * 1.25},'2024-05-01');select o.id from orders o where o.id=${order} and price>10;`,
+).join('\n')
+
 interface Work {
   readonly tool: string
   /** Where the text is pasted. */
@@ -22,6 +29,8 @@ interface Work {
   /** The button that starts it. Without one it follows the typing. */
   readonly action?: string
   readonly settings?: Readonly<Record<string, string>>
+  /** In milliseconds; 300 unless given. */
+  readonly limit?: number
 }
 
 const count: Work = { tool: 'text-statistics', field: '输入文本' }
@@ -39,6 +48,7 @@ const works: Readonly<Record<string, Work>> = {
     action: '执行替换',
     settings: { 查找: '客户', 替换为: '用户' },
   },
+  'SQL 美化': { tool: 'sql-formatter', field: 'SQL 内容', text: sql, action: '美化 SQL', limit: 500 },
 }
 
 const mebibyte = 1024 * 1024
@@ -84,7 +94,7 @@ export async function measuresOfLongTexts(browser: Browser, address: string): Pr
   return [
     ...Object.entries(works).map(([name, work]) => ({
       name: `${name}，到看见结果`,
-      limit: 300,
+      limit: work.limit ?? 300,
       measure: () => onPage(context, work, (page) => run(page, work.action)),
     })),
     { name: '20 MB 文件变 Base64', limit: 1000, measure: () => onPage(context, encodeFile, runWithFile(20)) },
