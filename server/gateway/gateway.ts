@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import type { Accounts } from '../account/accounts'
 import type { ServiceContext } from '../context'
+import { inpaintRoutes } from '../images/inpaint'
 import { openCloudStates } from './cloud_states'
 import { contentRoutes } from './content'
 import { openToolUses } from './events'
@@ -32,6 +33,7 @@ export function gateway(context: ServiceContext, accounts: Accounts) {
     feedback.routes,
     contentRoutes(states, uses),
     otherSignInRoutes(),
+    inpaintRoutes(sessions),
   ]) {
     routes.route('/', group)
   }

@@ -166,23 +166,23 @@ export class CloudSync extends ChangeNotifier {
   }
 
   devices(): Promise<PlainObject[]> {
-    return this.#authorized(TesselBackendApi.devices)
+    return this.authorized(TesselBackendApi.devices)
   }
 
   feedbackTickets(): Promise<PlainObject[]> {
-    return this.#authorized(TesselBackendApi.feedbackTickets)
+    return this.authorized(TesselBackendApi.feedbackTickets)
   }
 
   feedbackTicket(id: string): Promise<PlainObject> {
-    return this.#authorized((token) => TesselBackendApi.feedbackTicket(token, id))
+    return this.authorized((token) => TesselBackendApi.feedbackTicket(token, id))
   }
 
   submitFeedback(category: string, contact: string, content: string): Promise<PlainObject> {
-    return this.#authorized((token) => TesselBackendApi.submitFeedback(token, category, contact, content))
+    return this.authorized((token) => TesselBackendApi.submitFeedback(token, category, contact, content))
   }
 
   replyFeedback(id: string, content: string): Promise<PlainObject> {
-    return this.#authorized((token) => TesselBackendApi.replyFeedback(token, id, content))
+    return this.authorized((token) => TesselBackendApi.replyFeedback(token, id, content))
   }
 
   /** Never fails, and nothing should wait for it. */
@@ -195,7 +195,8 @@ export class CloudSync extends ChangeNotifier {
     return this.#events.flush()
   }
 
-  async #authorized<T>(call: (token: string) => Promise<T>): Promise<T> {
+  /** For all that only signed-in users may ask of the gateway. */
+  async authorized<T>(call: (token: string) => Promise<T>): Promise<T> {
     // A page that a reload has opened asks before the connection is there.
     if (this.#signIn && !this.connected) await this.#open(this.#signIn)
     const link = this.#signIn?.link

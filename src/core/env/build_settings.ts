@@ -51,6 +51,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_FUNCTIONS_ORIGIN || location.origin
   },
 
+  /** The address that fills erased parts of pictures. */
+  get inpaint(): string {
+    return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`
+  },
+
   /** The product's web site, with the legal documents. */
   get site(): string {
     return import.meta.env.VITE_SITE_ORIGIN || location.origin

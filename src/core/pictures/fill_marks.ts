@@ -325,7 +325,7 @@ function quantile(targets: Int32Array, costs: Float32Array, share: number): numb
 }
 
 /** How many pixels a marked one lies behind the edge of the marks, counted along rows and columns. */
-function distanceFromEdge({ width, height, marked }: Level): Uint16Array {
+export function distanceFromEdge({ width, height, marked }: Omit<Level, 'colours'>): Uint16Array {
   const distances = Uint16Array.from(marked, (mark) => (mark ? 65_535 : 0))
   const relax = (at: number, other: number) => {
     distances[at] = Math.min(distances[at] as number, (distances[other] as number) + 1)

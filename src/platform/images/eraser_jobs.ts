@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { fillMarks } from '@/core/pictures/fill_marks'
+import { distanceFromEdge, fillMarks } from '@/core/pictures/fill_marks'
 import { type Box, newRaster, type Raster } from '@/core/pictures/raster'
 import { canvasOf, drawnRaster, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
@@ -81,10 +81,14 @@ function grown({ left, top, width, height }: Box, by: number, full: { width: num
   return { left: from, top: upper, width: to - from, height: lower - upper }
 }
 
-function patchOf({ box, marked }: MarkedPart, { data }: Raster): Patch {
+/** The marked pixels of what a part has become. They fade in over `soft` pixels where they don't fit exactly. */
+function patchOf({ box, marked }: MarkedPart, { data }: Raster, soft = 0): Patch {
   const pixels = newRaster(box.width, box.height)
+  const distances = soft ? distanceFromEdge({ ...box, marked }) : undefined
   for (let at = 0; at < marked.length; at++) {
-    if (marked[at]) pixels.data.set(data.subarray(4 * at, 4 * at + 4), 4 * at)
+    if (!marked[at]) continue
+    pixels.data.set(data.subarray(4 * at, 4 * at + 4), 4 * at)
+    if (distances) pixels.data[4 * at + 3] = (255 * (distances[at] as number)) / (soft + 1)
   }
   return { left: box.left, top: box.top, pixels }
 }
@@ -93,6 +97,55 @@ function patchOf({ box, marked }: MarkedPart, { data }: Raster): Patch {
 export async function eraseMarks(file: Blob, patches: readonly Patch[], marks: Marks): Promise<Patch> {
   const part = await markedPart(file, patches, marks)
   return patchOf(part, fillMarks(part.picture, part.marked))
+}
+
+export interface PackedPart {
+  readonly part: MarkedPart
+  /** The part as a JPEG, and a PNG of the same size that is white where something is marked. */
+  readonly image: Blob
+  readonly mask: Blob
+}
+
+const longestSent = 2048
+
+/** What a service gets to see that fills the marks: the marked part alone. */
+export async function packMarks(file: Blob, patches: readonly Patch[], marks: Marks): Promise<PackedPart> {
+  const part = await markedPart(file, patches, marks)
+  const { width, height } = part.box
+  const scale = Math.min(1, longestSent / Math.max(width, height))
+  const size = [Math.max(1, Math.round(width * scale)), Math.max(1, Math.round(height * scale))] as const
+  const small = canvasOf(...size)
+  small.context.imageSmoothingQuality = 'high'
+  small.context.drawImage(drawnRaster(part.picture), 0, 0, ...size)
+
+  const white = newRaster(width, height)
+  for (let at = 0; at < part.marked.length; at++) if (part.marked[at]) white.data.fill(255, 4 * at, 4 * at + 4)
+  const mask = canvasOf(...size)
+  mask.context.drawImage(drawnRaster(white), 0, 0, ...size)
+  const drawn = mask.context.getImageData(0, 0, ...size)
+  // What is marked in part is marked.
+  for (let at = 0; at < drawn.data.length; at += 4) {
+    const light = drawn.data[at + 3] ? 255 : 0
+    drawn.data.set([light, light, light, 255], at)
+  }
+  mask.context.putImageData(drawn, 0, 0)
+  return {
+    part,
+    image: await small.canvas.convertToBlob({ type: 'image/jpeg', quality: 0.95 }),
+    mask: await mask.canvas.convertToBlob({ type: 'image/png' }),
+  }
+}
+
+/** Takes the marked pixels of a service's answer, which may be smaller than the part of the picture. */
+export async function unpackMarks({ part, mask }: PackedPart, answer: Blob): Promise<Patch> {
+  const [filled, sent] = await Promise.all([createImageBitmap(answer).catch(() => undefined), createImageBitmap(mask)])
+  if (filled?.width !== sent.width || filled.height !== sent.height) {
+    throw new FormatError('去水印服务返回的图片无效，请稍后重试')
+  }
+  const { canvas, context } = canvasOf(part.box.width, part.box.height)
+  context.imageSmoothingQuality = 'high'
+  context.drawImage(filled, 0, 0, canvas.width, canvas.height)
+  return patchOf(part, rasterOf(canvas), grownBy)
 }
 
 /** The picture as it looks now, at the size of its preview. */

@@ -31,6 +31,8 @@ export const pictureService = service(
       'animatePictures',
       'saveFrames',
       'eraseMarks',
+      'packMarks',
+      'unpackMarks',
       'showPatches',
       'saveErased',
     ],

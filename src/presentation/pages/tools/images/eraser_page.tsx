@@ -2,8 +2,10 @@ import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
 import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import Button from '@mui/material/Button'
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { FormatError } from '@/core/errors'
+import { inpaint } from '@/data/remote/inpaint_api'
 import type { Marks, Patch } from '@/platform/images/eraser_jobs'
 import type { Stroke } from '@/platform/images/strokes'
 import type { ImageTransformResult } from '@/platform/images/write_picture'
@@ -19,9 +21,11 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_switch'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { PictureStage } from '@/presentation/widgets/surfaces/picture_stage'
 import styles from './eraser_page.module.css'
+import { describePicture } from './image_tool_page'
 import { StrokeCanvas } from './stroke_canvas'
 
 const fields = { brush: slider('画笔', 4, { min: 1, max: 15, step: 0.5, unit: '%' }) }
@@ -29,17 +33,20 @@ const fields = { brush: slider('画笔', 4, { min: 1, max: 15, step: 0.5, unit: 
 interface EraserPageProps extends ToolPageProps {
   /** Fills what is marked. */
   erase: (file: File, patches: readonly Patch[], marks: Marks, signal: AbortSignal) => Promise<Patch>
-  /** Said before anything is marked. */
+  /** Said below the picture. */
   hint: string
+  /** What can be chosen, and where it is worked on. */
+  takes: string
 }
 
 /** Mark, take away, look, mark again or save. Every step can be taken back. */
-export function EraserPage({ tool, erase, hint }: EraserPageProps) {
+function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
   const task = useToolTask<Patch | ImageTransformResult>()
   const file = useResultFile(task)
   const form = useForm(fields)
   const { picture, opening, pick } = useOpenedPicture(task)
   const steps = useUndo<Stroke | Patch>()
+  const [comparing, setComparing] = useState(false)
   const busy = task.busy || opening
 
   const patches = useMemo(() => steps.done.filter((step): step is Patch => 'pixels' in step), [steps.done])
@@ -100,12 +107,10 @@ export function EraserPage({ tool, erase, hint }: EraserPageProps) {
       secondaryLabel={picture && '更换图片'}
       onSecondary={busy ? undefined : choose}
     >
-      {!picture && (
-        <PickPicture busy={busy} onPick={choose} label="选择要去水印的图片" hint="JPG / PNG / WebP · 本地处理" />
-      )}
+      {!picture && <PickPicture busy={busy} onPick={choose} label="选择要去水印的图片" hint={takes} />}
       {picture && (
-        <ToolSectionPanel title="图片预览" subtitle={hint}>
-          <PictureStage label="图片预览" subject={picture} picture={erased ?? picture.raster}>
+        <ToolSectionPanel title="图片预览" subtitle={describePicture(picture)}>
+          <PictureStage label="图片预览" subject={picture} picture={(!comparing && erased) || picture.raster}>
             <div className={styles.marks} inert={busy}>
               <StrokeCanvas
                 width={picture.raster.width}
@@ -121,6 +126,8 @@ export function EraserPage({ tool, erase, hint }: EraserPageProps) {
               />
             </div>
           </PictureStage>
+          <p className={styles.hint}>{hint}</p>
+          {erased && <ToolOptionSwitch title="对比原图" value={comparing} onChange={setComparing} />}
           <ToolFields form={form} />
           <div className={styles.actions}>
             <Button variant="soft" disabled={busy || !steps.canUndo} onClick={() => steps.undo()}>
@@ -140,6 +147,20 @@ export const ImageEraserLocalPage = ({ tool }: ToolPageProps) => (
   <EraserPage
     tool={tool}
     hint="涂抹水印，用周围的画面补上"
+    takes="JPG / PNG / WebP · 本地处理"
     erase={(file, patches, marks, signal) => pictureService.run('eraseMarks', [file, patches, marks], signal)}
   />
 )
+
+export const ImageWatermarkEraserPage = ({ tool }: ToolPageProps) => (
+  <EraserPage tool={tool} hint="标记处的画面会上传到去水印服务处理" takes="JPG / PNG / WebP" erase={eraseByService} />
+)
+
+async function eraseByService(file: File, patches: readonly Patch[], marks: Marks, signal: AbortSignal) {
+  const packed = await pictureService.run('packMarks', [file, patches, marks], signal)
+  const answer = await CloudSyncController.authorized((token) => inpaint(packed, token, signal)).catch((error) => {
+    // Only signed-in users come here: without a session there is no network.
+    throw CloudSyncController.connected ? error : new FormatError('网络连接失败，请检查网络后重试')
+  })
+  return pictureService.run('unpackMarks', [packed, answer], signal)
+}

@@ -177,7 +177,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
     >
       {!picture && <PickPicture busy={busy} onPick={choose} />}
       {picture && (
-        <ToolSectionPanel title="图片预览" subtitle={describe(picture)}>
+        <ToolSectionPanel title="图片预览" subtitle={describePicture(picture)}>
           <PictureStage
             label="图片预览"
             subject={picture}
@@ -215,7 +215,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   )
 }
 
-function describe({ file, full }: OpenedPictureFile): string {
+export function describePicture({ file, full }: OpenedPictureFile): string {
   return `${file.name} · ${full.width} × ${full.height} · ${byteSizeText(file.size)}`
 }
 

@@ -22,6 +22,7 @@ export const pages: ToolPages = {
   'image-compress': transform,
   'image-convert': transform,
   'image-crop': transform,
+  'image-eraser': () => import('./eraser_page').then((m) => m.ImageWatermarkEraserPage),
   'image-eraser-local': () => import('./eraser_page').then((m) => m.ImageEraserLocalPage),
   'image-grayscale': transform,
   'image-invert': transform,
