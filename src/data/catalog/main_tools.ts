@@ -206,7 +206,7 @@ export const mainTools: readonly CatalogRow[] = [
   ['pdf-watermark', 'PDF 水印', 'PDF与文档', 0, 'editor', 'approval_rounded', '#448ccb', '给 PDF 的每一页加上水印', ['pdf加水印', '水印', '版权', 'watermark'], { executionMode: 'remote' }],
   ['pdf-signature', 'PDF 签名', 'PDF与文档', 0, 'editor', 'gesture_rounded', '#c0587e', '在 PDF 页面上加入文字签名', ['签名', '签字', '盖章', '电子签名', '合同', 'sign'], { executionMode: 'remote' }],
   ['image-to-pdf', '图片转 PDF', 'PDF与文档', 0, 'converter', 'picture_as_pdf_rounded', '#8f6149', '把多张图片合成一个 PDF', ['图片转pdf', '照片转pdf', 'jpg', '合成pdf', 'photo'], { executionMode: 'remote' }],
-  ['scan-to-pdf', '扫描成 PDF', 'PDF与文档', 0, 'converter', 'scanner_rounded', '#3d8060', '相机扫描纸质文档，自动找边矫正，多页在本机合成 PDF', ['扫描', '扫描仪', '拍照转pdf', '文件扫描', 'scan']],
+  ['scan-to-pdf', '扫描成 PDF', 'PDF与文档', 0, 'converter', 'scanner_rounded', '#3d8060', '相机扫描纸质文档，多页在本机合成 PDF', ['扫描', '扫描仪', '拍照转pdf', '文件扫描', 'scan']],
   ['photo-to-scan', '照片转扫描件', '图片处理', 11, 'editor', 'receipt_rounded', '#3d8060', '把相册里的文档照片拉正、去阴影、增强成扫描件，可存为图片或单页 PDF', ['扫描件', '文档拉正', '去阴影', '拍文件', 'scan']],
   ['currency', '汇率换算', '单位换算', 4, 'custom', 'currency_exchange_rounded', '#a4633b', '按每日参考汇率换算 30 种货币', ['汇率', '美元', '人民币', '日元', '欧元', '外币', '换钱'], { executionMode: 'remote' }],
   ['qr', '二维码生成', '开发与编码', 1, 'custom', 'qr_code_rounded', '#287a68', '把文字或网址做成二维码图片', ['二维码', '网址转二维码', 'qr', 'qrcode'], { deliveryStatus: 'prototype', isFavorite: true }],

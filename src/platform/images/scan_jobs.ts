@@ -2,7 +2,8 @@ import type { ImageSize } from '@/core/pictures/image_size'
 import type { Raster } from '@/core/pictures/raster'
 import { detectPaper, type ScanDetectResult } from '@/domain/services/scanning/detect_paper'
 import { renderScan, type ScanOptions } from '@/domain/services/scanning/render_scan'
-import { drawnRaster, rasterOf } from './canvas'
+import type { ReadablePhoto } from '@/domain/services/scanning/straighten'
+import { canvasOf, drawnRaster } from './canvas'
 import { openPicture } from './open_picture'
 
 export interface ScanPhoto extends ScanDetectResult {
@@ -28,14 +29,34 @@ const maxPixels = 16_000_000
 /** Opens a photo of a document and proposes where its sheet lies. */
 export async function openScanPhoto(file: Blob): Promise<ScanPhoto> {
   const { bitmap: picture, full } = await openPicture(file, { maxSide: 1440, ...sentences })
-  return { picture, full, ...detectPaper(rasterOf(picture), full) }
+  return { picture, full, ...detectPaper(smallRaster(picture), full) }
+}
+
+/** As small as finding a sheet needs it. */
+function smallRaster(picture: ImageBitmap): Raster {
+  const scale = Math.min(1, 480 / Math.max(picture.width, picture.height))
+  const { canvas, context } = canvasOf(Math.round(picture.width * scale), Math.round(picture.height * scale))
+  context.imageSmoothingQuality = 'high'
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return context.getImageData(0, 0, canvas.width, canvas.height) as Raster
+}
+
+export function readable(bitmap: ImageBitmap): ReadablePhoto {
+  return {
+    width: bitmap.width,
+    height: bitmap.height,
+    read({ left, top, width, height }) {
+      const { context } = canvasOf(width, height)
+      context.drawImage(bitmap, -left, -top)
+      return context.getImageData(0, 0, width, height) as Raster
+    },
+  }
 }
 
 export async function makeScan(file: Blob, options: ScanOptions): Promise<ScanRenderResult> {
   const { bitmap } = await openPicture(file, { maxPixels, ...sentences })
-  const photo = rasterOf(bitmap)
+  const page = renderScan(readable(bitmap), options)
   bitmap.close()
-  const page = renderScan(photo, options)
   const { width, height } = page
   return { width, height, jpegBytes: await writeFineJpeg(page, 92), picture: drawnRaster(page).transferToImageBitmap() }
 }

@@ -2,7 +2,7 @@ import { FormatError } from '@/core/errors'
 import type { Raster } from '@/core/pictures/raster'
 import { applyFilter, type ScanFilter } from './scan_filters'
 import { clamped, isValid, type ScanQuad } from './scan_quad'
-import { inPixels, measure, pageSize, straighten } from './straighten'
+import { inPixels, measure, pageSize, type ReadablePhoto, straighten } from './straighten'
 
 export interface ScanOptions {
   readonly quad: ScanQuad
@@ -11,8 +11,8 @@ export interface ScanOptions {
   readonly maxSide: number
 }
 
-/** Cuts the sheet out of an upright photo, straightens it and cleans it. */
-export function renderScan(photo: Raster, { quad, filter, maxSide }: ScanOptions): Raster {
+/** Cuts the sheet out of a photo, straightens it and cleans it. */
+export function renderScan(photo: ReadablePhoto, { quad, filter, maxSide }: ScanOptions): Raster {
   const within = clamped(quad)
   if (!isValid(within)) throw new FormatError('纸张四角无效，请重新拖动四角后再生成')
   const corners = inPixels(within, photo)

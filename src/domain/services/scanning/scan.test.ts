@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { newRaster, type Raster } from '@/core/pictures/raster'
+import { type Box, crop, newRaster, type Raster } from '@/core/pictures/raster'
 import { detectPaper } from './detect_paper'
 import { renderScan } from './render_scan'
 import { binarize, stretchToGray } from './scan_filters'
@@ -32,6 +32,8 @@ const photo = painted(1000, 750, (x, y) => {
   return (y % 24 < 4 && x % 9 < 5 && point.x > 0.35 && point.x < 0.68 ? 40 : 235) * light
 })
 
+const readable = (picture: Raster) => ({ ...picture, read: (part: Box) => crop(picture, part) })
+
 const greysOf = ({ data }: Raster) => data.filter((_, at) => at % 4 === 0)
 
 test('the corners sit on a sheet that lies askew', () => {
@@ -63,25 +65,21 @@ test.each([
   [1000, 800, 959, 767],
   [4000, 3000, 2200, 1650],
 ])('a photo of %i × %i gives a page of %i × %i', (width, height, ...size) => {
-  const page = renderScan(newRaster(width, height), { quad: fullFrame(), filter: 'original', maxSide: 2200 })
+  const page = renderScan(readable(newRaster(width, height)), { quad: fullFrame(), filter: 'original', maxSide: 2200 })
   expect([page.width, page.height]).toEqual(size)
 })
 
 test('corners that enclose too little get their sentence', () => {
   const options = { filter: 'original', maxSide: 2200 } as const
   const point = { x: 0.5, y: 0.5 }
-  expect(() => renderScan(photo, { ...options, quad: [point, point, point, point] })).toThrow('纸张四角无效')
-  expect(() =>
-    renderScan(
-      painted(100, 20, () => 0),
-      { ...options, quad: fullFrame() },
-    ),
-  ).toThrow('纸张区域太小了')
+  expect(() => renderScan(readable(photo), { ...options, quad: [point, point, point, point] })).toThrow('纸张四角无效')
+  const low = readable(painted(100, 20, () => 0))
+  expect(() => renderScan(low, { ...options, quad: fullFrame() })).toThrow('纸张区域太小了')
 })
 
 test('every filter gives white paper and dark ink, also in the shade', () => {
   for (const filter of ['enhancedColor', 'grayscale', 'blackWhite'] as const) {
-    const page = renderScan(photo, { quad: sheet, filter, maxSide: 2200 })
+    const page = renderScan(readable(photo), { quad: sheet, filter, maxSide: 2200 })
     const { width, height } = page
     const greys = greysOf(page)
     const margin = [0.08, 0.92].map((x) => greys[Math.round(height * 0.5) * width + Math.round(width * x)])
@@ -95,7 +93,7 @@ test('every filter gives white paper and dark ink, also in the shade', () => {
 
 test('a nearly empty sheet stays white', () => {
   const empty = painted(200, 200, (x, y) => 236 + ((x * 31 + y * 17) % 9))
-  const page = renderScan(empty, { quad: fullFrame(0), filter: 'blackWhite', maxSide: 2200 })
+  const page = renderScan(readable(empty), { quad: fullFrame(0), filter: 'blackWhite', maxSide: 2200 })
   expect(new Set(greysOf(page))).toEqual(new Set([255]))
 })
 

@@ -1,5 +1,5 @@
 import type { ImageSize } from '@/core/pictures/image_size'
-import { newRaster, type Raster } from '@/core/pictures/raster'
+import { type Box, newRaster, type Raster } from '@/core/pictures/raster'
 import { distance, type ScanQuad } from './scan_quad'
 
 /** The corners in pixels, at most on the photo's last column and row. */
@@ -24,9 +24,19 @@ export function pageSize(
   return { width: Math.max(least, Math.round(width * scale)), height: Math.max(least, Math.round(height * scale)) }
 }
 
+/** An upright photo of which only the part with the sheet is read: all its pixels would take long and much memory. */
+export interface ReadablePhoto extends ImageSize {
+  readonly read: (part: Box) => Raster
+}
+
 /** Pulls what lies between four corners (in pixels) into a rectangle. Each place is a blend of the corners. */
-export function straighten(source: Raster, corners: ScanQuad, { width, height }: ImageSize): Raster {
-  const [topLeft, topRight, bottomRight, bottomLeft] = corners
+export function straighten(photo: ReadablePhoto, corners: ScanQuad, { width, height }: ImageSize): Raster {
+  const part = boxAround(corners, photo)
+  const source = photo.read(part)
+  const [topLeft, topRight, bottomRight, bottomLeft] = corners.map(({ x, y }) => ({
+    x: x - part.left,
+    y: y - part.top,
+  })) as unknown as ScanQuad
   const result = newRaster(width, height)
   const { data: to } = result
   const { data: from, width: columns, height: rows } = source
@@ -60,6 +70,20 @@ export function straighten(source: Raster, corners: ScanQuad, { width, height }:
     }
   }
   return result
+}
+
+/** With the column and row behind the corners, which they are blended with. */
+function boxAround(corners: ScanQuad, { width, height }: ImageSize): Box {
+  const columns = corners.map(({ x }) => Math.floor(x))
+  const rows = corners.map(({ y }) => Math.floor(y))
+  const left = Math.min(...columns)
+  const top = Math.min(...rows)
+  return {
+    left,
+    top,
+    width: Math.min(width, Math.max(...columns) + 2) - left,
+    height: Math.min(height, Math.max(...rows) + 2) - top,
+  }
 }
 
 function between(from: number, to: number, share: number): number {

@@ -1,8 +1,9 @@
+import * as PageJobs from '@/platform/images/page_jobs'
 import * as ScanJobs from '@/platform/images/scan_jobs'
 import { service } from '@/platform/workers/service'
 
 export const scanService = service(
-  ScanJobs,
+  { ...ScanJobs, ...PageJobs },
   () => new Worker(new URL('./scan_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['openScanPhoto', 'makeScan'] },
+  { always: ['openScanPhoto', 'makeScan', 'makePage', 'openShot', 'straightenShot', 'openThumbnail'] },
 )

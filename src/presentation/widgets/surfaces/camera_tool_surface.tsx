@@ -1,8 +1,9 @@
 import VideocamOffRounded from '@mui/icons-material/VideocamOffRounded'
 import CircularProgress from '@mui/material/CircularProgress'
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { failureText } from '@/core/errors'
-import { type Camera, openCamera } from '@/platform/camera'
+import { openCamera } from '@/platform/camera'
+import { useCamera } from '@/presentation/models/use_camera'
 import styles from './camera_tool_surface.module.css'
 
 export type CameraToolMode = 'mirror' | 'magnifier' | 'distance'
@@ -22,36 +23,13 @@ interface CameraToolSurfaceProps {
 
 /** The live camera picture of the camera tools. */
 export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus, overlay }: CameraToolSurfaceProps) {
-  const video = useRef<HTMLVideoElement>(null)
-  const [camera, setCamera] = useState<Camera>()
-  const [failed, setFailed] = useState(false)
+  const { video, camera, error } = useCamera(() => openCamera(mode === 'mirror' ? 'user' : 'environment'))
   const report = useEffectEvent(onStatus)
 
-  const open = useEffectEvent(() => openCamera(mode === 'mirror' ? 'user' : 'environment'))
   useEffect(() => {
-    let closed = false
-    const opening = open()
-    opening.then(
-      (camera) => {
-        if (closed) return
-        setCamera(camera)
-        report('摄像头已启动')
-      },
-      (error) => {
-        if (closed) return
-        setFailed(true)
-        report(failureText(error))
-      },
-    )
-    return () => {
-      closed = true
-      opening.then((camera) => camera.close()).catch(() => {})
-    }
-  }, [])
-
-  useEffect(() => {
-    if (video.current && camera) video.current.srcObject = camera.stream
-  }, [camera])
+    if (camera) report('摄像头已启动')
+    else if (error) report(failureText(error))
+  }, [camera, error])
 
   const torch = useRef(torchEnabled)
   useEffect(() => {
@@ -72,7 +50,7 @@ export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus
           playsInline
         />
       ) : (
-        <div className={styles.empty}>{failed ? <VideocamOffRounded /> : <CircularProgress color="inherit" />}</div>
+        <div className={styles.empty}>{error ? <VideocamOffRounded /> : <CircularProgress color="inherit" />}</div>
       )}
       {overlay && <div className={styles.overlay}>{overlay}</div>}
     </div>

@@ -2,4 +2,5 @@ import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 export const pages: ToolPages = {
   'photo-to-scan': () => import('./photo_to_scan_page').then((m) => m.PhotoToScanPage),
+  'scan-to-pdf': () => import('./scan_to_pdf_page').then((m) => m.ScanToPdfPage),
 }

@@ -1,0 +1,30 @@
+import type { PageImage } from '@/platform/images/page_jobs'
+import { scanService } from '@/platform/workers/scanning/scan_worker'
+
+/** One page of the PDF to be. */
+export interface ScannedPage extends PageImage {
+  readonly id: number
+}
+
+let newestId = 0
+
+export function scannedPage(image: PageImage): ScannedPage {
+  return { id: ++newestId, ...image }
+}
+
+const atOnce = 3
+
+/** Pages of picked pictures, in their order. Those that can't be read are left out. */
+export async function pagesOf(files: readonly Blob[]): Promise<readonly ScannedPage[]> {
+  const pages: (ScannedPage | undefined)[] = []
+  const waiting = [...files.entries()]
+  const work = async () => {
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      const [at, file] = next
+      const image = await scanService.run('makePage', [file]).catch(() => undefined)
+      pages[at] = image && scannedPage(image)
+    }
+  }
+  await Promise.all(Array.from({ length: atOnce }, work))
+  return pages.filter((page) => page !== undefined)
+}
