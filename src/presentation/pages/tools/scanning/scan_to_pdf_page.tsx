@@ -82,6 +82,11 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
 
   const addFromAlbum = () => add((room) => showScanAlbumPicker(navigator, room))
 
+  const startOver = async () => {
+    const question = { title: `删除这 ${pages.length} 页，重新扫描？`, text: '删除后不能恢复。', yes: '删除' }
+    if (await confirm(navigator, { ...question, severe: true })) change([])
+  }
+
   const build = () =>
     task.run(
       () => {
@@ -109,7 +114,7 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
       primaryIcon={icon}
       onPrimary={run}
       secondaryLabel={pages.length > 0 ? '重新扫描' : undefined}
-      onSecondary={busy ? undefined : () => change([])}
+      onSecondary={busy ? undefined : startOver}
     >
       <ToolSectionPanel
         title="扫描页面"
