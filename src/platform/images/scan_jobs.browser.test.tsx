@@ -33,15 +33,16 @@ test('a photo becomes a straight page, a JPEG that keeps fine colours', async ()
     const [x = 0, y = 0] = corners[at] ?? []
     expect(distance(corner, { x: x / 1000, y: y / 750 })).toBeLessThan(0.01)
   }
-  const { jpegBytes, width, height } = await scanService.run('makeScan', [
+  const { jpeg, width, height } = await scanService.run('makeScan', [
     file,
     { quad, filter: 'enhancedColor', maxSide: 2200 },
   ])
-  expect(readImageSize(jpegBytes)).toEqual({ width, height })
+  const bytes = new Uint8Array(await jpeg.arrayBuffer())
+  expect(readImageSize(bytes)).toEqual({ width, height })
   expect(Math.abs(width - 572)).toBeLessThan(12)
   // The sampling of the first colour component stands behind the frame's size: 1 × 1 is the full detail.
-  const frame = jpegBytes.findIndex((byte, at) => byte === 0xff && jpegBytes[at + 1] === 0xc0)
-  expect([...jpegBytes.slice(frame + 9, frame + 12)]).toEqual([3, 1, 0x11])
+  const frame = bytes.findIndex((byte, at) => byte === 0xff && bytes[at + 1] === 0xc0)
+  expect([...bytes.slice(frame + 9, frame + 12)]).toEqual([3, 1, 0x11])
 })
 
 test('what is no photo gets its sentence', async () => {

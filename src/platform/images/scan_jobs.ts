@@ -2,6 +2,7 @@ import type { ImageSize } from '@/core/pictures/image_size'
 import type { Raster } from '@/core/pictures/raster'
 import { detectPaper, type ScanDetectResult } from '@/domain/services/scanning/detect_paper'
 import { renderScan, type ScanOptions } from '@/domain/services/scanning/render_scan'
+import { isGrey } from '@/domain/services/scanning/scan_filters'
 import type { ReadablePhoto } from '@/domain/services/scanning/straighten'
 import { canvasOf, drawnRaster } from './canvas'
 import { openPicture } from './open_picture'
@@ -13,7 +14,7 @@ export interface ScanPhoto extends ScanDetectResult {
 }
 
 export interface ScanRenderResult extends ImageSize {
-  readonly jpegBytes: Uint8Array<ArrayBuffer>
+  readonly jpeg: Blob
   /** The page as it is shown. */
   readonly picture: ImageBitmap
 }
@@ -58,12 +59,18 @@ export async function makeScan(file: Blob, options: ScanOptions): Promise<ScanRe
   const page = renderScan(readable(bitmap), options)
   bitmap.close()
   const { width, height } = page
-  return { width, height, jpegBytes: await writeFineJpeg(page, 92), picture: drawnRaster(page).transferToImageBitmap() }
+  const canvas = drawnRaster(page)
+  const jpeg = await (isGrey(options.filter)
+    ? canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
+    : writeFineJpeg(page))
+  return { width, height, jpeg, picture: canvas.transferToImageBitmap() }
 }
 
-/** With all colour detail: browsers halve it, which blurs red stamps and coloured writing. */
-async function writeFineJpeg({ data, width, height }: Raster, quality: number): Promise<Uint8Array<ArrayBuffer>> {
+const quality = 92
+
+/** With all colour detail: browsers halve it, which blurs red stamps and coloured writing. Takes far longer than theirs. */
+async function writeFineJpeg({ data, width, height }: Raster): Promise<Blob> {
   const { default: encode } = await import('@jsquash/jpeg/encode')
   const options = { quality, baseline: true, progressive: false, auto_subsample: false, chroma_subsample: 1 }
-  return new Uint8Array(await encode(new ImageData(data, width, height), options))
+  return new Blob([await encode(new ImageData(data, width, height), options)], { type: 'image/jpeg' })
 }

@@ -6,11 +6,15 @@ import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
 import { loadToolPage } from '@/presentation/routing/tool_page_factory'
 
+/** One for all tests of a file: two would both answer the browser's history. */
+const navigator = new Navigator()
+
 /** Opens a tool's page for a test, as the app finds it, for a user who has signed in. */
 export async function renderTool(id: string) {
   const tool = ToolRegistry.findById(id)
   if (!tool) throw new Error(`the catalog has no tool ${id}`)
   vi.spyOn(AuthSessionController, 'ensureLoginForAction').mockResolvedValue(true)
   const Page = await loadToolPage(tool)
-  return render(<PageStack navigator={new Navigator()} home={<Page tool={tool} />} />)
+  navigator.popToHome()
+  return render(<PageStack navigator={navigator} home={<Page tool={tool} />} />)
 }

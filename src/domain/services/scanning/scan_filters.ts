@@ -12,6 +12,10 @@ const steps: Readonly<Record<ScanFilter, readonly ((page: Raster) => void)[]>> =
   original: [],
 }
 
+export function isGrey(filter: ScanFilter): boolean {
+  return steps[filter].includes(stretchToGray)
+}
+
 export function applyFilter(page: Raster, filter: ScanFilter): void {
   for (const step of steps[filter]) step(page)
 }

@@ -86,8 +86,7 @@ export function PhotoToScanPage({ tool }: ToolPageProps) {
         return scanService.run('makeScan', [file, { quad, filter, maxSide: 2200 }], signal)
       },
       {
-        done: ({ width, height, jpegBytes }) =>
-          `已生成扫描件 · ${width} × ${height} · ${byteSizeText(jpegBytes.length)}`,
+        done: ({ width, height, jpeg }) => `已生成扫描件 · ${width} × ${height} · ${byteSizeText(jpeg.size)}`,
         failed: '生成扫描件失败：',
         onError: 'clear',
       },
@@ -96,9 +95,8 @@ export function PhotoToScanPage({ tool }: ToolPageProps) {
 
   const save = async () => {
     if (!scan) return
-    const jpeg = new Blob([scan.jpegBytes], { type: 'image/jpeg' })
-    if (format === 'image') await saved.save(jpeg, '照片-扫描件.jpg', 'image/jpeg', '已保存到')
-    else await saved.save(await pdfOfJpegs([jpeg]), '照片-扫描件.pdf', 'application/pdf', '已保存到')
+    if (format === 'image') await saved.save(scan.jpeg, '照片-扫描件.jpg', 'image/jpeg', '已保存到')
+    else await saved.save(await pdfOfJpegs([scan.jpeg]), '照片-扫描件.pdf', 'application/pdf', '已保存到')
   }
 
   const action = !photo
@@ -180,7 +178,7 @@ export function PhotoToScanPage({ tool }: ToolPageProps) {
           title="扫描件预览"
           subtitle={[
             `${scan.width} × ${scan.height}`,
-            byteSizeText(scan.jpegBytes.length),
+            byteSizeText(scan.jpeg.size),
             filters[filter],
             format === 'pdf' ? '单页 A4 PDF' : 'JPG 图片',
           ].join(' · ')}
