@@ -13,7 +13,7 @@ export const earlyTools: readonly CatalogRow[] = [
   ['lorem-generator', '占位文本生成器', '文本处理', 4, 'generator', 'notes_rounded', '#3d8060', '生成排版用的拉丁文占位段落', ['占位文字', '假文', '填充文字', 'lorem', 'ipsum']],
   ['text-template-renderer', '文本模板变量替换', '文本处理', 4, 'generator', 'edit_note_rounded', '#377dce', '把模板里的变量换成你填写的内容', ['模板', '变量', '占位符', '批量填充', 'template']],
   ['jwt-decoder', 'JWT 解析器', '开发与编码', 4, 'analyzer', 'vpn_key_rounded', '#b64d5b', '查看 JWT 的头部、载荷和过期时间', ['jwt', 'token', '令牌', '登录凭证', '解码']],
-  ['query-string-parser', 'URL 查询参数解析', '开发与编码', 4, 'converter', 'tune_rounded', '#7657c8', '把网址参数拆成键值，或拼回查询串', ['网址参数', 'url参数', 'query', 'querystring', '参数解析']],
+  ['query-string-parser', 'URL 查询参数解析', '开发与编码', 4, 'converter', 'tune_rounded', '#7657c8', '把网址里的参数逐个拆开，还原成看得懂的文字', ['网址参数', 'url参数', 'query', 'querystring', '参数解析']],
   ['json-to-yaml', 'JSON 转 YAML', '开发与编码', 4, 'converter', 'east_rounded', '#39748b', '把 JSON 数据转换成 YAML 配置', ['json', 'yaml', 'yml', '转yaml', '配置文件']],
   ['yaml-to-json', 'YAML 转 JSON', '开发与编码', 4, 'converter', 'west_rounded', '#5d7f3a', '把 YAML 配置转换成 JSON 数据', ['yaml', 'yml', 'json', '转json', '配置文件']],
   ['html-entity-codec', 'HTML 实体编码解码', '开发与编码', 4, 'converter', 'code_off_rounded', '#c0587e', '把尖括号等符号转成 HTML 实体或还原', ['html实体', '转义字符', '&amp;', '&lt;', 'entity', '解码']],

@@ -38,6 +38,8 @@ test('constraints that are not checked are named', () => {
 
 test.each([
   ['1', '[]', 'Schema 必须是 JSON 对象'],
+  ['1', '{a', 'JSON Schema 格式无效，位置：1'],
+  ['[', '{a', 'JSON 格式无效，位置：1'],
   ['1', '{"type":["string","null"]}', '不支持的 Schema 类型：[string, null]'],
   ['"a"', '{"pattern":"("}', 'Schema 中的 pattern 无效：('],
 ])('%s by %s is refused', (data, schema, message) => expect(() => validateJsonSchema(data, schema)).toThrow(message))

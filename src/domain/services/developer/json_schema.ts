@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { ExactNumber, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
+import { ExactNumber, JsonFormatError, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { countCodePoints } from '@/core/text'
 import { type Report, record, report } from './report'
 
@@ -33,8 +33,7 @@ const known = new Set([...checked, ...annotations.split(' ')])
  */
 export function validateJsonSchema(dataText: string, schemaText: string): Report {
   const data = parseJson(dataText)
-  const schema = parseJson(schemaText)
-  if (!isObject(schema)) throw new FormatError('Schema 必须是 JSON 对象')
+  const schema = parseSchema(schemaText)
   const errors: string[] = []
   const unchecked = new Set<string>()
 
@@ -93,6 +92,17 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
     ...errors.map((error) => `· ${error}`),
     unchecked.size > 0 && `未检查的约束：${[...unchecked].join('、')}`,
   ])
+}
+
+function parseSchema(text: string): JsonObject {
+  try {
+    const schema = parseJson(text)
+    if (isObject(schema)) return schema
+  } catch (error) {
+    // The user has two texts before them.
+    throw error instanceof JsonFormatError ? new FormatError(`JSON Schema 格式无效，位置：${error.position}`) : error
+  }
+  throw new FormatError('Schema 必须是 JSON 对象')
 }
 
 /** Lists and objects are the same as none. */

@@ -109,7 +109,7 @@ const tools = {
   'json-schema-validator': tool({
     texts: {
       data: { ...code, title: '待校验 JSON' },
-      schema: { ...code, title: 'JSON Schema', hint: undefined, minLines: 7, maxLines: 12, optional: true },
+      schema: { ...code, title: 'JSON Schema', minLines: 7, maxLines: 12, missing: '请输入 JSON Schema' },
     },
     operate: ({ data, schema }, signal) =>
       // Only a pattern can take for ever.
