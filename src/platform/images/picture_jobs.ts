@@ -11,7 +11,7 @@ import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
 import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
 import { openPicture, pixelLimit } from './open_picture'
-import { typeOf } from './picture_type'
+import { countFrames, typeOf } from './picture_type'
 import { drawWatermark } from './watermark'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
 
@@ -45,7 +45,7 @@ export async function openPreview(
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
-  const isAnimated = type === 'image/gif' && (await countFrames(file)) > 1
+  const isAnimated = (await countFrames(file)) > 1
   return { raster, full, type, isTransparent, isAnimated, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
 }
 
@@ -53,16 +53,6 @@ export async function openPreview(
 export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitmap; full: ImageSize }> {
   const { bitmap, full } = await openPicture(file, { maxSide: 160 })
   return { thumbnail: bitmap, full }
-}
-
-async function countFrames(file: Blob): Promise<number> {
-  const { GifReader } = await import('omggif')
-  try {
-    return new GifReader(new Uint8Array(await file.arrayBuffer())).numFrames()
-  } catch {
-    // A damaged end; the browser has shown its first frame all the same.
-    return 1
-  }
 }
 
 /** In shares of the picture's sides. */

@@ -29,3 +29,15 @@ export function contrastText(foreground: string, background: string): string {
     `大号文本 AA ${verdict(largeAA)}，AAA ${verdict(largeAAA)}`,
   ].join('\n')
 }
+
+export function contrastJson(foreground: string, background: string): string {
+  const { ratio, normalAA, normalAAA, largeAA, largeAAA } = contrast(foreground, background)
+  const report = {
+    foreground: foreground.toUpperCase(),
+    background: background.toUpperCase(),
+    ratio,
+    normalText: { AA: normalAA, AAA: normalAAA },
+    largeText: { AA: largeAA, AAA: largeAAA },
+  }
+  return JSON.stringify(report, undefined, 2)
+}

@@ -1,6 +1,7 @@
 import * as ColorTools from '@/core/color_tools'
 import { FormatError } from '@/core/errors'
 import type { Raster } from '@/core/pictures/raster'
+import { averaged } from '@/core/pictures/resample'
 
 export interface PaletteColor {
   readonly rgb: ColorTools.RgbColor
@@ -11,9 +12,12 @@ export interface PaletteColor {
 /** Colours closer than this look like one. */
 const apart = 42
 
-/** A small picture's colours, the most frequent first, each clearly different from the others. */
-export function extractPalette({ data }: Raster, count: number): PaletteColor[] {
+const sampledSide = 160
+
+/** A picture's main colours, the most frequent first, each clearly different from the others. */
+export function extractPalette(picture: Raster, count: number): PaletteColor[] {
   if (count < 2 || count > 12) throw new FormatError('颜色数量必须在 2 到 12 之间')
+  const { data } = sampled(picture)
   const groups = new Map<number, [red: number, green: number, blue: number, count: number]>()
   for (let at = 0; at < data.length; at += 4) {
     const [red = 0, green = 0, blue = 0, alpha = 0] = data.subarray(at, at + 4)
@@ -31,6 +35,12 @@ export function extractPalette({ data }: Raster, count: number): PaletteColor[] 
   }
   if (chosen.length === 0) throw new FormatError('图片中没有可提取的不透明颜色')
   return chosen
+}
+
+function sampled(picture: Raster): Raster {
+  const scale = sampledSide / Math.max(picture.width, picture.height)
+  const side = (length: number) => Math.max(1, Math.round(length * scale))
+  return scale < 1 ? averaged(picture, side(picture.width), side(picture.height)) : picture
 }
 
 function distance(one: ColorTools.RgbColor, other: ColorTools.RgbColor): number {

@@ -17,12 +17,14 @@ interface ToolFieldsProps {
   form: Form
   /** The title of the panel around: a choice of the same name needs no label of its own. */
   panelTitle?: string
+  /** For pages with several panels: the fields of this one. */
+  names?: readonly string[]
   /** Called after the user has changed a field. */
   onChange?: (name: string, shown: unknown) => void
 }
 
 /** A page's settings, drawn from their table. */
-export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
+export function ToolFields({ form, panelTitle, names, onChange }: ToolFieldsProps) {
   const element = useRef<HTMLDivElement>(null)
   const { fields, shown, refused } = form
 
@@ -30,10 +32,11 @@ export function ToolFields({ form, panelTitle, onChange }: ToolFieldsProps) {
     if (refused) element.current?.querySelector<HTMLElement>('[data-refused=true] :is(input, textarea)')?.focus()
   }, [refused])
 
+  const isWanted = (name: string) => !names || names.includes(name)
   return (
     <div ref={element} className={styles.fields}>
       {Object.entries(fields)
-        .filter(([, field]) => field.control.kind !== 'hidden' && isThere(field, shown))
+        .filter(([name, field]) => field.control.kind !== 'hidden' && isThere(field, shown) && isWanted(name))
         .map(([name, field]) => (
           <div key={name} className={styles[placeOf(field)]} data-refused={name === refused}>
             <Control
@@ -110,7 +113,7 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       return <ToolOptionSwitch title={label} subtitle={control.hint} value={shown === true} onChange={onChange} />
     case 'slider': {
       const { unit, ...range } = control
-      const valueText = unit && `${shown} ${unit}`
+      const valueText = unit && `${shown}${/[°%]/.test(unit) ? '' : ' '}${unit}`
       return <ToolSlider label={label} value={Number(shown)} {...range} valueText={valueText} onChange={onChange} />
     }
     case 'line': {

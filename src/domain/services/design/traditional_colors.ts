@@ -1,0 +1,58 @@
+import type { NamedColor } from './named_colors'
+
+export interface TraditionalColor extends NamedColor {
+  /** The solar term whose colours go together. */
+  readonly term: string
+}
+
+/** Traditional Chinese colours, four for each of twelve solar terms. */
+export const traditionalColors: readonly TraditionalColor[] = [
+  { name: '黄白游', hex: '#FFF799', family: '橙黄', term: '立春' },
+  { name: '松花', hex: '#FFEE6F', family: '橙黄', term: '立春' },
+  { name: '缃叶', hex: '#ECD452', family: '橙黄', term: '立春' },
+  { name: '苍黄', hex: '#B6A014', family: '橙黄', term: '立春' },
+  { name: '天缥', hex: '#D5EBE1', family: '青绿', term: '雨水' },
+  { name: '沧浪', hex: '#B1D5C8', family: '青绿', term: '雨水' },
+  { name: '苍筤', hex: '#99BCAC', family: '青绿', term: '雨水' },
+  { name: '缥碧', hex: '#80A492', family: '青绿', term: '雨水' },
+  { name: '流黄', hex: '#8B7042', family: '橙黄', term: '惊蛰' },
+  { name: '栗壳', hex: '#775039', family: '中性色', term: '惊蛰' },
+  { name: '龙战', hex: '#5F4321', family: '中性色', term: '惊蛰' },
+  { name: '青骊', hex: '#422517', family: '中性色', term: '惊蛰' },
+  { name: '海天霞', hex: '#F3A694', family: '红粉', term: '春分' },
+  { name: '缙云', hex: '#EE7959', family: '红粉', term: '春分' },
+  { name: '缙赩', hex: '#BA5140', family: '红粉', term: '春分' },
+  { name: '珊瑚赫', hex: '#C12C1F', family: '红粉', term: '春分' },
+  { name: '盈盈', hex: '#F9D3E3', family: '红粉', term: '清明' },
+  { name: '水红', hex: '#ECB0C1', family: '红粉', term: '清明' },
+  { name: '苏梅', hex: '#DD7694', family: '红粉', term: '清明' },
+  { name: '紫茎屏风', hex: '#A76283', family: '蓝紫', term: '清明' },
+  { name: '葭灰', hex: '#BEB1AA', family: '中性色', term: '谷雨' },
+  { name: '黄埃', hex: '#B49273', family: '中性色', term: '谷雨' },
+  { name: '老僧衣', hex: '#A46244', family: '中性色', term: '谷雨' },
+  { name: '玄天', hex: '#6B5458', family: '中性色', term: '谷雨' },
+  { name: '石发', hex: '#6A8D7D', family: '青绿', term: '立夏' },
+  { name: '漆姑', hex: '#5D8A75', family: '青绿', term: '立夏' },
+  { name: '芰荷', hex: '#4F7B69', family: '青绿', term: '立夏' },
+  { name: '官绿', hex: '#2A6E5B', family: '青绿', term: '立夏' },
+  { name: '如梦令', hex: '#DDB6C6', family: '红粉', term: '小满' },
+  { name: '芸黄', hex: '#D6B36A', family: '橙黄', term: '小满' },
+  { name: '青古', hex: '#698E76', family: '青绿', term: '小满' },
+  { name: '凤仙', hex: '#D96E73', family: '红粉', term: '小满' },
+  { name: '筠雾', hex: '#9BB496', family: '青绿', term: '芒种' },
+  { name: '瓷秘', hex: '#88A887', family: '青绿', term: '芒种' },
+  { name: '琬琰', hex: '#768D6B', family: '青绿', term: '芒种' },
+  { name: '青圭', hex: '#5E7153', family: '青绿', term: '芒种' },
+  { name: '赩炽', hex: '#CB523E', family: '红粉', term: '夏至' },
+  { name: '石榴裙', hex: '#B13B2E', family: '红粉', term: '夏至' },
+  { name: '朱湛', hex: '#95302E', family: '红粉', term: '夏至' },
+  { name: '大繎', hex: '#822327', family: '红粉', term: '夏至' },
+  { name: '月魄', hex: '#BFD1E5', family: '蓝紫', term: '白露' },
+  { name: '不皂', hex: '#9FA9BA', family: '蓝紫', term: '白露' },
+  { name: '雷雨垂', hex: '#7A8398', family: '蓝紫', term: '白露' },
+  { name: '石涅', hex: '#5A6072', family: '蓝紫', term: '白露' },
+  { name: '半见', hex: '#F1E7D0', family: '中性色', term: '霜降' },
+  { name: '女贞黄', hex: '#E5D3A5', family: '橙黄', term: '霜降' },
+  { name: '绢纨', hex: '#D1BE94', family: '橙黄', term: '霜降' },
+  { name: '姜黄', hex: '#C6A15B', family: '橙黄', term: '霜降' },
+]

@@ -1,0 +1,48 @@
+import { FormatError } from '@/core/errors'
+import { readImageSize } from '@/core/pictures/image_size'
+import { openPicture } from './open_picture'
+import { countFrames } from './picture_type'
+import { type ImageTransformResult, writePicture } from './write_picture'
+
+type Details = readonly (readonly [name: string, value: string])[]
+
+const longestValue = 200
+
+/** What a photo's file says of it, beside its pixels. */
+export async function exifInfo(file: Blob): Promise<Details> {
+  if (file.size > 40 * 1024 * 1024) throw new FormatError('图片文件不能超过 40 MB')
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  const size = readImageSize(bytes)
+  if (!size) throw new FormatError('无法读取图片')
+  const tags = await exifTags(bytes)
+  return [
+    ['Width', String(size.width)],
+    ['Height', String(size.height)],
+    ['Frames', String(await countFrames(file))],
+    ['Has EXIF', tags.length > 0 ? '是' : '否'],
+    ...tags,
+  ]
+}
+
+async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
+  const { load, errors } = await import('exifreader')
+  try {
+    const { exif = {} } = load(bytes.buffer, { expanded: true })
+    return Object.entries(exif).flatMap(([name, tag]) => {
+      const text = tag && 'description' in tag ? String(tag.description).trim() : ''
+      return text ? [[name, text.slice(0, longestValue)] as const] : []
+    })
+  } catch (error) {
+    if (error instanceof errors.MetadataMissingError) return []
+    throw error
+  }
+}
+
+/** The same picture, upright, without anything but its pixels: no place, no time, no camera. */
+export async function clearExif(file: Blob): Promise<ImageTransformResult> {
+  const { bitmap, full } = await openPicture(file)
+  const copy = await writePicture(bitmap, 'image/jpeg')
+  bitmap.close()
+  if (copy.width === full.width) return copy
+  return { ...copy, notice: `照片 ${full.width} × ${full.height} 较大，副本为 ${copy.width} × ${copy.height}` }
+}

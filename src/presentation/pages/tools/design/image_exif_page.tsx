@@ -1,0 +1,90 @@
+import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
+import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import Button from '@mui/material/Button'
+import { imageFiles } from '@/platform/files/import_filters'
+import { designService } from '@/platform/workers/design/design_worker'
+import { useCopy } from '@/presentation/models/use_copy'
+import { usePickedFile } from '@/presentation/models/use_picked_files'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { CopyButton } from '@/presentation/widgets/results/copy_button'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { FactList } from '@/presentation/widgets/results/fact_list'
+import { FilePicture } from '@/presentation/widgets/results/file_picture'
+
+/** Shows what a photo tells besides its picture, and makes a copy that tells nothing. */
+export function ImageExifPage({ tool }: ToolPageProps) {
+  const task = useToolTask<Awaited<ReturnType<typeof inspect>>>()
+  const saved = useResultFile(task)
+  const { file, pick } = usePickedFile(task, imageFiles)
+  const copy = useCopy(task)
+  const { details = [], made } = task.result ?? {}
+
+  const choose = async () => {
+    const picked = await pick()
+    if (!picked) return
+    task.clear()
+    task.say(`已选择 ${picked.name}`)
+  }
+  const run = () =>
+    file &&
+    task.run((signal) => inspect(new Blob([file.bytes]), signal), {
+      done: ({ made }) => made.notice ?? '处理完成',
+      onError: 'clear',
+    })
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      resultFile={saved}
+      primaryLabel={task.busy ? '处理中' : '生成并准备导出'}
+      primaryIcon={AutoFixHighRounded}
+      primaryEnabled={file !== undefined && !task.busy}
+      onPrimary={run}
+      secondaryLabel="重新选择图片"
+      onSecondary={file && !task.busy ? choose : undefined}
+    >
+      {file ? (
+        <ToolSectionPanel title="实时预览" subtitle={file.name}>
+          <FilePicture
+            file={made ?? { bytes: file.bytes, mimeType: '' }}
+            label={made ? '不含 EXIF 的副本' : '图片预览'}
+          />
+        </ToolSectionPanel>
+      ) : (
+        <PickPicture busy={task.busy} onPick={choose} label="选择图片" />
+      )}
+      <ToolSectionPanel
+        data-result
+        title="生成结果"
+        trailing={
+          <CopyButton
+            label="复制结果"
+            onCopy={made && (() => copy(details.map(([name, value]) => `${name}: ${value}`).join('\n')))}
+          />
+        }
+      >
+        {made ? <FactList facts={details} /> : <EmptyResult text="选择图片后查看元数据，并得到不含 EXIF 的副本" />}
+        {made && (
+          <Button
+            variant="soft"
+            startIcon={<DownloadRounded />}
+            onClick={() => saved.save(made.bytes, 'image-exif-tool.jpg', made.mimeType)}
+          >
+            导出图片
+          </Button>
+        )}
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
+
+async function inspect(picture: Blob, signal: AbortSignal) {
+  const details = await designService.run('exifInfo', [picture], signal)
+  return { details, made: await designService.run('clearExif', [picture], signal) }
+}
