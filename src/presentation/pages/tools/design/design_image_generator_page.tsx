@@ -10,8 +10,6 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { EmptyResult } from '@/presentation/widgets/results/empty_result'
-import { FilePicture } from '@/presentation/widgets/results/file_picture'
 import { drawnPictures } from './drawn_pictures'
 import styles from './drawn_pictures.module.css'
 
@@ -70,11 +68,7 @@ export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
       onSecondary={reset}
     >
       <ToolSectionPanel title={row.previewTitle ?? '实时预览'} data-result>
-        {ready && !row.preview ? (
-          <FilePicture file={ready.made} label="生成的图片" />
-        ) : (
-          ((seen && row.preview?.(seen)) ?? <EmptyResult text="调整参数并生成结果" />)
-        )}
+        {seen && row.preview(seen)}
       </ToolSectionPanel>
       {row.panels.map(({ title, subtitle, names, presets = {}, swatches }) => (
         <ToolSectionPanel key={title} title={title} subtitle={subtitle}>

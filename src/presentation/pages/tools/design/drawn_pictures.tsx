@@ -3,11 +3,15 @@ import * as ColorTools from '@/core/color_tools'
 import { FormatError } from '@/core/errors'
 import { parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
+import type { noise } from '@/domain/services/design/drawn_images'
 import { drawLabel, type Label } from '@/platform/images/label'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { designService } from '@/platform/workers/design/design_worker'
 import { color, line, slider, wholeNumber } from '@/presentation/models/fields'
 import type { Field, Fields, Shown, Values } from '@/presentation/models/form'
+import { useNewest } from '@/presentation/models/use_newest'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { FilePicture } from '@/presentation/widgets/results/file_picture'
 import styles from './drawn_pictures.module.css'
 
 /** A tool that draws a picture from its settings alone. */
@@ -15,8 +19,7 @@ export interface DrawnPicture<F extends Fields = Fields> {
   readonly fields: F
   readonly panels: readonly Panel<F>[]
   readonly previewTitle?: string
-  /** How the settings look before a picture is made of them. */
-  readonly preview?: (values: Values<F>) => React.ReactNode
+  readonly preview: (values: Values<F>) => React.ReactNode
   readonly make: (values: Values<F>, signal: AbortSignal) => Promise<MadeFile>
   readonly name: (values: Values<F>) => string
   readonly makeLabel: string
@@ -169,6 +172,7 @@ export const drawnPictures: Readonly<Record<string, AnyDrawnPicture>> = {
       intensity: slider('噪点强度', 0.25, { min: 0, max: 1, step: 0.01 }),
     },
     panels: [{ title: '专业参数', names: ['color', 'width', 'height', 'seed', 'intensity'] }],
+    preview: (values) => <NoisePreview settings={values} />,
     make: (values, signal) => designService.run('noisePicture', [values], signal),
     name: () => 'noise-texture-generator.png',
     makeLabel: '生成并准备导出',
@@ -176,6 +180,14 @@ export const drawnPictures: Readonly<Record<string, AnyDrawnPicture>> = {
     done: ({ width, height, bytes }) => `已生成 ${width} × ${height} PNG（${bytes.length} 字节）`,
     resetLabel: '清空',
   }),
+}
+
+type NoiseSettings = Parameters<typeof noise>[0]
+
+function NoisePreview({ settings }: { settings: NoiseSettings }) {
+  const draw = (settings: NoiseSettings, signal: AbortSignal) => designService.run('noisePicture', [settings], signal)
+  const { result } = useNewest(settings, draw, () => {})
+  return result ? <FilePicture file={result} label="噪点纹理" /> : <EmptyResult text="正在生成…" />
 }
 
 /** Drawn by the same hand as the file. */

@@ -1,5 +1,6 @@
 import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import Button from '@mui/material/Button'
 import { imageFiles } from '@/platform/files/import_filters'
 import { designService } from '@/platform/workers/design/design_worker'
@@ -42,11 +43,10 @@ export function ImageExifPage({ tool }: ToolPageProps) {
       tool={tool}
       task={task}
       resultFile={saved}
-      primaryLabel={task.busy ? '处理中' : '生成并准备导出'}
-      primaryIcon={AutoFixHighRounded}
-      primaryEnabled={file !== undefined && !task.busy}
-      onPrimary={run}
-      secondaryLabel="重新选择图片"
+      primaryLabel={task.busy ? '处理中' : file ? '生成并准备导出' : '选择图片'}
+      primaryIcon={file ? AutoFixHighRounded : FolderOpenRounded}
+      onPrimary={file ? run : choose}
+      secondaryLabel={file && '重新选择图片'}
       onSecondary={file && !task.busy ? choose : undefined}
     >
       {file ? (
