@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { canvasOf, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
+import { clearExif, exifInfo } from './photo_details'
 import { typeFor, writePicture } from './write_picture'
 
 /** A JPEG that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
@@ -29,6 +30,21 @@ test.each([
   const red = (row: number) => data[4 * (row * width + Math.floor(width / 2))] ?? 0
   expect(red(5)).toBeGreaterThan(200)
   expect(red(height - 5)).toBeLessThan(50)
+})
+
+test('a copy without its notes is upright and holds nothing but pixels', async () => {
+  const photo = await lyingPhoto()
+  const told = Object.fromEntries(await exifInfo(photo))
+  expect(told).toMatchObject({ Width: '320', Height: '160', Frames: '1', 'Has EXIF': '是', Orientation: 'right-top' })
+  const copy = await clearExif(photo)
+  expect(Object.fromEntries(await exifInfo(new Blob([copy.bytes])))).toEqual({
+    Width: '160',
+    Height: '320',
+    Frames: '1',
+    'Has EXIF': '否',
+  })
+  expect(new TextDecoder('latin1').decode(copy.bytes)).not.toMatch(/Exif|ICC_PROFILE/)
+  await expect(exifInfo(new Blob(['hello']))).rejects.toThrow('无法读取图片')
 })
 
 test('what is no picture gets its sentence', async () => {

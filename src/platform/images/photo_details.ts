@@ -41,8 +41,21 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
 /** The same picture, upright, without anything but its pixels: no place, no time, no camera. */
 export async function clearExif(file: Blob): Promise<ImageTransformResult> {
   const { bitmap, full } = await openPicture(file)
-  const copy = await writePicture(bitmap, 'image/jpeg')
+  const written = await writePicture(bitmap, 'image/jpeg')
   bitmap.close()
+  const copy = { ...written, bytes: await withoutNotes(written.bytes) }
   if (copy.width === full.width) return copy
   return { ...copy, notice: `照片 ${full.width} × ${full.height} 较大，副本为 ${copy.width} × ${copy.height}` }
+}
+
+/** Browsers write a colour profile of their own into every JPEG. */
+async function withoutNotes(jpeg: Uint8Array<ArrayBuffer>): Promise<Uint8Array<ArrayBuffer>> {
+  const kept = [jpeg.subarray(0, 2)]
+  let at = 2
+  for (let marker = jpeg[at + 1] ?? 0; marker !== 0xda; marker = jpeg[at + 1] ?? 0) {
+    const end = at + 2 + ((jpeg[at + 2] ?? 0) << 8) + (jpeg[at + 3] ?? 0)
+    if (marker <= 0xe0 || marker > 0xef) kept.push(jpeg.subarray(at, end))
+    at = end
+  }
+  return new Uint8Array(await new Blob([...kept, jpeg.subarray(at)]).arrayBuffer())
 }

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+test('the preview wears what is copied, and an unreadable colour is never copied', async () => {
+  const screen = await renderTool('box-shadow-generator')
+  const code = (text: string | RegExp) => screen.getByText(text)
+  await expect.element(code('box-shadow: 0px 8px 24px 0px rgba(22, 119, 255, 0.18);')).toBeVisible()
+  await screen.getByLabelText('内阴影').click()
+  await expect.element(code(/^box-shadow: inset 0px/)).toBeVisible()
+  const worn = () => getComputedStyle(screen.getByText('Preview').element()).boxShadow
+  expect(worn()).toBe('rgba(22, 119, 255, 0.18) 0px 8px 24px 0px inset')
+  await screen.getByLabelText('阴影颜色', { exact: true }).fill('red; background: url(x)')
+  await expect.element(code('/* 请输入有效的 HEX 颜色 */')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '复制 CSS' }).last()).toBeDisabled()
+  expect(worn()).toContain('inset')
+})
+
+test('a step that gives no CSS says why', async () => {
+  const screen = await renderTool('type-scale-generator')
+  await expect.element(screen.getByText(/--font-size-8: 30.52px;/)).toBeVisible()
+  await screen.getByRole('slider', { name: '参数 A' }).fill('0')
+  await expect.element(screen.getByText('基准字号需大于 0，比例需大于 1')).toBeVisible()
+})
+
+test('favourite colours stay', async () => {
+  await LocalToolStateStore.write('vantor_color_palette_settings', '{"favorites":["#FFB7C5"]}')
+  const screen = await renderTool('color-palette')
+  await screen.getByRole('button', { name: '收藏颜色' }).first().click()
+  await expect.element(screen.getByText('收藏 2')).toBeVisible()
+  await expect
+    .poll(() => LocalToolStateStore.read('vantor_color_palette_settings'))
+    .toBe('{"favorites":["#FFB7C5","#FF7F50"]}')
+  await screen.getByText('收藏 2').click()
+  await screen.getByRole('button', { name: /^珊瑚红/ }).click()
+  await expect.element(screen.getByLabelText('基础 HEX', { exact: true })).toHaveValue('#FF7F50')
+})
+
+test('a made picture belongs to the settings that are shown', async () => {
+  const screen = await renderTool('solid-color-generator')
+  await screen.getByRole('button', { name: '生成 PNG' }).click()
+  await expect.element(screen.getByText('已生成 1080 × 1080 PNG 图片')).toBeVisible()
+  await screen.getByLabelText('宽度 px').fill('8.5')
+  await screen.getByRole('button', { name: '生成 PNG' }).click()
+  await expect.element(screen.getByText('请输入有效的整数宽高')).toBeVisible()
+  await screen.getByLabelText('宽度 px').fill('4096')
+  await screen.getByLabelText('高度 px').fill('4000')
+  await screen.getByRole('button', { name: '生成 PNG' }).click()
+  await expect.element(screen.getByText(/总像素不超过 1600 万/)).toBeVisible()
+  await screen.getByRole('button', { name: '#13A36D' }).click()
+  await screen.getByRole('button', { name: '方形 1080' }).click()
+  await screen.getByRole('button', { name: '生成 PNG' }).click()
+  await screen.getByRole('button', { name: '导出 PNG' }).click()
+  await expect.element(screen.getByText(/solid-13A36D-1080x1080.png/).first()).toBeVisible()
+})
+
+test('an SVG is shown and saved as an image', async () => {
+  const screen = await renderTool('svg-preview')
+  await screen.getByRole('button', { name: '更新预览' }).click()
+  await expect.element(screen.getByRole('img', { name: 'SVG 预览' })).toBeVisible()
+  await screen.getByRole('textbox', { name: '源代码' }).fill('<svg><script>alert(1)</script></svg>')
+  await expect.element(screen.getByRole('img', { name: 'SVG 预览' })).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '导出 PNG' }).click()
+  await expect.element(screen.getByText('为保证本地预览安全，不支持 <script> 节点')).toBeVisible()
+  await screen.getByRole('textbox', { name: '源代码' }).fill('<svg viewBox="0 0 9 9"><foreignObject width="9" height="9"/></svg>')
+  await screen.getByRole('button', { name: '导出 PNG' }).click()
+  await expect.element(screen.getByText(/tessel-svg-1280x720.png/).first()).toBeVisible()
+})
