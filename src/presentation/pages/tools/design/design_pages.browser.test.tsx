@@ -62,7 +62,9 @@ test('an SVG is shown and saved as an image', async () => {
   await expect.element(screen.getByRole('img', { name: 'SVG 预览' })).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '导出 PNG' }).click()
   await expect.element(screen.getByText('为保证本地预览安全，不支持 <script> 节点')).toBeVisible()
-  await screen.getByRole('textbox', { name: '源代码' }).fill('<svg viewBox="0 0 9 9"><foreignObject width="9" height="9"/></svg>')
+  await screen
+    .getByRole('textbox', { name: '源代码' })
+    .fill('<svg viewBox="0 0 9 9"><foreignObject width="9" height="9"/></svg>')
   await screen.getByRole('button', { name: '导出 PNG' }).click()
   await expect.element(screen.getByText(/tessel-svg-1280x720.png/).first()).toBeVisible()
 })
