@@ -1,0 +1,3 @@
+import type { ToolPages } from '@/presentation/routing/tool_pages'
+
+export const pages: ToolPages = {}
