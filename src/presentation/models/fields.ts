@@ -67,9 +67,9 @@ export function line(label: string, { start = '', half, limit, ...look }: LineLo
 /** Some lines of text among the settings; a page's main text is a `text` of its form. */
 export function lines(
   label: string,
-  { start = '', hint, limit }: Pick<LineLook, 'start' | 'hint' | 'limit'> = {},
+  { start = '', limit, ...look }: Pick<LineLook, 'start' | 'hint' | 'limit' | 'inputMode'> = {},
 ): Field<string> {
-  return { label, start, limit, control: { kind: 'lines', hint } }
+  return { label, start, limit, control: { kind: 'lines', ...look } }
 }
 
 /** A password or key: hidden until the user wants to see it, and never offered to be stored. */

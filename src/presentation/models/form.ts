@@ -44,7 +44,7 @@ export type Control =
       /** Buttons that write into it. */
       readonly keys?: readonly string[]
     }
-  | { readonly kind: 'lines'; readonly hint?: string }
+  | { readonly kind: 'lines'; readonly hint?: string; readonly inputMode?: 'url' }
   | {
       readonly kind: 'time'
       readonly type: 'date' | 'time' | 'datetime-local'

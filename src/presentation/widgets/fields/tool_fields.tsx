@@ -126,7 +126,9 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       return keys ? <KeyedField {...field} keys={keys} /> : <ToolField {...field} />
     }
     case 'lines':
-      return <ToolLines label={label} hint={control.hint} value={text} onChange={onChange} />
+      return (
+        <ToolLines label={label} hint={control.hint} inputMode={control.inputMode} value={text} onChange={onChange} />
+      )
     case 'time':
       return <TimeField label={label} {...control} value={text} onChange={onChange} />
     case 'color':

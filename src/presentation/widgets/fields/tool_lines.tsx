@@ -4,18 +4,20 @@ import styles from './tool_lines.module.css'
 interface ToolLinesProps {
   label: string
   hint?: string
+  inputMode?: 'url'
   value: string
   onChange: (value: string) => void
 }
 
 /** Some lines of text among a tool's settings, such as a list of names. It grows with them. */
-export function ToolLines({ label, hint = ' ', value, onChange }: ToolLinesProps) {
+export function ToolLines({ label, hint = ' ', inputMode, value, onChange }: ToolLinesProps) {
   return (
     <label className={fieldStyles.field}>
       <textarea
         className={`${fieldStyles.input} ${styles.lines}`}
         autoComplete="off"
         spellCheck={false}
+        inputMode={inputMode}
         placeholder={hint}
         rows={4}
         value={value}
