@@ -1,3 +1,5 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
-export const pages: ToolPages = {}
+export const pages: ToolPages = {
+  'authorized-downloader': () => import('./authorized_download_page').then((m) => m.AuthorizedDownloadPage),
+}
