@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import * as BarcodeTools from '@/domain/services/scanning/barcode_tools'
+import type { QrCorrection } from '@/domain/services/scanning/qr_code_image_tools'
+import { canvasOf, rasterOf } from '@/platform/images/canvas'
+import { readCodes } from '@/platform/images/code_jobs'
+import { codeService } from './code_worker'
+
+/** As a reader sees it: on white paper. */
+async function seen(svg: string) {
+  const image = new Image(1040, 360)
+  image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`
+  await image.decode()
+  const { canvas, context } = canvasOf(1200, 500)
+  context.fillStyle = 'white'
+  context.fillRect(0, 0, 1200, 500)
+  context.drawImage(image, 80, 70, 1040, 360)
+  return context.getImageData(0, 0, canvas.width, canvas.height) as never
+}
+
+test.each([
+  ['code128', 'TESSEL-2026', 'Code128', 'TESSEL-2026'],
+  ['code128', 'a~"<1234567&\tB', 'Code128', 'a~"<1234567&\tB'],
+  ['ean13', '6901234567892', 'EAN13', '6901234567892'],
+  ['ean13', '690123456789', 'EAN13', '6901234567892'],
+  ['upcA', '03600029145', 'UPCA', '0036000291452'],
+  ['code39', 'A-1 $/+%.Z', 'Code39', 'A-1 $/+%.Z'],
+] as const)('%s %s is read by another reader', async (format, data, kind, text) => {
+  const codes = await readCodes(await seen(BarcodeTools.generate(data, format, 520, 180, true)), { formats: [kind] })
+  expect(codes.map((code) => [code.format, code.text])).toEqual([[kind, text]])
+})
+
+const generate = (content: string, correction: QrCorrection = 'medium', size = 512, front = '#111111', back = '#fff') =>
+  codeService.run('generateQrCode', [content, correction, size, front, back])
+
+test.each([
+  ['https://example.com', 'medium', 25],
+  ['0123456789'.repeat(200), 'high', 145],
+  ['HTTPS://EXAMPLE.COM/A', 'low', 21],
+  ['Grüße', 'low', 21],
+  ['你好，世界 🌏', 'quartile', 29],
+  [' ', 'high', 21],
+] as const)('QR code %# is read by another reader', async (content, correction, modules) => {
+  const { bytes, size, moduleCount } = await generate(content, correction)
+  expect(moduleCount).toBe(modules)
+  expect(size).toBe(Math.floor(512 / (modules + 8)) * (modules + 8))
+  const picture = await createImageBitmap(new Blob([bytes]))
+  expect([picture.width, picture.height]).toEqual([size, size])
+  const [code] = await readCodes(rasterOf(picture), { formats: ['QRCode'] })
+  expect(code?.text).toBe(content)
+})
+
+test.each([
+  ['', 'medium', 512, '', '请输入二维码内容'],
+  ['a'.repeat(2001), 'low', 512, '', '二维码内容不能超过 2000 个字符'],
+  ['a', 'low', 127, '', '图片尺寸需在 128 到 2048 之间'],
+  ['a', 'low', 2049, '', '图片尺寸需在 128 到 2048 之间'],
+  ['a'.repeat(2000), 'high', 2048, '', '内容过长，无法生成当前纠错等级的二维码'],
+  ['a'.repeat(2000), 'low', 128, '', '图片尺寸过小，放不下该内容的二维码'],
+  ['a', 'low', 512, '#12345', '请输入 3 位或 6 位 HEX 颜色值'],
+] as const)('what makes no QR code gets its sentence: %#', async (content, correction, size, color, message) => {
+  await expect(generate(content, correction, size, color)).rejects.toThrow(message)
+})
