@@ -2,10 +2,9 @@ import CakeOutlined from '@mui/icons-material/CakeOutlined'
 import CelebrationOutlined from '@mui/icons-material/CelebrationOutlined'
 import EventNoteOutlined from '@mui/icons-material/EventNoteOutlined'
 import FavoriteBorderRounded from '@mui/icons-material/FavoriteBorderRounded'
-import MoreHorizRounded from '@mui/icons-material/MoreHorizRounded'
-import type { CSSProperties, MouseEvent } from 'react'
 import { type AnniversaryEntry, dayOf, status } from '@/domain/services/dates/anniversary_tools'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { EntryCard } from '@/presentation/widgets/panels/entry_card'
 import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import styles from './anniversary_card.module.css'
 
@@ -30,34 +29,20 @@ export function AnniversaryCard({ entry, today, onEdit, onRemove, onMenu }: Anni
   const [icon, color] = looks[category] ?? [FavoriteBorderRounded, '#d35f82']
   const date = dayOf(entry)
 
-  const press = (event: MouseEvent) => {
-    event.preventDefault()
-    onRemove()
-  }
-
   return (
-    <li className={styles.card} style={{ '--category': color } as CSSProperties}>
-      <button type="button" className={styles.entry} onClick={onEdit} onContextMenu={press}>
-        <SoftIconBox icon={icon} size={46} color={color} />
-        <span className={styles.text}>
-          <span className={styles.heading}>
-            <strong>{title}</strong>
-            <span className={styles.status}>{status(entry, today)}</span>
-          </span>
-          <span>
-            {date.getFullYear()}年{date.getMonth() + 1}月{date.getDate()}日 · {category}
-          </span>
-          {note && <span className={styles.note}>{note}</span>}
-        </span>
-      </button>
-      <button
-        type="button"
-        className={styles.menu}
-        aria-label={`${title}：更多操作`}
-        onClick={(event) => onMenu(event.currentTarget)}
-      >
-        <MoreHorizRounded style={{ fontSize: 20 }} />
-      </button>
-    </li>
+    <EntryCard
+      title={title}
+      value={status(entry, today)}
+      color={color}
+      icon={<SoftIconBox icon={icon} size={46} color={color} />}
+      onTap={onEdit}
+      onPress={onRemove}
+      onMore={onMenu}
+    >
+      <span>
+        {date.getFullYear()}年{date.getMonth() + 1}月{date.getDate()}日 · {category}
+      </span>
+      {note && <span className={styles.note}>{note}</span>}
+    </EntryCard>
   )
 }

@@ -15,13 +15,13 @@ import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { AnniversaryCard } from './anniversary_card'
-import { AnniversaryDialog } from './anniversary_dialog'
 import { anniversaryFields, entryWith } from './anniversary_fields'
 
 type Entry = AnniversaryTools.AnniversaryEntry
@@ -58,8 +58,8 @@ export function AnniversaryPage({ tool }: ToolPageProps) {
   }
 
   const edit = async (entry: Entry) => {
-    const edited = await navigator.show<Entry>((dialog) => <AnniversaryDialog entry={entry} {...dialog} />)
-    if (edited) await save((all) => AnniversaryTools.put(all, edited), '纪念日已更新')
+    const values = await editFields(navigator, '编辑重要日子', anniversaryFields(entry))
+    if (values) await save((all) => AnniversaryTools.put(all, entryWith(values, entry)), '纪念日已更新')
   }
 
   const remove = async (entry: Entry) => {

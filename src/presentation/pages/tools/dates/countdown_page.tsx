@@ -5,7 +5,8 @@ import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import { useEffect, useEffectEvent, useState } from 'react'
-import * as CountdownTools from '@/domain/services/dates/countdown_tools'
+import * as Countdown from '@/core/countdown'
+import { format } from '@/domain/services/dates/countdown_tools'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -30,7 +31,7 @@ const looks = {
 } as const
 
 export function CountdownPage({ tool }: ToolPageProps) {
-  const [countdown, setCountdown] = useState(() => CountdownTools.ofDuration(300_000))
+  const [countdown, setCountdown] = useState(() => Countdown.ofDuration(300_000))
   const task = useToolTask<never>()
   const copy = useCopy(task, '倒计时时间已复制')
   const { status, total, remaining } = countdown
@@ -39,7 +40,7 @@ export function CountdownPage({ tool }: ToolPageProps) {
   const isRunning = status === 'running'
 
   const tick = useEffectEvent(() => {
-    const now = CountdownTools.at(countdown, Date.now())
+    const now = Countdown.at(countdown, Date.now())
     setCountdown(now)
     if (now.status === 'completed') task.say('时间到，倒计时已完成')
   })
@@ -51,17 +52,17 @@ export function CountdownPage({ tool }: ToolPageProps) {
   }, [isRunning])
 
   const set = (duration: number) => {
-    setCountdown(CountdownTools.ofDuration(duration))
+    setCountdown(Countdown.ofDuration(duration))
     task.clear()
   }
 
   const startOrPause = () => {
     if (isRunning) {
-      setCountdown(CountdownTools.pause(countdown, Date.now()))
+      setCountdown(Countdown.pause(countdown, Date.now()))
       return task.say('倒计时已暂停')
     }
     try {
-      setCountdown(CountdownTools.start(countdown, Date.now()))
+      setCountdown(Countdown.start(countdown, Date.now()))
       task.say(status === 'paused' ? '倒计时已继续' : '倒计时已开始')
     } catch (error) {
       task.fail(error)
@@ -82,12 +83,7 @@ export function CountdownPage({ tool }: ToolPageProps) {
         title="剩余时间"
         icon={TimerRounded}
         subtitle={look.hint}
-        trailing={
-          <CopyButton
-            label="复制倒计时时间"
-            onCopy={() => copy(`${look.copied} ${CountdownTools.format(remaining)}`)}
-          />
-        }
+        trailing={<CopyButton label="复制倒计时时间" onCopy={() => copy(`${look.copied} ${format(remaining)}`)} />}
       >
         <CountdownRing countdown={countdown} />
       </ToolSectionPanel>

@@ -3,16 +3,29 @@ import Dialog from '@mui/material/Dialog'
 import DialogActions from '@mui/material/DialogActions'
 import DialogContent from '@mui/material/DialogContent'
 import DialogTitle from '@mui/material/DialogTitle'
-import { type FormEvent, useEffect, useRef, useState } from 'react'
-import type { AnniversaryEntry } from '@/domain/services/dates/anniversary_tools'
-import { useForm } from '@/presentation/models/form'
-import type { Shown } from '@/presentation/routing/navigator'
+import { type FormEvent, useEffect, useRef } from 'react'
+import { type Fields, useForm, type Values } from '@/presentation/models/form'
+import type { Navigator, Shown } from '@/presentation/routing/navigator'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
-import { anniversaryFields, entryWith } from './anniversary_fields'
 
-/** Closes with the changed entry. */
-export function AnniversaryDialog({ entry, open, close }: Shown<AnniversaryEntry> & { entry: AnniversaryEntry }) {
-  const [fields] = useState(() => anniversaryFields(entry))
+/**
+ * Shows some fields to be changed. Ends with their values, or with nothing when the user left them as they were. While
+ * one can't be read there is nothing to save.
+ */
+export function editFields<F extends Fields>(
+  navigator: Navigator,
+  title: string,
+  fields: F,
+): Promise<Values<F> | undefined> {
+  return navigator.show<Values<F>>((shown) => <FieldsDialog title={title} fields={fields} {...shown} />)
+}
+
+interface FieldsDialogProps<F extends Fields> extends Shown<Values<F>> {
+  title: string
+  fields: F
+}
+
+function FieldsDialog<F extends Fields>({ title, fields, open, close }: FieldsDialogProps<F>) {
   const form = useForm(fields)
   const values = form.peek()
   const element = useRef<HTMLFormElement>(null)
@@ -20,13 +33,13 @@ export function AnniversaryDialog({ entry, open, close }: Shown<AnniversaryEntry
 
   const save = (event: FormEvent) => {
     event.preventDefault()
-    if (values) close(entryWith(values, entry))
+    if (values) close(values)
   }
 
   return (
     <Dialog open={open} onClose={() => close()} fullWidth maxWidth="xs">
       <form ref={element} onSubmit={save}>
-        <DialogTitle>编辑重要日子</DialogTitle>
+        <DialogTitle>{title}</DialogTitle>
         <DialogContent>
           <ToolFields form={form} />
         </DialogContent>
