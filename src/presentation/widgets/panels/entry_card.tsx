@@ -5,6 +5,8 @@ import styles from './entry_card.module.css'
 
 interface EntryCardProps {
   title: string
+  /** Crosses the title out. */
+  struck?: boolean
   /** At the end of the title's line, or below it beside a long one. */
   value?: string
   /** Of the value. */
@@ -28,7 +30,20 @@ const moreActions = { label: '更多操作', icon: MoreHorizRounded, color: unde
 
 /** One of the things that a user keeps in a list. */
 export function EntryCard(props: EntryCardProps) {
-  const { title, value, color, icon, mark, children, onTap, pressed, onPress, more = moreActions, onMore } = props
+  const {
+    title,
+    struck,
+    value,
+    color,
+    icon,
+    mark,
+    children,
+    onTap,
+    pressed,
+    onPress,
+    more = moreActions,
+    onMore,
+  } = props
 
   const press = (event: MouseEvent<HTMLElement>) => {
     event.preventDefault()
@@ -40,7 +55,7 @@ export function EntryCard(props: EntryCardProps) {
       {icon}
       <span className={styles.text}>
         <span className={styles.heading}>
-          <strong>{title}</strong>
+          <strong data-struck={struck}>{title}</strong>
           {value && <span className={styles.value}>{value}</span>}
         </span>
         {children}

@@ -1,5 +1,20 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
+// What the user keeps comes with the page.
 export const pages: ToolPages = {
-  'authorized-downloader': () => import('./authorized_download_page').then((m) => m.AuthorizedDownloadPage),
+  'habit-tracker': async () => {
+    const { HabitTrackerToolPage, habits } = await import('./habit_tracker_tool_page')
+    await habits.loaded
+    return HabitTrackerToolPage
+  },
+  'simple-ledger': async () => {
+    const { SimpleLedgerToolPage, ledger } = await import('./simple_ledger_tool_page')
+    await ledger.loaded
+    return SimpleLedgerToolPage
+  },
+  'todo-list': async () => {
+    const { TodoListToolPage, todos } = await import('./todo_list_tool_page')
+    await todos.loaded
+    return TodoListToolPage
+  },
 }

@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useNotifier } from '@/core/change_notifier'
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import { type Entries, type Entry, remove } from '@/domain/services/personal/entries'
+import type { StoredValue } from '@/platform/storage/stored_value'
+import { line } from '@/presentation/models/fields'
+import type { Field, Fields, Form, Values } from '@/presentation/models/form'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+
+type Change<E extends Entry> = (entries: Entries<E>) => Entries<E>
+
+/** A list that the user keeps, and the ways to change it: each shows at once and says when it can't be stored. */
+export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unreadable: string) {
+  const navigator = useNavigator()
+  const task = useToolTask<void>()
+  const { value: entries } = useNotifier(stored)
+
+  const greet = useEffectEvent(() => {
+    if (stored.failedToLoad) task.say(unreadable, 'error')
+  })
+  useEffect(() => greet(), [])
+
+  const save = (change: Change<E>) => task.run(() => stored.update(change), { failed: '保存失败：' })
+
+  return {
+    entries,
+    /** Storing takes no time that one sees: the button doesn't flicker at each tick. */
+    task: { ...task, busy: false },
+    save,
+
+    /** Adds the entry that the fields describe, and empties them. */
+    add<F extends Fields>(form: Form<F>, entryOf: (values: Values<F>) => E, put = atTheEnd<E>) {
+      try {
+        const entry = entryOf(form.read())
+        form.clearTyped()
+        return save((all) => put(all, entry))
+      } catch (error) {
+        return task.fail(error)
+      }
+    },
+
+    async remove(entry: E, title: string, text: string) {
+      if (await confirm(navigator, { title, text, yes: '删除', severe: true })) await save((all) => remove(all, entry))
+    },
+  }
+}
+
+function atTheEnd<E extends Entry>(entries: Entries<E>, entry: E): Entries<E> {
+  return [...entries, entry]
+}
+
+/** What an entry is called. */
+export function entryName(label: string, start?: string): Field<string> {
+  const read = (shown: string) => {
+    const name = trim(shown)
+    if (name === '') throw new FormatError(`请输入${label}`)
+    return name
+  }
+  return { ...line(label, { start }), read }
+}
