@@ -18,6 +18,7 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
   const part = 360 / options.length
 
   const start = useEffectEvent((place: number) => {
+    wheel.current?.scrollIntoView({ block: 'nearest' })
     // The middle of the drawn part comes to the top.
     const stop = 360 - (place + 0.5) * part
     setAngle((before) => before - (before % 360) + 360 * rounds + stop)

@@ -1,9 +1,9 @@
 import CasinoRounded from '@mui/icons-material/CasinoRounded'
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { draw, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { entriesOf, wholeNumber } from '@/presentation/models/fields'
-import { useForm } from '@/presentation/models/form'
+import { type Fields, type Form, useForm } from '@/presentation/models/form'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -28,26 +28,22 @@ const wheelFields = { options: namesField('选项', 24, '火锅\n烧烤\n面条\
 export function RandomLotteryPage({ tool }: ToolPageProps) {
   const wheelOnly = tool.id === 'lucky-wheel'
   const [way, setWay] = useState<keyof typeof ways>(wheelOnly ? 'wheel' : 'list')
-  return (
-    <Draw
-      key={way}
-      tool={tool}
-      way={way}
-      choice={!wheelOnly && <SegmentedChoice label="抽奖方式" options={ways} value={way} onChange={setWay} />}
-    />
+  // Here, so that a list typed for one way is still there after a look at the other.
+  const list = useForm(listFields)
+  const wheel = useForm(wheelFields)
+  const choice = !wheelOnly && <SegmentedChoice label="抽奖方式" options={ways} value={way} onChange={setWay} />
+  return way === 'list' ? (
+    <ListDraw tool={tool} choice={choice} form={list} />
+  ) : (
+    <WheelDraw tool={tool} choice={choice} form={wheel} />
   )
 }
 
-function Draw({ tool, way, choice }: ToolPageProps & { way: keyof typeof ways; choice: React.ReactNode }) {
-  return way === 'list' ? <ListDraw tool={tool} choice={choice} /> : <WheelDraw tool={tool} choice={choice} />
-}
+type DrawProps<F extends Fields> = ToolPageProps & { choice: ReactNode; form: Form<F> }
 
-type DrawProps = ToolPageProps & { choice: React.ReactNode }
-
-function ListDraw({ tool, choice }: DrawProps) {
+function ListDraw({ tool, choice, form }: DrawProps<typeof listFields>) {
   const task = useToolTask<Outcome>()
   const file = useResultFile(task)
-  const form = useForm(listFields)
   return (
     <ToolPageChrome
       tool={tool}
@@ -65,10 +61,9 @@ function ListDraw({ tool, choice }: DrawProps) {
   )
 }
 
-function WheelDraw({ tool, choice }: DrawProps) {
+function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
   const task = useToolTask<Outcome>()
   const file = useResultFile(task)
-  const form = useForm(wheelFields)
   const [turn, setTurn] = useState<{ place: number; count: number; outcome: Outcome }>()
   const typed = entriesOf(form.shown.options).slice(0, 24)
 
@@ -84,6 +79,12 @@ function WheelDraw({ tool, choice }: DrawProps) {
     }
   }
 
+  /** What a wheel still turning would stop on belongs to the options before. */
+  const changed = () => {
+    setTurn(undefined)
+    task.dropResult()
+  }
+
   return (
     <ToolPageChrome tool={tool} task={task} primaryLabel="转动转盘" primaryIcon={CasinoRounded} onPrimary={start}>
       {choice}
@@ -94,7 +95,7 @@ function WheelDraw({ tool, choice }: DrawProps) {
       />
       {task.result && <OutcomePanel outcome={task.result} task={task} file={file} />}
       <ToolSectionPanel title="填写数据">
-        <ToolFields form={form} onChange={task.dropResult} />
+        <ToolFields form={form} onChange={changed} />
       </ToolSectionPanel>
     </ToolPageChrome>
   )
