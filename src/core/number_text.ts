@@ -46,13 +46,16 @@ export function byteSizeText(bytes: number): string {
  * groups of three digits. Undefined when the text is no number, or one longer than anybody means.
  */
 export function plainNumber(typed: string): string | undefined {
-  const text = typed
-    .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
-    .replace(/[−–]/g, '-')
-    .replaceAll('。', '.')
-    .replace(/\s/g, '')
+  const text = narrow(typed).replace(/[−–]/g, '-').replace(/\s/g, '')
   if (text.length > 60) return undefined
   const ungrouped = /^[+-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(text) ? text.replaceAll(',', '') : text
   const parts = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e([+-]?\d{1,3}))?$/i.exec(ungrouped)
   return parts && Math.abs(Number(parts[1] ?? 0)) <= 300 ? ungrouped : undefined
+}
+
+/** Digits and signs of Chinese keyboards as ASCII: "１／２" is "1/2", and "。" a point. */
+export function narrow(typed: string): string {
+  return typed
+    .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replaceAll('。', '.')
 }

@@ -1,5 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { Exact, fixed, money, plain } from '@/core/exact'
+import { narrow } from '@/core/number_text'
+import { rootOf } from './expression'
 import type { Outcome } from './outcome'
 
 const hundred = Exact.of(100)
@@ -9,15 +11,14 @@ export type PercentageQuestion = 'of' | 'share' | 'change' | 'grown'
 export function percentage({ question, a, b }: { question: PercentageQuestion; a: Exact; b: Exact }): Outcome {
   if (question === 'share' && b.isZero) throw new FormatError('B 不能为 0')
   if (question === 'change' && a.isZero) throw new FormatError('A 不能为 0')
-  const [p, q] = [plain(a), plain(b)]
-  const [value, text] = {
-    of: () => [a.times(b).by(hundred), `${p} 的 ${q}%`] as const,
-    share: () => [a.times(hundred).by(b), `${p} 占 ${q}`] as const,
-    change: () => [b.minus(a).times(hundred).by(a.absolute()), `从 ${p} 到 ${q}`] as const,
-    grown: () => [a.times(hundred.plus(b)).by(hundred), `${p} 增加 ${q}% 后`] as const,
+  const value = {
+    of: () => a.times(b).by(hundred),
+    share: () => a.times(hundred).by(b),
+    change: () => b.minus(a).times(hundred).by(a.absolute()),
+    grown: () => a.times(hundred.plus(b)).by(hundred),
   }[question]()
   const unit = question === 'share' || question === 'change' ? '%' : ''
-  return { headline: `${plain(value)}${unit}`, rows: [['算式', text]] }
+  return { headline: `${plain(value)}${unit}` }
 }
 
 export function average(numbers: readonly Exact[]): Outcome {
@@ -30,7 +31,7 @@ export function average(numbers: readonly Exact[]): Outcome {
   const upper = sorted[numbers.length >> 1] ?? mean
   const median = numbers.length % 2 ? upper : upper.plus(sorted[(numbers.length >> 1) - 1] ?? upper).by(Exact.of(2))
   const squares = numbers.reduce((total, value) => total.plus(value.minus(mean).power(2)), Exact.zero)
-  const deviation = (divisor: Exact) => plain(Exact.approximate(Math.sqrt(squares.by(divisor).toNumber())))
+  const deviation = (divisor: Exact) => plain(rootOf(squares.by(divisor)))
   return {
     headline: `平均数 ${plain(mean)}`,
     rows: [
@@ -56,7 +57,7 @@ function modes(sorted: readonly Exact[]): string {
 
 /** "0:25:00", "25:00", or minutes alone; in seconds. */
 export function readDuration(text: string): Exact {
-  const parts = text.trim().replaceAll('：', ':').split(':')
+  const parts = narrow(text).trim().split(':')
   const [last = '', ...before] = parts.toReversed()
   const isClock = parts.length > 1 && parts.length <= 3 && [last, ...before].every((part) => /^\d+$/.test(part))
   const minutes = parts.length === 1 ? Exact.parse(last) : undefined

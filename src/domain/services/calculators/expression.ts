@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { Exact } from '@/core/exact'
+import { Exact, plain } from '@/core/exact'
+import { narrow } from '@/core/number_text'
 
 export type AngleUnit = 'degrees' | 'radians'
 
@@ -11,7 +12,8 @@ const functionNames = ['sin', 'cos', 'tan', 'asin', 'acos', 'atan', 'ln', 'lg', 
 const wholePowersUpTo = 1000
 
 type Token =
-  { readonly kind: 'number'; readonly value: Exact } | { readonly kind: 'sign' | 'name'; readonly text: string }
+  | { readonly kind: 'number'; readonly text: string; readonly value: Exact }
+  | { readonly kind: 'sign' | 'name'; readonly text: string }
 
 /**
  * Computes a written sum. + and − bind least, then × and ÷, a sign before a value, and ^, which groups to the right. What
@@ -74,47 +76,52 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
       return apply(token.text, bracket(), angles)
     }
     if (token.text === '(') return bracket()
-    throw new FormatError(token.text === ')' ? '括号没有配对' : '算式没有写完')
+    throw new FormatError('算式没有写完')
   }
 
   /** Brackets left open at the end are closed. */
   const bracket = (): Exact => {
     const inside = sum()
-    if (!takes(')') && next()) throw new FormatError('算式没有写完')
+    const left = next()
+    if (!takes(')') && left) throw unclear(left.text)
     return inside
   }
 
   if (tokens.length === 0) throw new FormatError('请输入算式')
   const result = sum()
   const left = next()
-  if (left) throw new FormatError(left.kind === 'sign' && left.text === ')' ? '括号没有配对' : '算式没有写完')
+  if (left) throw left.text === ')' ? new FormatError('括号没有配对') : unclear(left.text)
   return result
 }
 
 function tokenize(text: string): Token[] {
-  const written = text
-    .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
-    .replace(/[−–]/g, '-')
-    .replace(/\*/g, '×')
-    .replace(/\//g, '÷')
-    .replaceAll('。', '.')
-    .replace(/\bpi\b/gi, 'π')
-    .replace(/\bsqrt\b/gi, '√')
-  const pieces = /\s+|(\d+\.?\d*|\.\d+)|([-+×÷^()])|(π|√|[a-z]+)|(.)/giy
   const tokens: Token[] = []
-  for (const [whole, number, sign, name, other] of written.matchAll(pieces)) {
-    if (number) tokens.push({ kind: 'number', value: Exact.of(number) })
-    else if (sign) tokens.push({ kind: 'sign', text: sign })
+  for (const [, number, sign, name, other] of narrow(text).matchAll(pieces)) {
+    if (number) tokens.push({ kind: 'number', text: number, value: Exact.of(number.replaceAll(',', '')) })
+    else if (sign) tokens.push({ kind: 'sign', text: signs[sign] ?? sign })
     else if (name) tokens.push({ kind: 'name', text: known(name) })
-    else if (other) throw new FormatError(`看不懂“${whole}”`)
+    else if (other) throw unclear(other)
   }
   return tokens
 }
 
+/**
+ * Numbers as results write them: "2e-7" is one. The key for minus writes another sign, so that e − 7 stays what it says.
+ * Commas group three digits.
+ */
+const pieces =
+  /\s+|((?:\d{1,3}(?:,\d{3})+(?![\d,])(?:\.\d*)?|\d+\.?\d*|\.\d+)(?:e-?\d{1,3}(?!\d))?)|([-−–+*×/÷^()])|(π|√|[a-z]+)|(.)/giy
+const signs: Readonly<Record<string, string>> = { '−': '-', '–': '-', '*': '×', '/': '÷' }
+
+function unclear(text: string): FormatError {
+  return new FormatError(`看不懂“${text}”`)
+}
+
 function known(name: string): string {
   const lower = name.toLowerCase()
-  if (lower in constants || functionNames.includes(lower)) return lower
-  throw new FormatError(`看不懂“${name}”`)
+  const meant = { pi: 'π', sqrt: '√' }[lower] ?? lower
+  if (Object.hasOwn(constants, meant) || functionNames.includes(meant)) return meant
+  throw unclear(name)
 }
 
 function raise(base: Exact, exponent: Exact): Exact {
@@ -130,7 +137,7 @@ function apply(name: string, value: Exact, angles: AngleUnit): Exact {
   const number = value.toNumber()
   const turned = angles === 'degrees' ? (number % 360) * (Math.PI / 180) : number
   const angle = (radians: number) => approximated(angles === 'degrees' ? radians * (180 / Math.PI) : radians)
-  const refuse = () => new FormatError(`${name} 不能用于 ${number}`)
+  const refuse = () => new FormatError(`${name} 不能用于 ${plain(value)}`)
   switch (name) {
     case 'sin':
       return approximated(Math.sin(turned))

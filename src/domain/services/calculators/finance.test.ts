@@ -55,6 +55,7 @@ test.each<[Outcome, string]>([
 })
 
 test.each<[Outcome, readonly string[]]>([
+  [card(10_000, 60, '5', 'first'), ['2429.88%']],
   [house('annuity'), ['4,490.45', '616,560.07']],
   [house('principal'), ['5,694.45', '2,785.08', '526,457.92']],
   [house('annuity', true), ['6,892.49', '881,293.54']],

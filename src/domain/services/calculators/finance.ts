@@ -82,7 +82,8 @@ export function cardRate({ amount, periods, fee, charged }: CardInput): Outcome 
 /** The rate at which the payments are worth what was borrowed. */
 function monthlyRate(borrowed: number, payments: readonly number[]): number {
   const worth = (rate: number) => payments.reduce((sum, paid, at) => sum + paid / (1 + rate) ** (at + 1), 0)
-  let [low, high] = [0, 1]
+  // All fees of 60 months at once can be three times what was borrowed.
+  let [low, high] = [0, 4]
   for (let step = 0; step < 100; step++) {
     const middle = (low + high) / 2
     if (worth(middle) > borrowed) low = middle
@@ -180,7 +181,7 @@ export function investmentReturn({ principal, days, end, rate }: ReturnInput): O
     rows: [
       ['收益', `${money(final.minus(principal))} 元`],
       ['年化（单利）', percent(share.times(year).by(Exact.of(days)))],
-      ['年化（复利）', Number.isFinite(compound) ? percent(Exact.approximate(compound)) : '超出范围'],
+      ['年化（复利）', compound < 1e9 ? percent(Exact.approximate(compound)) : '超出范围'],
     ],
   }
 }

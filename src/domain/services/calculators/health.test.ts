@@ -26,7 +26,7 @@ test('a due date, the week of today, and dates that can’t be', () => {
   })
   expect(pregnancy({ first: day('2026-03-20'), cycle: 32 }, today)).toMatchObject({
     headline: '预产期 2026-12-29',
-    rows: [['现在', '孕 40 周 1 天 · 孕晚期'], ['预产期', '已过预产期 1 天'], {}],
+    rows: [['现在', '孕 40 周 1 天 · 孕晚期'], ['已过预产期', '1 天'], {}],
   })
   expect(() => pregnancy({ first: day('2026-12-31'), cycle: 28 }, today)).toThrow('末次月经不能晚于今天')
   expect(() => pregnancy({ first: day('2026-02-01'), cycle: 28 }, today)).toThrow('日期太早了')

@@ -37,7 +37,7 @@ export function pregnancy({ first, cycle }: { first: Date; cycle: number }, toda
     headline: `预产期 ${dateText(due)}`,
     rows: [
       ['现在', `孕 ${weeks} 周 ${days % 7} 天 · ${stage}`],
-      left >= 0 ? ['距离预产期', `${left} 天`] : ['预产期', `已过预产期 ${-left} 天`],
+      left >= 0 ? ['距离预产期', `${left} 天`] : ['已过预产期', `${-left} 天`],
       ['足月（37 周）起', dateText(addDays(due, -21))],
     ],
     notes: [

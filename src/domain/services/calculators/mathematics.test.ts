@@ -21,6 +21,9 @@ test.each([
   ['2^-1', '0.5'],
   ['cos(60)-0.5', '0'],
   ['1/3*3', '1'],
+  ['１，０００＋2pi−2π', '1000'],
+  ['2e-3+1e3', '1000.002'],
+  ['2e−3', '2.43656365692'],
 ])('%s = %s', (sum, result) => {
   expect(Mathematics.scientific({ sum, angles: 'degrees' }).headline).toBe(result)
 })
@@ -29,7 +32,9 @@ test.each([
   ['foo(1)', '看不懂“foo”'],
   ['sin 30', 'sin 后面要有括号'],
   ['1+', '算式没有写完'],
-  ['1 2', '算式没有写完'],
+  ['1 2', '看不懂“2”'],
+  ['constructor', '看不懂“constructor”'],
+  ['()', '算式没有写完'],
   ['1)', '括号没有配对'],
   ['1÷(2-2)', '除数不能为 0'],
   ['ln(0)', 'ln 不能用于 0'],
@@ -41,10 +46,10 @@ test.each([
 })
 
 test.each<[Outcome, string]>([
-  [Everyday.percentage({ question: 'of', a: e(200), b: e(15) }), '30 | 200 的 15%'],
-  [Everyday.percentage({ question: 'share', a: e(45), b: e(60) }), '75% | 45 占 60'],
-  [Everyday.percentage({ question: 'change', a: e(100), b: e(80) }), '-20% | 从 100 到 80'],
-  [Everyday.percentage({ question: 'grown', a: e(200), b: e(-15) }), '170 | 200 增加 -15% 后'],
+  [Everyday.percentage({ question: 'of', a: e(200), b: e(15) }), '30'],
+  [Everyday.percentage({ question: 'share', a: e(45), b: e(60) }), '75%'],
+  [Everyday.percentage({ question: 'change', a: e(100), b: e(80) }), '-20%'],
+  [Everyday.percentage({ question: 'grown', a: e(200), b: e(-15) }), '170'],
   [
     Everyday.average(list('80 90 90 100')),
     '平均数 90 | 4 | 360 | 90 | 90（2 次） | 80 | 100 | 7.07106781187 | 8.16496580928',
@@ -132,6 +137,7 @@ test('what can’t be computed says why', () => {
   expect(() => compute('inverse', a)).toThrow('行列式为 0，没有逆矩阵')
   expect(() => compute('add', a, readMatrix('矩阵 B', '1'))).toThrow('两个矩阵的行数和列数必须相同')
   expect(() => readMatrix('矩阵 A', '1 2\n3')).toThrow('每行的数字个数必须相同')
+  expect(Mathematics.readFraction('1又１／２')).toEqual(e('1.5'))
   expect(() => Everyday.readDuration('1:75')).toThrow('时间格式应为')
   expect(() => Mathematics.readFraction('1/0')).toThrow('分母不能为 0')
   expect(() => Mathematics.divisors(list('5'))).toThrow('请输入 2 到 100 个正整数')

@@ -1,20 +1,16 @@
 import { FormatError } from '@/core/errors'
-import { Exact, fraction, greatestDivisor, money, percent, plain } from '@/core/exact'
+import { Exact, greatestDivisor, money, percent, plain } from '@/core/exact'
+import { narrow } from '@/core/number_text'
 import { type AngleUnit, evaluate, rootOf } from './expression'
 import type { Outcome } from './outcome'
 
 export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }): Outcome {
-  const value = evaluate(sum, angles)
-  const exact = fraction(value)
-  return { headline: plain(value), rows: exact.includes('/') && exact.length < 40 ? [['分数', exact]] : undefined }
+  return { headline: plain(evaluate(sum, angles)) }
 }
 
 /** "3/4", "1 3/4", "1又3/4" or "0.75", each with a minus. */
 export function readFraction(text: string): Exact {
-  const written = text
-    .trim()
-    .replaceAll('／', '/')
-    .replace(/[−–－]/g, '-')
+  const written = narrow(text).trim().replace(/[−–]/g, '-')
   const [, minus, whole, over, under] = /^(-?)\s*(?:(\d+)(?:\s+|\s*又\s*))?(\d+)\s*\/\s*(\d+)$/.exec(written) ?? []
   if (over !== undefined && under !== undefined) {
     if (BigInt(under) === 0n) throw new FormatError('分母不能为 0')

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { Exact, fraction } from '@/core/exact'
+import { narrow } from '@/core/number_text'
 import type { Outcome } from './outcome'
 
 export type Matrix = readonly (readonly Exact[])[]
@@ -9,9 +10,9 @@ const largest = 8
 
 /** One line a row, numbers or fractions between spaces or commas. */
 export function readMatrix(name: string, text: string): Matrix {
-  const rows = text
-    .split(/\n|;|；/)
-    .map((row) => row.split(/[\s,，、]+/).filter(Boolean))
+  const rows = narrow(text)
+    .split(/[\n;]/)
+    .map((row) => row.split(/[\s,、]+/).filter(Boolean))
     .filter((row) => row.length > 0)
   if (rows.length === 0) throw new FormatError(`请输入${name}`)
   if (rows.some((row) => row.length !== rows[0]?.length)) throw new FormatError('每行的数字个数必须相同')
@@ -22,7 +23,7 @@ export function readMatrix(name: string, text: string): Matrix {
 function readCell(name: string, cell: string): Exact {
   const [over, under, ...more] = cell.split('/').map((part) => Exact.parse(part))
   const isFraction = cell.includes('/')
-  if (!over || more.length > 0 || (isFraction && !under)) throw new FormatError(`${name}中有无效的数字：${cell}`)
+  if (!over || more.length > 0 || (isFraction && !under)) throw new FormatError(`${name} 中有无效的数字：${cell}`)
   if (under?.isZero) throw new FormatError('分母不能为 0')
   return under ? over.by(under) : over
 }
@@ -33,7 +34,7 @@ export function compute(operation: MatrixOperation, a: Matrix, b?: Matrix): Outc
   const rows = result.map((row) => row.map(fraction))
   return {
     headline: rows.map((row) => row.join(' ')).join('\n'),
-    table: { file: 'matrix.csv', columns: rows[0]?.map((_, at) => `第 ${at + 1} 列`) ?? [], rows },
+    table: { file: 'matrix.csv', columns: rows[0]?.map((_, at) => `第 ${at + 1} 列`) ?? [], rows, isAnswer: true },
   }
 }
 

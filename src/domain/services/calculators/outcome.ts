@@ -13,6 +13,8 @@ export interface OutcomeTable {
   readonly file: string
   readonly columns: readonly string[]
   readonly rows: readonly (readonly string[])[]
+  /** It says the same as the headline, only better: it stands in its place. */
+  readonly isAnswer?: boolean
 }
 
 /** As it is copied: the answer, a line for each row, then the notes. */

@@ -95,7 +95,7 @@ export function OutcomePanel({ outcome, task, file }: OutcomePanelProps) {
       data-result
       trailing={<CopyButton label="复制结果" onCopy={() => copyAll(outcomeText(outcome))} />}
     >
-      <Headline text={headline} />
+      {!table?.isAnswer && <Headline text={headline} />}
       {rows.length > 0 && <FactList facts={rows} onCopy={copyOne} />}
       {table && <FoldedTable table={table} open={open} onOpen={setOpen} file={file} />}
       {notes.map((note) => (

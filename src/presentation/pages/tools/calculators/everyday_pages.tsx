@@ -1,3 +1,5 @@
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
 import * as Everyday from '@/domain/services/calculators/everyday'
 import { choice, exactNumber, exactNumbers, line, onlyIf, optional, wholeNumber } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
@@ -6,7 +8,10 @@ import { CalculatorPage, type Calculators, calculator } from './calculator_page'
 
 const duration = (label: string, hint: string): Field<string, ReturnType<typeof Everyday.readDuration>> => ({
   ...line(label, { hint }),
-  read: Everyday.readDuration,
+  read(shown) {
+    if (trim(shown) === '') throw new FormatError(`请输入${label}`)
+    return Everyday.readDuration(shown)
+  },
 })
 const anyNumber = (label: string) => exactNumber(label, { min: -1e300, max: 1e300, half: true })
 const side = (label: string) => exactNumber(label, { min: 0.01, max: 1_000_000, half: true })

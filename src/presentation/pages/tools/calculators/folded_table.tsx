@@ -15,7 +15,7 @@ interface FoldedTableProps {
 
 /** All steps of a result: the page shows them on demand, and a file takes them along. */
 export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
-  const { columns, rows } = table
+  const { columns, rows, isAnswer = false } = table
 
   const save = () => {
     // The mark tells spreadsheets that the text is UTF-8.
@@ -26,19 +26,21 @@ export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
   return (
     <div>
       <div className={styles.actions}>
-        <Button
-          variant="soft"
-          aria-expanded={open}
-          endIcon={<ExpandMoreRounded className={open ? styles.turned : undefined} />}
-          onClick={() => onOpen(!open)}
-        >
-          查看明细
-        </Button>
+        {!isAnswer && (
+          <Button
+            variant="soft"
+            aria-expanded={open}
+            endIcon={<ExpandMoreRounded className={open ? styles.turned : undefined} />}
+            onClick={() => onOpen(!open)}
+          >
+            查看明细
+          </Button>
+        )}
         <Button variant="soft" startIcon={<DownloadRounded />} onClick={save}>
           导出 CSV
         </Button>
       </div>
-      {open && (
+      {(open || isAnswer) && (
         <div className={styles.scroller}>
           <table className={styles.table}>
             <thead>
@@ -49,8 +51,9 @@ export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
               </tr>
             </thead>
             <tbody>
-              {rows.map((row) => (
-                <tr key={row[0]}>
+              {rows.map((row, at) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: rows may be equal, and never change places
+                <tr key={at}>
                   {row.map((cell, column) => (
                     <td key={columns[column]}>{cell}</td>
                   ))}
