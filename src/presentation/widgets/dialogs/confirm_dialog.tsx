@@ -20,6 +20,11 @@ export async function confirm(navigator: Navigator, question: Question): Promise
   return (await navigator.show<boolean>((shown) => <ConfirmDialog {...question} {...shown} />)) ?? false
 }
 
+/** Says something that one can only take note of. */
+export async function explain(navigator: Navigator, title: string, text: string): Promise<void> {
+  await navigator.show<boolean>((shown) => <ConfirmDialog title={title} text={text} yes="知道了" no="" {...shown} />)
+}
+
 function ConfirmDialog({ title, text, yes, no = '取消', severe = false, open, close }: Question & Shown<boolean>) {
   return (
     <Dialog open={open} onClose={() => close(false)} fullWidth maxWidth="xs">
@@ -28,7 +33,7 @@ function ConfirmDialog({ title, text, yes, no = '取消', severe = false, open, 
         <DialogContentText>{text}</DialogContentText>
       </DialogContent>
       <DialogActions>
-        <Button onClick={() => close(false)}>{no}</Button>
+        {no && <Button onClick={() => close(false)}>{no}</Button>}
         <Button variant="contained" color={severe ? 'error' : 'primary'} onClick={() => close(true)}>
           {yes}
         </Button>

@@ -46,7 +46,7 @@ export function HabitTrackerToolPage({ tool }: ToolPageProps) {
     const chosen = await chooseFromMenu(navigator, card, { edit: '编辑习惯', remove: '删除习惯' })
     if (chosen === 'remove') await remove(habit, '删除习惯', `确定删除“${habit.name}”及其打卡记录吗？`)
     if (chosen !== 'edit') return
-    const edited = await editFields(navigator, '编辑习惯', { name: entryName('习惯名称', habit.name) })
+    const edited = await editFields(navigator, '编辑习惯', { name: entryName('习惯名称', { start: habit.name }) })
     if (edited) await save((all) => change(all, habit, edited))
   }
 

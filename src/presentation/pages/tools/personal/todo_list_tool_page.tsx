@@ -29,7 +29,7 @@ const filters = { 全部: '全部', 工作: '工作', 生活: '生活', 学习: 
 
 /** What the user enters for a new to-do, or changes of this one. */
 const fieldsOf = ({ title, category = '工作' }: Partial<Todos.TodoEntry> = {}) => ({
-  title: entryName('待办内容', title),
+  title: entryName('待办内容', { start: title }),
   category: choice<string>('分类', { ...categories, [category]: category }, { start: category }),
 })
 const fields = fieldsOf()

@@ -53,11 +53,12 @@ function atTheEnd<E extends Entry>(entries: Entries<E>, entry: E): Entries<E> {
 }
 
 /** What an entry is called. */
-export function entryName(label: string, start?: string): Field<string> {
+export function entryName(label: string, { start, limit }: { start?: string; limit?: number } = {}): Field<string> {
   const read = (shown: string) => {
     const name = trim(shown)
     if (name === '') throw new FormatError(`请输入${label}`)
+    if (limit && name.length > limit) throw new FormatError(`${label}不能超过 ${limit} 个字`)
     return name
   }
-  return { ...line(label, { start }), read }
+  return { ...line(label, { start, limit }), read }
 }

@@ -1,0 +1,146 @@
+import InsightsRounded from '@mui/icons-material/InsightsRounded'
+import PauseRounded from '@mui/icons-material/PauseRounded'
+import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
+import TimerRounded from '@mui/icons-material/TimerRounded'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { useNotifier } from '@/core/change_notifier'
+import * as Countdown from '@/core/countdown'
+import * as Settings from '@/domain/services/personal/pomodoro_settings'
+import * as Stats from '@/domain/services/personal/pomodoro_stats'
+import { playAlertSound, prepareAlertSound } from '@/platform/alert_sound'
+import { StoredValue } from '@/platform/storage/stored_value'
+import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useToday } from '@/presentation/models/use_today'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { FactList } from '@/presentation/widgets/results/fact_list'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
+import { FocusCard } from './focus_card'
+
+export const settings = new StoredValue<Settings.PomodoroSettings>('vantor_pomodoro_settings', {
+  empty: Settings.firstSettings,
+  decode: Settings.decode,
+})
+
+const minute = 60_000
+const lengths = Object.fromEntries(Settings.lengths.map((minutes) => [minutes, `${minutes} 分钟`]))
+
+const buttons = {
+  idle: ['开始专注', PlayArrowRounded],
+  running: ['暂停专注', PauseRounded],
+  paused: ['继续专注', PlayArrowRounded],
+  completed: ['重新开始', PlayArrowRounded],
+} as const
+
+export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
+  const { value } = useNotifier(settings)
+  const { theme, stats } = value
+  const [countdown, setCountdown] = useState(() => Countdown.ofDuration(value.minutes * minute))
+  const task = useToolTask<void>()
+  useToday()
+  const now = new Date()
+  const { status, total, remaining, endTime } = countdown
+  const isRunning = status === 'running'
+  const time = timeText(remaining)
+  const [primaryLabel, primaryIcon] = buttons[status]
+  useAwakeScreen(isRunning)
+
+  const save = (change: Parameters<typeof settings.update>[0]) =>
+    settings.update(change).catch((error) => task.fail(error, '保存失败：'))
+
+  /** Tells whether it goes on. What ended while the phone slept counts for the day on which it ended. */
+  const tick = useEffectEvent(() => {
+    const current = Countdown.at(countdown, Date.now())
+    setCountdown(current)
+    if (current.status === 'running') return true
+    playAlertSound()
+    const ended = new Date(endTime ?? Date.now())
+    save((before) => ({ ...before, stats: Stats.record(before.stats, ended, total / minute) }))
+    return false
+  })
+  useEffect(() => {
+    if (!isRunning) return
+    const ticker = setInterval(() => {
+      if (!tick()) clearInterval(ticker)
+    }, 200)
+    return () => clearInterval(ticker)
+  }, [isRunning])
+
+  const reset = () => setCountdown(Countdown.ofDuration(total))
+
+  const toggle = () => {
+    if (status === 'completed') return reset()
+    if (isRunning) return setCountdown(Countdown.pause(countdown, Date.now()))
+    prepareAlertSound()
+    setCountdown(Countdown.start(countdown, Date.now()))
+  }
+
+  const chooseMinutes = (minutes: number) => {
+    const chosen = Countdown.ofDuration(minutes * minute)
+    setCountdown(status === 'idle' ? chosen : { ...chosen, status: 'paused' })
+    save((before) => ({ ...before, minutes }))
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel={primaryLabel}
+      primaryIcon={primaryIcon}
+      onPrimary={toggle}
+      secondaryLabel="重置"
+      onSecondary={reset}
+    >
+      <FocusCard
+        status={status}
+        time={time}
+        progress={1 - Countdown.progress(wholeSeconds(remaining) * 1000, total)}
+        theme={theme}
+        onNextTheme={() => save((before) => ({ ...before, theme: (before.theme + 1) % Settings.themeCount }))}
+      />
+      <ToolSectionPanel
+        title="本轮时长"
+        icon={TimerRounded}
+        subtitle={isRunning ? '专注进行中，暂停后可调整' : '选择适合当前状态的节奏'}
+      >
+        <SegmentedChoice
+          chips
+          label="本轮时长"
+          options={lengths}
+          value={String(total / minute)}
+          onChange={(minutes) => chooseMinutes(Number(minutes))}
+          disabled={isRunning}
+        />
+      </ToolSectionPanel>
+      <ToolResultPanel
+        title="专注状态"
+        value={status === 'completed' ? '本轮专注已完成' : `${isRunning ? '专注进行中' : '已暂停/待开始'} · ${time}`}
+        onCopy={copyWithLoginGate}
+      />
+      <ToolSectionPanel title="专注统计" icon={InsightsRounded} subtitle="完成倒计时后自动记录；数据只保存在当前设备">
+        <FactList
+          facts={[
+            ['今日完成', `${Stats.sessionsOn(stats, now)} 轮`],
+            ['累计专注', `${stats.totalMinutes} 分钟 · ${stats.totalSessions} 轮`],
+            ['连续专注', `${Stats.streakOn(stats, now)} 天`],
+          ]}
+        />
+      </ToolSectionPanel>
+    </ToolPageChrome>
+  )
+}
+
+/** A begun second is still shown: a countdown starts with its whole length and is over at 00:00. */
+function wholeSeconds(duration: number): number {
+  return Math.ceil(duration / 1000)
+}
+
+/** "25:00" */
+function timeText(duration: number): string {
+  const seconds = wholeSeconds(duration)
+  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
+}
