@@ -4,7 +4,8 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from 'playwright'
-import { measuresOfLongTexts } from './bench_texts'
+import { measuresOfScans } from './bench_scans'
+import { type Measure, measuresOfLongTexts } from './bench_texts'
 import { findChromium } from './find_chromium.js'
 import { serveBuiltApp } from './serve_built_app'
 import { worstFrame } from './worst_frame'
@@ -73,10 +74,15 @@ console.log(`首页出现内容            ${await median(() => firstContent(add
 console.log(`打开第一个工具          ${await median(() => firstTool(address))}`)
 console.log(`搜索输入时最慢的一帧    ${await median(() => worstFrameWhileTyping(address))}`)
 
-console.log('\n十万行、5 MB 的文本，不降速：')
-for (const { name, limit, measure } of await measuresOfLongTexts(browser, address)) {
-  console.log(`${name.padEnd(16, '\u3000')}${await median(measure)}，上限 ${limit} ms`)
+async function print(title: string, measures: readonly Measure[]): Promise<void> {
+  console.log(`\n${title}，不降速：`)
+  for (const { name, limit, measure } of measures) {
+    console.log(`${name.padEnd(16, '\u3000')}${await median(measure)}，上限 ${limit} ms`)
+  }
 }
+
+await print('十万行、5 MB 的文本', await measuresOfLongTexts(browser, address))
+await print('1200 万像素的文档照片', await measuresOfScans(browser, address))
 
 await browser.close()
 stop()

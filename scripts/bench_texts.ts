@@ -62,7 +62,7 @@ const decodeFile: Work = {
   action: '校验并还原',
 }
 
-interface Measure {
+export interface Measure {
   readonly name: string
   readonly limit: number
   /** In milliseconds. */
@@ -71,8 +71,8 @@ interface Measure {
 
 const frame = 17
 
-/** Results are for signed-in users, so it signs one in. */
-export async function measuresOfLongTexts(browser: Browser, address: string): Promise<Measure[]> {
+/** Results are for signed-in users. */
+export async function signedIn(browser: Browser, address: string, account = 'bench'): Promise<BrowserContext> {
   const context = await browser.newContext({
     baseURL: address,
     viewport: { width: 390, height: 844 },
@@ -82,9 +82,14 @@ export async function measuresOfLongTexts(browser: Browser, address: string): Pr
   const page = await context.newPage()
   await page.goto('/#/tool/text-deduplicate')
   await page.getByRole('button', { name: '按行去重' }).click()
-  await signIn(page, 'bench')
+  await signIn(page, account)
   await page.getByText('请输入需要去重的文本行').waitFor()
   await page.close()
+  return context
+}
+
+export async function measuresOfLongTexts(browser: Browser, address: string): Promise<Measure[]> {
+  const context = await signedIn(browser, address)
 
   const worst = (name: string, work: Work, measure: (page: Page) => Promise<number>): Measure => ({
     name: `${name}时最慢的一帧`,

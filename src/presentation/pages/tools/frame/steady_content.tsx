@@ -15,21 +15,24 @@ interface SteadyContentProps {
 export class SteadyContent extends Component<SteadyContentProps> {
   readonly #element = createRef<HTMLDivElement>()
 
-  override getSnapshotBeforeUpdate(): number {
+  override getSnapshotBeforeUpdate(): number | null {
     return this.#top
   }
 
-  override componentDidUpdate(_props: unknown, _state: unknown, before: number): void {
+  override componentDidUpdate(_props: unknown, _state: unknown, before: number | null): void {
     const element = this.#element.current
     const scroller = element && scrollerAround(element)
     const isBusy = this.props.lastUse.current === 'content'
-    if (!scroller || (this.#top === before && (isBusy || !element.style.marginTop))) return
+    const now = this.#top
+    if (!scroller || now === null || before === null) return
+    if (now === before && (isBusy || !element.style.marginTop)) return
 
     element.style.marginTop = ''
     if (!isBusy && scroller.scrollTop === 0) return
-    scroller.scrollTop += this.#top - before
+    scroller.scrollTop += (this.#top ?? before) - before
     // What has gone leaves its room where the page can't scroll back by as much.
-    if (isBusy && this.#top < before) element.style.marginTop = `${before - this.#top}px`
+    const gone = before - (this.#top ?? before)
+    if (isBusy && gone > 0) element.style.marginTop = `${gone}px`
   }
 
   override render() {
@@ -40,7 +43,8 @@ export class SteadyContent extends Component<SteadyContentProps> {
     )
   }
 
-  get #top(): number {
-    return this.#element.current?.getBoundingClientRect().top ?? 0
+  /** Nothing while another page covers this one: it has no place then. */
+  get #top(): number | null {
+    return this.#element.current?.getClientRects()[0]?.top ?? null
   }
 }

@@ -95,7 +95,9 @@ test('a shot is pulled straight, and leaving the camera asks whether to keep it'
   const drawing = setInterval(() => canvas.getContext('2d')?.fillRect(0, 0, 640, 480), 50)
 
   const screen = await renderTool('scan-to-pdf')
-  await screen.getByRole('button', { name: '开始扫描', exact: true }).click()
+  const place = () => screen.getByText('扫描页面').element().getBoundingClientRect().top
+  const before = place()
+  await screen.getByText('点击开始扫描').click()
   await expect.element(screen.getByText('没有相机权限，请在系统设置里允许后重试')).toBeVisible()
   await screen.getByRole('button', { name: '重试' }).click()
   await screen.getByRole('button', { name: '拍照' }).click()
@@ -104,5 +106,6 @@ test('a shot is pulled straight, and leaving the camera asks whether to keep it'
   await screen.getByRole('button', { name: '关闭' }).click()
   await screen.getByRole('button', { name: '保留', exact: true }).click()
   await expect.element(screen.getByText('第 1 页')).toBeVisible()
+  expect(place()).toBe(before)
   clearInterval(drawing)
 })

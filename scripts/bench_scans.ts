@@ -1,0 +1,74 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Browser, Page } from 'playwright'
+import sharp from 'sharp'
+import { type Measure, signedIn } from './bench_texts'
+
+/** A sheet with lines, askew on a grained table. */
+async function photo(): Promise<string> {
+  const line = (row: number) => `<path d="M${1400 - row * 7} ${500 + row * 50}h1300" stroke-dasharray="${20 + row} 9"/>`
+  const grain = (row: number) => `<path d="M0 ${row * 30}H4000" stroke="hsl(28 40% ${20 + (row % 7)}%)"/>`
+  const lines = (count: number, draw: (row: number) => string) => Array.from({ length: count }, (_, row) => draw(row))
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="4000" height="3000">
+    <g stroke-width="30">${lines(101, grain).join('')}</g>
+    <path d="M1250 260L2950 420L3050 2790L820 2600Z" fill="#e4e2da"/>
+    <g stroke="#222" stroke-width="16">${lines(36, line).join('')}</g></svg>`
+  const path = join(mkdtempSync(join(tmpdir(), 'bench-')), 'photo.jpg')
+  await sharp(Buffer.from(svg)).jpeg({ quality: 92 }).toFile(path)
+  return path
+}
+
+export async function measuresOfScans(browser: Browser, address: string): Promise<Measure[]> {
+  const context = await signedIn(browser, address, 'bench-scan')
+  const file = await photo()
+
+  const onPage = async (tool: string, measure: (page: Page) => Promise<number>) => {
+    const page = await context.newPage()
+    await page.goto(`/#/tool/${tool}`)
+    const measured = await measure(page)
+    await page.close()
+    return measured
+  }
+  const choose = async (page: Page, button: string, count = 1) => {
+    const opened = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: button, exact: true }).tap()
+    await (await opened).setFiles(Array.from({ length: count }, () => file))
+  }
+  const until = async (work: () => Promise<unknown>, page: Page, text: string) => {
+    const start = performance.now()
+    await work()
+    await page.getByText(text, { exact: true }).waitFor()
+    return performance.now() - start
+  }
+
+  return [
+    {
+      name: '选照片，到看见四角',
+      limit: 800,
+      measure: () => onPage('photo-to-scan', (page) => until(() => choose(page, '选择照片'), page, '扫描效果')),
+    },
+    {
+      name: '四角变成扫描件',
+      limit: 800,
+      measure: () =>
+        onPage('photo-to-scan', async (page) => {
+          await choose(page, '选择照片')
+          const make = page.getByRole('button', { name: '生成扫描件' })
+          return until(() => make.tap(), page, '扫描件预览')
+        }),
+    },
+    {
+      name: '30 页变成 PDF',
+      limit: 500,
+      measure: () =>
+        onPage('scan-to-pdf', async (page) => {
+          await choose(page, '从相册添加', 30)
+          await page.getByRole('button', { name: '添加 30 张' }).tap()
+          const make = page.getByRole('button', { name: '生成 PDF' })
+          await make.waitFor()
+          return until(() => make.tap(), page, '保存 PDF')
+        }),
+    },
+  ]
+}
