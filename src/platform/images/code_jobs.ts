@@ -12,21 +12,37 @@ import { type ImageTransformResult, writePicture } from './write_picture'
 const maxBytes = 20 * 1024 * 1024
 const unreadable = '无法读取图片，支持 PNG、JPEG、WebP 与 BMP'
 
+export interface ScannedPicture {
+  /** Small enough for the screen. */
+  readonly picture: ImageBitmap
+  readonly code?: QrScanResult
+}
+
 /** Reads one QR code, wherever and however it lies in the picture. */
-export async function scanQrCode(file: Blob): Promise<QrScanResult> {
+export async function scanQrCode(file: Blob): Promise<ScannedPicture> {
   if (file.size > maxBytes) throw new FormatError('二维码图片不能超过 20 MB')
   const { bitmap, full } = await openPicture(file, { maxSide: 2400, unknown: unreadable, damaged: unreadable })
   const [code] = await readCodes(onWhite(bitmap), { formats: ['QRCodeModel1', 'QRCodeModel2'], maxNumberOfSymbols: 1 })
-  if (!code) throw new FormatError('未识别到有效二维码，请确认图像清晰且包含完整静区')
+  const scale = Math.min(1, 1200 / Math.max(bitmap.width, bitmap.height))
+  const picture = await createImageBitmap(bitmap, {
+    resizeWidth: Math.max(1, Math.round(bitmap.width * scale)),
+    resizeHeight: Math.max(1, Math.round(bitmap.height * scale)),
+    resizeQuality: 'medium',
+  })
+  bitmap.close()
+  if (!code) return { picture }
   const { topLeft, topRight, bottomRight, bottomLeft } = code.position
   const qrVersion = Number(JSON.parse(code.extra).Version)
   return {
-    text: code.text,
-    type: typeOf(code.text),
-    imageWidth: full.width,
-    imageHeight: full.height,
-    qrVersion,
-    points: markCentres([topLeft, topRight, bottomRight, bottomLeft], qrVersion),
+    picture,
+    code: {
+      text: code.text,
+      type: typeOf(code.text),
+      imageWidth: full.width,
+      imageHeight: full.height,
+      qrVersion,
+      points: markCentres([topLeft, topRight, bottomRight, bottomLeft], qrVersion),
+    },
   }
 }
 
@@ -39,7 +55,9 @@ export async function readCodes(picture: Raster, options: ReaderOptions) {
 
 export async function repairQrCode(file: Blob, options: QrRepair.QrRepairOptions): Promise<ImageTransformResult> {
   const { bitmap } = await openPicture(file)
-  return writePicture(drawnRaster(QrRepair.repair(onWhite(bitmap), options)), 'image/png')
+  const repaired = QrRepair.repair(onWhite(bitmap), options)
+  bitmap.close()
+  return writePicture(drawnRaster(repaired), 'image/png')
 }
 
 /** Transparent parts would count as black. */
@@ -49,6 +67,5 @@ function onWhite(bitmap: ImageBitmap): Raster {
   context.fillStyle = 'white'
   context.fillRect(0, 0, width, height)
   context.drawImage(bitmap, 0, 0)
-  bitmap.close()
   return context.getImageData(0, 0, width, height) as Raster
 }

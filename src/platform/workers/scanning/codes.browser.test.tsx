@@ -60,3 +60,52 @@ test.each([
 ] as const)('what makes no QR code gets its sentence: %#', async (content, correction, size, color, message) => {
   await expect(generate(content, correction, size, color)).rejects.toThrow(message)
 })
+
+test('a turned light code on a dark ground is found in a large picture', async () => {
+  const { bytes } = await generate('tel:10086', 'low', 580, '#ffffff', '#202020')
+  const { canvas, context } = canvasOf(4800, 3600)
+  context.fillStyle = '#202020'
+  context.fillRect(0, 0, 4800, 3600)
+  context.translate(3000, 2000)
+  context.rotate(Math.PI / 2)
+  // 21 modules of 40 pixels and the empty border of 4.
+  context.drawImage(await createImageBitmap(new Blob([bytes])), 0, 0, 1160, 1160)
+  const { code, picture } = await codeService.run('scanQrCode', [await canvas.convertToBlob()])
+  expect(code).toMatchObject({ text: 'tel:10086', type: '电话号码', imageWidth: 4800, imageHeight: 3600, qrVersion: 1 })
+  expect([picture.width, picture.height]).toEqual([1200, 900])
+  // Lower left, upper left and upper right: in the picture half as large, 7.5 and 21.5 modules from the turning point.
+  const expected = [
+    [1500 - 430, 1000 + 150],
+    [1500 - 150, 1000 + 150],
+    [1500 - 150, 1000 + 430],
+  ]
+  for (const [place, { x, y }] of (code?.points ?? []).entries()) {
+    expect(Math.hypot(x - (expected[place]?.[0] ?? 0), y - (expected[place]?.[1] ?? 0))).toBeLessThan(6)
+  }
+  expect(code?.points).toHaveLength(3)
+})
+
+test('a picture without a code is shown, and what is no picture gets its sentence', async () => {
+  const { code } = await codeService.run('scanQrCode', [await canvasOf(300, 200).canvas.convertToBlob()])
+  expect(code).toBeUndefined()
+  const noPicture = codeService.run('scanQrCode', [new Blob(['hello'])])
+  await expect(noPicture).rejects.toThrow('无法读取图片，支持 PNG、JPEG、WebP 与 BMP')
+  const tooLarge = codeService.run('scanQrCode', [new Blob([new Uint8Array(20 * 1024 * 1024 + 1)])])
+  await expect(tooLarge).rejects.toThrow('二维码图片不能超过 20 MB')
+})
+
+test('a grey code without a border becomes black on white, with one', async () => {
+  const { canvas, context } = canvasOf(40, 20)
+  context.fillStyle = 'rgb(127, 127, 127)'
+  context.fillRect(0, 0, 10, 20)
+  context.fillStyle = 'rgb(128, 128, 128)'
+  context.fillRect(10, 0, 10, 20)
+  const file = await canvas.convertToBlob()
+  const result = await codeService.run('repairQrCode', [file, { threshold: 128, quietZone: 24 }])
+  expect([result.width, result.height, result.extension]).toEqual([88, 68, 'png'])
+  const { data } = rasterOf(await createImageBitmap(new Blob([result.bytes])))
+  const greys = [23, 24, 33, 34, 44].map((x) => data[4 * (88 * 30 + x)])
+  // The right half is transparent: white, as paper.
+  expect(greys).toEqual([255, 0, 0, 255, 255])
+  await expect(codeService.run('repairQrCode', [file, { threshold: 39, quietZone: 0 }])).rejects.toThrow('40 到 220')
+})
