@@ -12,6 +12,23 @@ test.each([
   expect(ColorTools.fromHsl(ColorTools.toHsl(color))).toEqual(color)
 })
 
+test.each([
+  ['#8A2BE2', 271.1, 0.81, 0.886],
+  ['#FFB6C1', 351, 0.286, 1],
+  ['#00C853', 144.9, 1, 0.784],
+  ['#FFFFFF', 0, 0, 1],
+  ['#000000', 0, 0, 0],
+])('%s has the hue %d, the saturation %d and the value %d', (text, hue, saturation, value) => {
+  const color = ColorTools.parseHex(text)
+  const hsv = ColorTools.toHsv(color)
+  expect([hsv.hue, hsv.saturation, hsv.value]).toEqual([
+    expect.closeTo(hue, 1),
+    expect.closeTo(saturation, 2),
+    expect.closeTo(value, 2),
+  ])
+  expect(ColorTools.fromHsv(hsv)).toEqual(color)
+})
+
 test.each(['', '#', '#12345', '#FF6B35AA', '##ABC', 'FF 6B 35', '#GGG'])('"%s" is no colour', (text) => {
   expect(() => ColorTools.parseHex(text)).toThrow('请输入 3 位或 6 位 HEX 颜色值')
 })

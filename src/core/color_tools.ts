@@ -98,6 +98,27 @@ export function fromHsl({ hue, saturation, lightness }: HslColor): RgbColor {
   return [channel(1 / 3), channel(0), channel(-1 / 3)]
 }
 
+/** Hue in degrees; saturation and value from 0 to 1. */
+export interface HsvColor {
+  readonly hue: number
+  readonly saturation: number
+  readonly value: number
+}
+
+export function toHsv(color: RgbColor): HsvColor {
+  const most = Math.max(...color)
+  const least = Math.min(...color)
+  return { hue: toHsl(color).hue, saturation: most === 0 ? 0 : (most - least) / most, value: most / 255 }
+}
+
+export function fromHsv({ hue, saturation, value }: HsvColor): RgbColor {
+  const channel = (shift: number) => {
+    const at = (((shift + hue / 60) % 6) + 6) % 6
+    return roundHalfAway(255 * value * (1 - saturation * within(Math.min(at, 4 - at), 0, 1)))
+  }
+  return [channel(5), channel(3), channel(1)]
+}
+
 export type ColorHarmony = 'analogous' | 'complementary' | 'triadic' | 'monochromatic'
 
 /** Five colours that go together. */
