@@ -37,7 +37,7 @@ export async function openCamera(facing: 'user' | 'environment', size = smooth):
     stream,
     async setTorch(on) {
       const torch: MediaTrackConstraintSet & { torch: boolean } = { torch: on }
-      if (!track || !('torch' in track.getCapabilities())) throw new UnsupportedError('当前设备相机不支持闪光灯控制')
+      if (!track || !(await hasTorch(track))) throw new UnsupportedError('当前设备相机不支持闪光灯控制')
       await track.applyConstraints({ advanced: [torch] })
     },
     async takePhoto(shown) {
@@ -47,6 +47,15 @@ export async function openCamera(facing: 'user' | 'environment', size = smooth):
     },
     close: () => track?.stop(),
   }
+}
+
+/** Phones tell of the flash only a moment after the camera has opened. */
+async function hasTorch(track: MediaStreamTrack): Promise<boolean> {
+  for (let tries = 0; tries < 10; tries++) {
+    if ('torch' in track.getCapabilities()) return true
+    await new Promise((next) => setTimeout(next, 100))
+  }
+  return false
 }
 
 async function start(facing: string, [width, height]: Size): Promise<MediaStream> {

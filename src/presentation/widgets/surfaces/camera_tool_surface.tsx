@@ -2,7 +2,7 @@ import VideocamOffRounded from '@mui/icons-material/VideocamOffRounded'
 import CircularProgress from '@mui/material/CircularProgress'
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { failureText } from '@/core/errors'
-import { openCamera } from '@/platform/camera'
+import { largest, openCamera } from '@/platform/camera'
 import { useCamera } from '@/presentation/models/use_camera'
 import styles from './camera_tool_surface.module.css'
 
@@ -23,7 +23,9 @@ interface CameraToolSurfaceProps {
 
 /** The live camera picture of the camera tools. */
 export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus, overlay }: CameraToolSurfaceProps) {
-  const { video, camera, error } = useCamera(() => openCamera(mode === 'mirror' ? 'user' : 'environment'))
+  const { video, camera, error } = useCamera(() =>
+    openCamera(mode === 'mirror' ? 'user' : 'environment', mode === 'magnifier' ? largest : undefined),
+  )
   const report = useEffectEvent(onStatus)
 
   useEffect(() => {

@@ -22,7 +22,7 @@ test('the camera runs while its surface is shown, and failures are said in words
   await vi.waitFor(() => expect(onStatus).toHaveBeenLastCalledWith('摄像头已启动'))
   expect(open.mock.lastCall?.[0]).toMatchObject({ audio: false, video: { facingMode: { ideal: 'user' } } })
   await screen.rerender(surface(true))
-  await vi.waitFor(() => expect(onStatus).toHaveBeenLastCalledWith('当前设备相机不支持闪光灯控制'))
+  await vi.waitFor(() => expect(onStatus).toHaveBeenLastCalledWith('当前设备相机不支持闪光灯控制'), 3000)
   await screen.unmount()
   await vi.waitFor(() => expect(stream.getTracks()[0]?.readyState).toBe('ended'))
 

@@ -1,0 +1,83 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { ports } from '@/core/ports'
+import * as ExternalUrl from '@/platform/external_url'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+vi.mock('@/platform/external_url', { spy: true })
+afterEach(() => vi.restoreAllMocks())
+
+const backCamera = (...capabilities: string[]) => {
+  const stream = document.createElement('canvas').captureStream()
+  const [track] = stream.getVideoTracks()
+  if (!track) throw new Error('a canvas has a picture')
+  vi.spyOn(track, 'getCapabilities').mockReturnValue(Object.fromEntries(capabilities.map((name) => [name, true])))
+  const apply = vi.spyOn(track, 'applyConstraints').mockResolvedValue()
+  vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockResolvedValue(stream)
+  return { track, apply }
+}
+
+test('the torch shines while it is on, and goes out with its page', async () => {
+  const screen = await renderTool('flashlight')
+  const { track, apply } = backCamera('torch')
+  await screen.getByRole('button', { name: '开启补光' }).click()
+  await expect.element(screen.getByText('闪光灯已开启')).toBeVisible()
+  expect(apply).toHaveBeenCalledWith({ advanced: [{ torch: true }] })
+  expect(track.readyState).toBe('live')
+  await screen.unmount()
+  await vi.waitFor(() => expect(track.readyState).toBe('ended'))
+})
+
+test('a camera without a flash is closed again', async () => {
+  const screen = await renderTool('flashlight')
+  const { track } = backCamera()
+  await screen.getByRole('button', { name: '开启补光' }).click()
+  await expect.element(screen.getByText('当前设备相机不支持闪光灯控制'), { timeout: 3000 }).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '开启补光' })).toBeEnabled()
+  expect(track.readyState).toBe('ended')
+})
+
+test('only a whole link to a safe address leaves the app', async () => {
+  const open = vi.spyOn(ExternalUrl, 'openExternalUrl').mockResolvedValue(true)
+  const screen = await renderTool('authorized-downloader')
+  const link = screen.getByLabelText('文件链接')
+  const press = () => screen.getByRole('button', { name: '打开下载' }).click()
+  for (const refused of [
+    '',
+    'http://example.com/a.mp4',
+    'https:///a.mp4',
+    'example.com/a.mp4',
+    'javascript:alert(1)',
+  ]) {
+    await link.fill(refused)
+    await press()
+    await expect.element(screen.getByText('请输入完整的 HTTPS 公开文件直链')).toBeVisible()
+  }
+  expect(open).not.toHaveBeenCalled()
+
+  await link.fill('\n HTTPS://Example.com/视频.mp4 ')
+  await press()
+  await expect.element(screen.getByText('已交给浏览器打开；仅下载你有权保存的公开文件')).toBeVisible()
+  expect(open).toHaveBeenCalledWith('https://example.com/%E8%A7%86%E9%A2%91.mp4')
+})
+
+test('the odd cell brings a point, any other one ends the game', async () => {
+  const notice = vi.spyOn(ports, 'showNotice').mockReturnValue()
+  const screen = await renderTool('color-recognition-game')
+  const cells = () => screen.getByRole('button', { name: /颜色方块/ }).elements() as HTMLElement[]
+  const differs = (cell: HTMLElement) =>
+    cells().filter((other) => other.style.background === cell.style.background).length === 1
+  for (const said of ['找到了！继续下一组', '找到了！继续下一组', '正确，难度提升！']) {
+    cells().find(differs)?.click()
+    await vi.waitFor(() => expect(notice.mock.lastCall?.[0]).toBe(said))
+    notice.mockClear()
+  }
+  expect(cells()).toHaveLength(16)
+
+  cells()
+    .find((cell) => !differs(cell))
+    ?.click()
+  await expect.element(screen.getByText('最终得分：3')).toBeVisible()
+  await screen.getByRole('button', { name: '再来一局' }).click()
+  await expect.element(screen.getByTestId('color-score')).toHaveTextContent('0')
+  await vi.waitFor(() => expect(cells()).toHaveLength(9))
+})
