@@ -81,3 +81,54 @@ test('the odd cell brings a point, any other one ends the game', async () => {
   await expect.element(screen.getByTestId('color-score')).toHaveTextContent('0')
   await vi.waitFor(() => expect(cells()).toHaveLength(9))
 })
+
+test('the level follows the device, and stays as it is when set to zero', async () => {
+  const screen = await renderTool('angle-measurement')
+  const tilt = (x: number | null, y: number | null, z: number | null) =>
+    dispatchEvent(new DeviceMotionEvent('devicemotion', { accelerationIncludingGravity: { x, y, z } }))
+  tilt(null, null, null)
+  tilt(3, 0, 9)
+  await expect.element(screen.getByText('18.4°')).toBeVisible()
+  await expect.element(screen.getByText('33.3%')).toBeVisible()
+  await screen.getByRole('button', { name: '归零' }).click()
+  tilt(3, 0, 9)
+  await expect.element(screen.getByText('0.0°')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '恢复读取' })).toBeVisible()
+})
+
+test('without a sensor the slider sets the angle', async () => {
+  const screen = await renderTool('angle-measurement')
+  const failure = '当前设备没有可用的倾角传感器，请使用下方手动滑杆'
+  await expect.element(screen.getByText(failure), { timeout: 4000 }).toBeVisible()
+  await screen.getByRole('slider').fill('-45')
+  await expect.element(screen.getByText('逆时针')).toBeVisible()
+  await expect.element(screen.getByText('100.0%')).toBeVisible()
+})
+
+test('half as wide is twice as far', async () => {
+  const screen = await renderTool('camera-distance')
+  const width = screen.getByLabelText('目标宽度 px')
+  const press = () => screen.getByRole('button', { name: '计算距离' }).click()
+  await press()
+  await expect.element(screen.getByText('估算距离 200.0 cm')).toBeVisible()
+  await width.fill('40')
+  await press()
+  await expect.element(screen.getByText('估算距离 400.0 cm')).toBeVisible()
+  await width.fill('0')
+  await press()
+  await expect.element(screen.getByText('请输入大于 0 的有效数值')).toBeVisible()
+})
+
+test('each half of the screen glows in its own colour', async () => {
+  const screen = await renderTool('kitten-fill-light')
+  await screen.getByRole('button', { name: '分屏补光' }).click()
+  const half = (name: string) => screen.getByRole('button', { name, exact: true })
+  await half('下分屏').click()
+  await screen.getByRole('button', { name: '少女感' }).click()
+  await expect.element(half('下分屏')).toHaveStyle({ background: '#FFB6C1' })
+  await expect.element(half('上分屏')).toHaveStyle({ background: '#8A2BE2' })
+  await screen.getByRole('slider', { name: '亮度' }).fill('0')
+  await expect.element(half('下分屏')).toHaveStyle({ background: '#000000' })
+  await screen.getByRole('slider', { name: '亮度' }).fill('1')
+  await expect.element(half('下分屏')).toHaveStyle({ background: '#FFB6C1' })
+})
