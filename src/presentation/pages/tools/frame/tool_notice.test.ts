@@ -5,7 +5,9 @@ test.each([
   ['导出失败：空间不足', 'error', false],
   ['处理成功，但有 2 个失败', 'error', false],
   ['已导出到 浏览器下载目录（失败记录.txt）', 'info', true],
-  ['正在读取…', 'info', false],
+  ['正在读取…', 'plain', false],
+  ['闪光灯已开启', 'info', false],
+  ['当前设备没有可用摄像头', 'error', false],
 ])('"%s" is shown as %s', (text, kind, success) => {
   const notice = noticeOf(text)
   expect(notice?.kind).toBe(kind)
