@@ -17,8 +17,9 @@ export function readAccelerometer(
   onSample: (sample: AccelerometerSample) => void,
   onFailure: (failure: SensorFailure) => void,
 ): () => void {
+  const isIos = platformName(navigator) === 'ios'
   // iPhones name the direction of gravity, all others the one against it.
-  const sign = platformName(navigator) === 'ios' ? -1 : 1
+  const sign = isIos ? -1 : 1
   let last = Number.NEGATIVE_INFINITY
   let silence: ReturnType<typeof setTimeout> | undefined
   let stopped = false
@@ -48,10 +49,13 @@ export function readAccelerometer(
     silence = setTimeout(() => fail('unavailable'), longestSilence)
   }
 
-  const permission = globalThis.DeviceMotionEvent as MotionPermission | undefined
-  if (!permission?.requestPermission) start()
+  // Others have the question too, but never wait for its answer.
+  const { requestPermission }: MotionPermission = isIos
+    ? ((globalThis.DeviceMotionEvent as MotionPermission) ?? {})
+    : {}
+  if (!requestPermission) start()
   else {
-    permission.requestPermission().then(
+    requestPermission().then(
       (answer) => (answer === 'granted' ? start() : fail('refused')),
       () => fail('refused'),
     )

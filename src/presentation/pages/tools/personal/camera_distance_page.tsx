@@ -100,10 +100,11 @@ export function CameraDistancePage({ tool }: ToolPageProps) {
         title="测量目标"
         icon={PhotoCameraRounded}
         subtitle="保持同一镜头倍率，输入目标在画面中的像素宽度"
-        data-result
       >
         <ToolFields form={target} onChange={task.clear} />
-        <p className={styles.result}>{task.result ?? '等待输入标定数据'}</p>
+        <p className={styles.result} data-result>
+          {task.result ?? '等待输入标定数据'}
+        </p>
       </ToolSectionPanel>
     </ToolPageChrome>
   )

@@ -1,7 +1,3 @@
-import BrightnessHighRounded from '@mui/icons-material/BrightnessHighRounded'
-import BrightnessLowRounded from '@mui/icons-material/BrightnessLowRounded'
-import WaterDropOutlined from '@mui/icons-material/WaterDropOutlined'
-import WaterDropRounded from '@mui/icons-material/WaterDropRounded'
 import Button from '@mui/material/Button'
 import { useState } from 'react'
 import { inkOn } from '@/core/color_tools'
@@ -9,14 +5,16 @@ import { adjusted, cssOf, firstLight, type Light, lightOf, presets } from '@/dom
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { ToolAppBarActions } from '@/presentation/pages/tools/frame/tool_actions'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
 import { BackButton } from '@/presentation/widgets/pages/back_button'
 import styles from './kitten_fill_light_page.module.css'
 
 type Half = 'upper' | 'lower'
 
 const halves = { upper: '上分屏', lower: '下分屏' }
+const share = { min: 0, max: 1, step: 0.01 }
+const percent = (value: number) => `${Math.round(100 * value)}%`
 
 /** The whole screen glows, in one colour or in two. */
 export function KittenFillLightPage({ tool }: ToolPageProps) {
@@ -62,9 +60,9 @@ export function KittenFillLightPage({ tool }: ToolPageProps) {
       )}
       <header className={styles.top} style={{ color: inkOn((split ? lights.upper : light).color) }}>
         <BackButton />
-        <button type="button" className={styles.toggle} onClick={togglePanel}>
+        <button type="button" className={styles.toggle} aria-expanded={panel} onClick={togglePanel}>
           <strong>小猫补光灯</strong>
-          <span>{panel ? '轻触隐藏面板' : '轻触显示面板'}</span>
+          {panel && <span>轻触隐藏面板</span>}
         </button>
         <ToolAppBarActions tool={tool} color="inherit" />
       </header>
@@ -78,16 +76,18 @@ export function KittenFillLightPage({ tool }: ToolPageProps) {
               </button>
             ))}
           </div>
-          <LightSlider
+          <ToolSlider
             label="饱和度"
-            icons={[WaterDropOutlined, WaterDropRounded]}
+            {...share}
             value={light.saturation}
+            valueText={percent(light.saturation)}
             onChange={(saturation) => setLight(adjusted(light, { saturation }))}
           />
-          <LightSlider
+          <ToolSlider
             label="亮度"
-            icons={[BrightnessLowRounded, BrightnessHighRounded]}
+            {...share}
             value={light.value}
+            valueText={percent(light.value)}
             onChange={(value) => setLight(adjusted(light, { value }))}
           />
           <div className={styles.split}>
@@ -99,32 +99,6 @@ export function KittenFillLightPage({ tool }: ToolPageProps) {
           <p>仅改变当前页面发光颜色，不控制系统屏幕亮度</p>
         </section>
       )}
-    </div>
-  )
-}
-
-interface LightSliderProps {
-  label: string
-  /** At its two ends. */
-  icons: readonly [IconSource, IconSource]
-  value: number
-  onChange: (value: number) => void
-}
-
-function LightSlider({ label, icons: [less, more], value, onChange }: LightSliderProps) {
-  return (
-    <div className={styles.slider}>
-      <Icon icon={less} size={22} />
-      <input
-        type="range"
-        aria-label={label}
-        min={0}
-        max={1}
-        step={0.01}
-        value={value}
-        onChange={(event) => onChange(event.target.valueAsNumber)}
-      />
-      <Icon icon={more} size={22} />
     </div>
   )
 }

@@ -123,7 +123,8 @@ test('each half of the screen glows in its own colour', async () => {
   const screen = await renderTool('kitten-fill-light')
   await screen.getByRole('button', { name: '分屏补光' }).click()
   const half = (name: string) => screen.getByRole('button', { name, exact: true })
-  await half('下分屏').click()
+  // The panel covers its middle.
+  await half('下分屏').click({ position: { x: 20, y: 20 } })
   await screen.getByRole('button', { name: '少女感' }).click()
   await expect.element(half('下分屏')).toHaveStyle({ background: '#FFB6C1' })
   await expect.element(half('上分屏')).toHaveStyle({ background: '#8A2BE2' })
