@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { FormatError } from './errors'
-import { type JsonFormatError, parseJson, plainText, writeJson } from './json'
+import { parseJson, plainText, writeJson } from './json'
+import { formatJson } from './json_format'
+import type { JsonFormatError } from './json_reader'
 
 test('a document comes back as it was written', () => {
   const compact =
@@ -23,6 +25,17 @@ test('escapes and repeated keys', () => {
   expect(parseJson(' ["\\u4f60\\/\\\\ \\"好\\""] ')).toEqual(['你/\\ "好"'])
   expect(writeJson(parseJson('{"a":1,"b":2,"a":3}'))).toBe('{"a":3,"b":2}')
   expect(plainText(parseJson('{"a":[1,2.0,"x"],"b":null}'))).toBe('{a: [1, 2.0, x], b: null}')
+})
+
+test('formatting a text gives what reading and writing it gives', () => {
+  const text = ` {"a" : [ ],"b":{ },"c":[[1e2,-0],{"\\u0061":"\\u4f60\\/😀\ud83d"}, "${'长'.repeat(500)}"],"d":null} `
+  const repeated = '[{"a":{"a":1},"b":2,"\\u0061":3}]'
+  for (const indent of [0, 2]) {
+    expect(formatJson(text, indent)).toBe(writeJson(parseJson(text), indent))
+    expect(formatJson(repeated, indent)).toBe(writeJson(parseJson(repeated), indent))
+  }
+  expect(formatJson(repeated)).toBe('[{"a":3,"b":2}]')
+  expect(formatJson(text, 2)).toMatch(/^{\n {2}"a": \[\],\n {2}"b": {},\n {2}"c": \[\n {4}\[\n {6}100\.0,/)
 })
 
 test.each([

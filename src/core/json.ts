@@ -1,5 +1,9 @@
 import { FormatError } from './errors'
+import { readJson } from './json_reader'
+import { JoinedText, JsonWriter } from './json_writer'
 import { numberText } from './number_text'
+
+export { JsonFormatError } from './json_reader'
 
 /**
  * JSON as it was written, for documents that the user sees again. `JSON.parse` turns 1.0 into 1, moves keys such as "10"
@@ -7,10 +11,11 @@ import { numberText } from './number_text'
  * numbers where a number would lose something.
  * The app's own records need none of that and use `JSON.parse` and `JSON.stringify`.
  */
-export type JsonValue = null | boolean | string | bigint | number | ExactNumber | JsonValue[] | JsonObject
+export type JsonValue = JsonScalar | JsonValue[] | JsonObject
+type JsonScalar = null | boolean | string | bigint | number | ExactNumber
 export type JsonObject = Map<string, JsonValue>
 
-/** A number as it was written, with more digits than a `number` has or beyond its range. */
+/** A number with a fraction or an exponent that a `number` would change: it stays as it was written. */
 export class ExactNumber {
   readonly #text: string
 
@@ -28,114 +33,56 @@ export class ExactNumber {
   }
 }
 
-export class JsonFormatError extends FormatError {
-  /** Where the text stops being JSON, in UTF-16 units from 0. */
-  readonly position: number
-
-  constructor(position: number) {
-    super(`JSON 格式无效，位置：${position}`)
-    this.position = position
+/** Reads one document. Of a repeated key the first place and the last value stay. */
+export function parseJson(text: string): JsonValue {
+  const open: (JsonValue[] | JsonObject)[] = []
+  let document: JsonValue = null
+  let name = ''
+  const add = (value: JsonValue) => {
+    const parent = open.at(-1)
+    if (Array.isArray(parent)) parent.push(value)
+    else if (parent) parent.set(name, value)
+    else document = value
   }
+
+  readJson(text, {
+    begin(isList) {
+      const value = isList ? [] : new Map()
+      add(value)
+      open.push(value)
+    },
+    end: () => open.pop(),
+    key(from, to, isPlain) {
+      name = stringValue(text.slice(from, to), isPlain)
+    },
+    string: (from, to, isPlain) => add(stringValue(text.slice(from, to), isPlain)),
+    word: (from, to) => add(wordValue(text.slice(from, to))),
+  })
+  return document
 }
 
-/** A worker's stack ends after some thousand calls, and who walks through a document may need a few for each level. */
-const deepest = 500
-const scalar = /true|false|null|-?(?:0|[1-9]\d*)(?:\.\d+)?(?:[eE][+-]?\d+)?/y
+function stringValue(token: string, isPlain: boolean): string {
+  return isPlain ? token.slice(1, -1) : JSON.parse(token)
+}
+
 const words = new Map([
   ['true', true],
   ['false', false],
   ['null', null],
 ])
-const escapes: Readonly<Record<string, string>> = {
-  '"': '"',
-  '\\': '\\',
-  '/': '/',
-  b: '\b',
-  f: '\f',
-  n: '\n',
-  r: '\r',
-  t: '\t',
+
+/** How a number, true, false or null is written that was read as `token`. */
+export function wordText(token: string): string {
+  // Most need no change.
+  return /^(?:[a-z]+|0|-?[1-9]\d*)$/.test(token) ? token : scalarText(wordValue(token))
 }
 
-/** Reads one document. Of a repeated key the first place and the last value stay. */
-export function parseJson(text: string): JsonValue {
-  let at = 0
-
-  /** Steps over blanks. Gives the character there, undefined at the end. */
-  const next = () => {
-    let unit = text.charCodeAt(at)
-    while (unit === 0x20 || unit === 0x0a || unit === 0x0d || unit === 0x09) unit = text.charCodeAt(++at)
-    return text[at]
-  }
-  const expect = (character: string) => {
-    if (next() !== character) throw new JsonFormatError(at)
-    at++
-  }
-  /** Steps into brackets and tells whether something stands there. */
-  const enter = (end: string) => {
-    at++
-    if (next() !== end) return true
-    at++
-    return false
-  }
-  /** Steps over a comma or out of the brackets and tells whether more follows. */
-  const goOn = (end: string) => {
-    const found = next()
-    if (found !== ',' && found !== end) throw new JsonFormatError(at)
-    at++
-    return found === ','
-  }
-
-  const readString = (): string => {
-    expect('"')
-    let value = ''
-    for (let start = at; ; at++) {
-      const unit = text.charCodeAt(at)
-      if (unit === 0x22) return value + text.slice(start, at++)
-      if (unit === 0x5c) {
-        value += text.slice(start, at++)
-        const code = /^u([0-9a-fA-F]{4})/.exec(text.slice(at, at + 5))?.[1]
-        const character = code ? String.fromCharCode(Number.parseInt(code, 16)) : escapes[text[at] ?? '']
-        if (character === undefined) throw new JsonFormatError(at)
-        value += character
-        if (code) at += 4
-        start = at + 1
-      } else if (!(unit >= 0x20)) throw new JsonFormatError(at)
-    }
-  }
-
-  const readValue = (depth: number): JsonValue => {
-    if (depth > deepest) throw new FormatError('JSON 嵌套层级过深')
-    const first = next()
-    if (first === '"') return readString()
-    if (first === '{') {
-      const members: JsonObject = new Map()
-      for (let more = enter('}'); more; more = goOn('}')) {
-        const key = readString()
-        expect(':')
-        members.set(key, readValue(depth + 1))
-      }
-      return members
-    }
-    if (first === '[') {
-      const items: JsonValue[] = []
-      for (let more = enter(']'); more; more = goOn(']')) items.push(readValue(depth + 1))
-      return items
-    }
-    scalar.lastIndex = at
-    if (!scalar.test(text)) throw new JsonFormatError(at)
-    const token = text.slice(at, scalar.lastIndex)
-    at = scalar.lastIndex
-    const word = words.get(token)
-    return word === undefined ? numberOf(token) : word
-  }
-
-  const value = readValue(0)
-  if (next() !== undefined) throw new JsonFormatError(at)
-  return value
+function wordValue(token: string): JsonScalar {
+  const value = words.get(token)
+  return value === undefined ? numberOf(token) : value
 }
 
-function numberOf(token: string): JsonValue {
+function numberOf(token: string): JsonScalar {
   if (/^-?\d+$/.test(token)) return BigInt(token)
   const value = Number(token)
   const written = String(value)
@@ -152,50 +99,27 @@ function digitsOf(text: string): string {
 
 /** Writes it back: compact, or with line breaks and `indent` blanks a level. */
 export function writeJson(value: JsonValue, indent = 0): string {
-  const step = ' '.repeat(indent)
-  const names = new Map<string, string>()
-  let text = ''
-
-  /** Most documents repeat their keys. */
-  const nameOf = (key: string) => {
-    const written = names.get(key)
-    if (written !== undefined) return written
-    const name = `${JSON.stringify(key)}:${indent ? ' ' : ''}`
-    if (names.size < 10_000) names.set(key, name)
-    return name
-  }
-
-  const write = (value: JsonValue, margin: string) => {
-    if (typeof value !== 'object' || value === null || value instanceof ExactNumber) {
-      text += scalarText(value)
-      return
-    }
-    const [open, close] = Array.isArray(value) ? ['[', ']'] : ['{', '}']
-    const inner = margin + step
-    let before = open + inner
+  const writer = new JsonWriter(indent, new JoinedText())
+  const write = (value: JsonValue) => {
     if (Array.isArray(value)) {
-      for (const item of value) {
-        text += before
-        write(item, inner)
-        before = `,${inner}`
+      writer.begin(true)
+      for (const item of value) write(item)
+      writer.end()
+    } else if (value instanceof Map) {
+      writer.begin(false)
+      for (const [name, item] of value) {
+        writer.key(JSON.stringify(name))
+        write(item)
       }
-    } else {
-      for (const [key, item] of value) {
-        text += before + nameOf(key)
-        write(item, inner)
-        before = `,${inner}`
-      }
-    }
-    text += before.startsWith(',') ? margin + close : open + close
+      writer.end()
+    } else writer.scalar(scalarText(value))
   }
-
-  write(value, indent ? '\n' : '')
-  return text
+  write(value)
+  return writer.toString()
 }
 
-function scalarText(value: Exclude<JsonValue, JsonValue[] | JsonObject>): string {
+function scalarText(value: JsonScalar): string {
   if (typeof value === 'string') return JSON.stringify(value)
-  if (typeof value === 'bigint') return String(value)
   if (typeof value !== 'number') return String(value)
   if (!Number.isFinite(value)) throw new FormatError('JSON 不支持 NaN 和 Infinity')
   return numberText(value)

@@ -1,17 +1,22 @@
 import { FormatError } from '@/core/errors'
 import { type JsonValue, parseJson, prettyValue, writeJson } from '@/core/json'
+import { formatJson } from '@/core/json_format'
 import { trim, trimStart } from '@/core/text'
 
 /** A field's name, or a place in a list. */
 type Step = string | number
 
 export function readDocument(text: string): JsonValue {
-  if (trimStart(text) === '') throw new FormatError('请输入 JSON 内容')
-  return parseJson(text)
+  return parseJson(filled(text))
 }
 
 export function format(text: string, minify: boolean): string {
-  return writeJson(readDocument(text), minify ? 0 : 2)
+  return formatJson(filled(text), minify ? 0 : 2)
+}
+
+function filled(text: string): string {
+  if (trimStart(text) === '') throw new FormatError('请输入 JSON 内容')
+  return text
 }
 
 /** The value at a path such as "$.items[0].id". */

@@ -1,6 +1,6 @@
 import { parseCsv, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
-import { type JsonValue, writeJson } from '@/core/json'
+import { type JsonValue, plainText, writeJson } from '@/core/json'
 import { trim } from '@/core/text'
 import { readDocument } from './json_tools'
 
@@ -43,5 +43,5 @@ export function jsonToCsv(text: string): string {
 
 function cellText(value: JsonValue): string {
   if (value === null) return ''
-  return typeof value === 'string' ? value : writeJson(value)
+  return Array.isArray(value) || value instanceof Map ? writeJson(value) : plainText(value)
 }
