@@ -18,6 +18,19 @@ const sql = Array.from(
     `insert into orders(id,customer,price,created_at) values(${order},'客户 A${order % 977}',${order * 1.25},'2024-05-01');select o.id from orders o where o.id=${order} and price>10;`,
 ).join('\n')
 
+/** 5 MB as a service would send them. */
+const json = JSON.stringify(
+  Array.from({ length: 25_000 }, (_, order) => ({
+    id: order,
+    customer: `客户 A${order % 977}`,
+    price: order * 1.25,
+    tags: ['新', `t${order % 50}`],
+    address: { city: '上海', street: `第 ${order} 号 "路"`, postcode: `2000${order % 90}` },
+    link: `https://a.example/${order}`,
+    note: null,
+  })),
+)
+
 interface Work {
   readonly tool: string
   /** Where the text is pasted. */
@@ -36,6 +49,13 @@ interface Work {
 const count: Work = { tool: 'text-statistics', field: '输入文本' }
 const findLinks: Work = { tool: 'url-extractor', field: '来源文本', action: '提取网址' }
 const deduplicate: Work = { tool: 'text-deduplicate', field: '待去重文本', action: '按行去重' }
+const formatJson: Work = {
+  tool: 'json-formatter',
+  field: 'JSON 输入',
+  text: json,
+  action: '格式化并校验',
+  limit: 500,
+}
 const works: Readonly<Record<string, Work>> = {
   统计: count,
   提取链接: findLinks,
@@ -47,6 +67,14 @@ const works: Readonly<Record<string, Work>> = {
     field: '原始文本',
     action: '执行替换',
     settings: { 查找: '客户', 替换为: '用户' },
+  },
+  'JSON 格式化': formatJson,
+  'CSV 转 JSON': {
+    tool: 'csv-to-json',
+    field: 'CSV 内容',
+    text: `空,第,序号,单位,称呼,编号,链接\n${text.replaceAll(' ', ',')}`,
+    action: '开始转换',
+    limit: 500,
   },
   'SQL 美化': { tool: 'sql-formatter', field: 'SQL 内容', text: sql, action: '美化 SQL', limit: 500 },
 }
@@ -91,9 +119,9 @@ export async function signedIn(browser: Browser, address: string, account = 'ben
 export async function measuresOfLongTexts(browser: Browser, address: string): Promise<Measure[]> {
   const context = await signedIn(browser, address)
 
-  const worst = (name: string, work: Work, measure: (page: Page) => Promise<number>): Measure => ({
+  const worst = (name: string, work: Work, measure: (page: Page) => Promise<number>, limit = frame): Measure => ({
     name: `${name}时最慢的一帧`,
-    limit: frame,
+    limit,
     measure: () => onPage(context, work, measure),
   })
   return [
@@ -111,7 +139,8 @@ export async function measuresOfLongTexts(browser: Browser, address: string): Pr
     },
     worst('边输入边统计', count, worstFrameWhileTyping),
     worst('边输入边提取链接', findLinks, worstFrameWhileTyping),
-    worst('长结果出现', deduplicate, worstFrameWhileShowing),
+    worst('长结果出现', deduplicate, (page) => worstFrameWhileShowing(page, deduplicate)),
+    worst('JSON 结果出现', formatJson, (page) => worstFrameWhileShowing(page, formatJson), 50),
     worst('滚动长结果', deduplicate, worstFrameWhileScrolling),
   ]
 }
@@ -173,9 +202,9 @@ async function worstFrameWhileTyping(page: Page): Promise<number> {
   return worst
 }
 
-async function worstFrameWhileShowing(page: Page): Promise<number> {
+async function worstFrameWhileShowing(page: Page, { action }: Work): Promise<number> {
   const worst = worstFrame(page, 1500)
-  await run(page, deduplicate.action)
+  await run(page, action)
   return worst
 }
 
