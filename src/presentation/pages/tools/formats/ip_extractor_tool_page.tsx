@@ -5,7 +5,7 @@ import { useState } from 'react'
 import { formatsService } from '@/platform/workers/formats/formats_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Icon } from '@/presentation/widgets/basics/icon'
@@ -29,7 +29,7 @@ export function IpExtractorToolPage({ tool }: ToolPageProps) {
 
   const extract = () =>
     task.run((signal) => formatsService.run('extractIpAddresses', [text.content, options], signal), {
-      done: ({ length }) => (length > 0 ? `共提取 ${length} 个 IP 地址` : '没有找到有效 IP 地址'),
+      done: ({ length }) => (length > 0 ? `共提取 ${length} 个 IP 地址` : nothing('没有找到有效 IP 地址')),
     })
 
   return (

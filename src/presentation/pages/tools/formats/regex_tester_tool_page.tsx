@@ -4,7 +4,7 @@ import type { RegexMatchResult } from '@/domain/services/formats/patterns'
 import { formatsService } from '@/platform/workers/formats/formats_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { OptionSwitches } from '@/presentation/widgets/fields/options_panel'
@@ -27,7 +27,7 @@ export function RegexTesterToolPage({ tool }: ToolPageProps) {
 
   const run = () =>
     task.run((signal) => formatsService.runRegex('testRegex', [text.content, options], signal), {
-      done: ({ length }) => (length > 0 ? `找到 ${length} 处匹配` : '表达式有效，但没有匹配内容'),
+      done: ({ length }) => (length > 0 ? `找到 ${length} 处匹配` : nothing('表达式有效，但没有匹配内容')),
       onError: 'clear',
     })
 

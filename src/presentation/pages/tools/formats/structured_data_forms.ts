@@ -16,7 +16,13 @@ const conversion = <F extends Fields = {}>(row: Omit<TextForm<F>, 'action' | 'do
     ...row,
   })
 
-const source = { subtitle: '支持引号、换行、缺失字段和嵌套数据', minLines: 10, maxLines: 18, monospace: true }
+const source = {
+  subtitle: '支持引号、换行、缺失字段和嵌套数据',
+  minLines: 10,
+  maxLines: 18,
+  monospace: true,
+  needsWords: true,
+}
 const csv = { title: 'CSV 结果', monospace: true, file: fileKinds.csv }
 const json = { title: 'JSON 结果', monospace: true, file: fileKinds.json }
 
