@@ -1,10 +1,10 @@
 import { FormatError } from '@/core/errors'
-import { parseJson, writeJson } from '@/core/json'
+import { formatJson } from '@/core/json_format'
 
 /** JSON with its levels indented; any other text as it is. */
 export function prettyBody(text: string): string {
   try {
-    return writeJson(parseJson(text), 2)
+    return formatJson(text, 2)
   } catch (error) {
     if (error instanceof FormatError) return text
     throw error
