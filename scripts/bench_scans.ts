@@ -59,6 +59,14 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
         }),
     },
     {
+      name: '照片里找二维码',
+      limit: 1000,
+      measure: () =>
+        onPage('qr-code-scanner', (page) =>
+          until(() => choose(page, '选择二维码图片'), page, '未识别到有效二维码，请确认图像清晰且包含完整静区'),
+        ),
+    },
+    {
       name: '30 页变成 PDF',
       limit: 500,
       measure: () =>

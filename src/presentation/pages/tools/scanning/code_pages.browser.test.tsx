@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+test('a barcode belongs to its content and kind', async () => {
+  const screen = await renderTool('barcode-generator')
+  const make = screen.getByRole('button', { name: '生成条形码' })
+  await make.click()
+  await expect.element(screen.getByRole('img', { name: '条形码' })).toBeVisible()
+  await screen.getByLabelText('条码类型').selectOptions('EAN-13 · 13 位商品码')
+  await expect.element(screen.getByText('生成后在这里预览')).toBeVisible()
+  await make.click()
+  const refused = 'Unable to encode "TESSEL-2026" to EAN 13 Barcode, it is not 13 digits'
+  await expect.element(screen.getByText(refused)).toBeVisible()
+  await screen.getByRole('button', { name: '清空' }).click()
+  await make.click()
+  await expect.element(screen.getByText('请输入条形码内容')).toBeVisible()
+})
+
+test('a QR code belongs to its settings', async () => {
+  const screen = await renderTool('qr')
+  const make = screen.getByRole('button', { name: '生成二维码' })
+  await make.click()
+  await expect.element(screen.getByText('二维码已生成 · 25 模块 · 495 px')).toBeVisible()
+  await screen.getByText('H', { exact: true }).click()
+  await expect.element(screen.getByText(/已生成/)).not.toBeInTheDocument()
+  for (const size of ['512.0', '']) {
+    await screen.getByLabelText('输出尺寸 px').fill(size)
+    await make.click()
+    await expect.element(screen.getByText('请输入有效的输出尺寸')).toBeVisible()
+  }
+  await screen.getByLabelText('输出尺寸 px').fill(' 300 ')
+  await make.click()
+  await expect.element(screen.getByText('二维码已生成 · 29 模块 · 296 px')).toBeVisible()
+})
