@@ -41,8 +41,7 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
   const { theme, stats } = value
   const [countdown, setCountdown] = useState(() => Countdown.ofDuration(value.minutes * minute))
   const task = useToolTask<void>()
-  useToday()
-  const now = new Date()
+  const today = useToday()
   const { status, total, remaining, endTime } = countdown
   const isRunning = status === 'running'
   const time = timeText(remaining)
@@ -124,9 +123,9 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
       <ToolSectionPanel title="专注统计" icon={InsightsRounded} subtitle="完成倒计时后自动记录；数据只保存在当前设备">
         <FactList
           facts={[
-            ['今日完成', `${Stats.sessionsOn(stats, now)} 轮`],
+            ['今日完成', `${Stats.sessionsOn(stats, today)} 轮`],
             ['累计专注', `${stats.totalMinutes} 分钟 · ${stats.totalSessions} 轮`],
-            ['连续专注', `${Stats.streakOn(stats, now)} 天`],
+            ['连续专注', `${Stats.streakOn(stats, today)} 天`],
           ]}
         />
       </ToolSectionPanel>

@@ -51,8 +51,7 @@ const listed = 20
 export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
   const { entries, task, add, remove } = useEntries(ledger, '账本读取失败，可重新记录')
   const form = useForm(fields)
-  useToday()
-  const totals = Ledger.totals(entries, new Date())
+  const totals = Ledger.totals(entries, useToday())
 
   const addEntry = () =>
     add(

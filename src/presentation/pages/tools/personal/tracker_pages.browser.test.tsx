@@ -1,0 +1,153 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 30, 9, 5, 7) })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const stored = async (key: string) => JSON.parse((await LocalToolStateStore.read(key)) ?? 'null')
+
+test('a habit is checked for today and for another day, renamed, cleared and removed', async () => {
+  const screen = await renderTool('habit-tracker')
+  const add = screen.getByRole('button', { name: '添加习惯' })
+  await add.click()
+  await expect.element(screen.getByText('请输入习惯名称')).toBeVisible()
+  await screen.getByLabelText('习惯名称').fill(' 早起 ')
+  await add.click()
+  await screen.getByRole('button', { name: /^早起 0次/ }).click()
+  // The label around it takes the tap.
+  await screen.getByText('周日').click({ force: true })
+  await expect.element(screen.getByText('12月27日打卡')).toBeVisible()
+  await screen.getByRole('button', { name: /^早起 1次/ }).click()
+  await expect.element(screen.getByText('12月27日完成 1 / 1 ✓ 早起')).toBeVisible()
+  expect(await stored('vantor_habits')).toMatchObject([{ name: '早起', checkedDates: ['2026-12-27', '2026-12-30'] }])
+
+  await screen.getByText('待办', { exact: true }).click()
+  await expect.element(screen.getByText('当前“未完成”列表为空。')).toBeVisible()
+  await screen.getByText('全部', { exact: true }).click()
+
+  await screen.getByRole('button', { name: '早起：更多操作' }).click()
+  await screen.getByRole('menuitem', { name: '编辑习惯' }).click()
+  const name = screen.getByRole('dialog').getByLabelText('习惯名称')
+  await name.fill(' ')
+  await expect.element(screen.getByRole('button', { name: '保存' })).toBeDisabled()
+  await name.fill('晨跑')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByRole('button', { name: /^晨跑 2次/ })).toBeVisible()
+
+  await screen.getByRole('button', { name: '清除打卡' }).click()
+  await screen.getByRole('button', { name: '清除', exact: true }).click()
+  await screen.getByRole('button', { name: /^晨跑 0次/ }).click({ button: 'right' })
+  await screen.getByRole('menuitem', { name: '删除习惯' }).click()
+  await screen.getByRole('button', { name: '删除', exact: true }).click()
+  await expect.element(screen.getByText('还没有习惯，先从一个容易坚持的小目标开始。')).toBeVisible()
+})
+
+test('a to-do is ticked off, moved to another category and found there', async () => {
+  const screen = await renderTool('todo-list')
+  await screen.getByLabelText('待办内容').fill('写周报')
+  await screen.getByRole('button', { name: '添加待办' }).click()
+  await screen.getByRole('checkbox', { name: '完成：写周报' }).click()
+  await expect.element(screen.getByText('已完成 1 / 1')).toBeVisible()
+
+  await screen.getByRole('button', { name: /^写周报 工作/ }).click()
+  await screen.getByRole('dialog').getByText('其他').click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByText('✓ [其他] 写周报')).toBeVisible()
+  await screen.getByRole('radiogroup', { name: '显示的分类' }).getByText('学习').click()
+  await expect.element(screen.getByText('“学习”分类暂无事项。')).toBeVisible()
+  expect(await stored('vantor_todos')).toMatchObject([{ title: '写周报', category: '其他', completed: true }])
+})
+
+test('a ledger that cannot be read or written loses no record', async () => {
+  await LocalToolStateStore.write('vantor_ledger', '[{"id":1')
+  const screen = await renderTool('simple-ledger')
+  await expect.element(screen.getByText('账本读取失败，可重新记录')).toBeVisible()
+
+  const full = vi.spyOn(LocalToolStateStore, 'update').mockRejectedValue(new Error('空间不足'))
+  const save = screen.getByRole('button', { name: '保存记录' })
+  await screen.getByLabelText('金额（元）').fill('30')
+  await screen.getByText('交通').click()
+  await save.click()
+  await expect.element(screen.getByText('保存失败：空间不足')).toBeVisible()
+  full.mockRestore()
+
+  await screen.getByText('收入', { exact: true }).click()
+  await screen.getByLabelText('金额（元）').fill('100')
+  await screen.getByLabelText('备注（可选）').fill('年终')
+  await save.click()
+  await expect.element(screen.getByText('当前结余 70.00 元')).toBeVisible()
+  await expect.element(screen.getByText('+¥100.00')).toBeVisible()
+  await vi.waitFor(async () =>
+    expect(await stored('vantor_ledger')).toMatchObject([
+      { amount: 100, isIncome: true, category: '工资', note: '年终' },
+      { amount: 30, isIncome: false, category: '交通', createdAt: '2026-12-30T09:05:07.000' },
+    ]),
+  )
+  expect(await LocalToolStateStore.read('vantor_ledger_unreadable')).toBe('[{"id":1')
+
+  await screen.getByRole('button', { name: '交通：删除记录' }).click()
+  await expect.element(screen.getByText('确定删除“交通 30.00 元”吗？')).toBeVisible()
+  await screen.getByRole('button', { name: '删除', exact: true }).click()
+  await expect.element(screen.getByText('当前结余 100.00 元')).toBeVisible()
+})
+
+test('a focus during which the phone slept counts once, for the day on which it ended', async () => {
+  vi.setSystemTime(new Date(2026, 11, 30, 23, 30))
+  const screen = await renderTool('pomodoro-focus')
+  await screen.getByRole('button', { name: '开始专注' }).click()
+  vi.setSystemTime(new Date(2026, 11, 30, 23, 40))
+  await expect.element(screen.getByRole('timer')).toHaveTextContent(/^15:00|14:5\d$/)
+  await screen.getByRole('button', { name: '暂停专注' }).click()
+  vi.setSystemTime(new Date(2026, 11, 30, 23, 41))
+  await screen.getByRole('button', { name: '继续专注' }).click()
+
+  vi.setSystemTime(new Date(2026, 11, 31, 0, 10))
+  await expect.element(screen.getByRole('status').getByText('本轮专注已完成')).toBeVisible()
+  await expect.element(screen.getByText('25 分钟 · 1 轮')).toBeVisible()
+  expect(await stored('vantor_pomodoro_settings')).toEqual({
+    minutes: 25,
+    theme: 0,
+    stats: { totalSessions: 1, totalMinutes: 25, dailySessions: { '2026-12-30': 1 } },
+  })
+  await screen.getByRole('button', { name: '重新开始' }).click()
+  await expect.element(screen.getByRole('button', { name: '开始专注' })).toBeVisible()
+})
+
+test('a coin lands once, also when it is thrown twice, and is remembered', async () => {
+  const screen = await renderTool('coin-flip')
+  await screen.getByRole('button', { name: '抛一次' }).click()
+  await expect.element(screen.getByRole('button', { name: '硬币翻转中' })).toBeDisabled()
+  await expect.element(screen.getByText('累计 1 次，本地自动保存')).toBeVisible()
+  expect(await stored('coin_flip_history_v2')).toEqual([
+    { front: expect.any(Boolean), time: expect.stringContaining('2026-12-30T09:05:0') },
+  ])
+  await screen.getByRole('button', { name: '清空记录' }).click()
+  await expect.element(screen.getByText('点击按钮，交给运气决定')).toBeVisible()
+  await expect.element(screen.getByText('暂无记录，试着抛一次吧')).toBeVisible()
+})
+
+test('each match keeps its score', async () => {
+  const screen = await renderTool('scoreboard')
+  await screen.getByRole('button', { name: '修改队名：客队' }).click()
+  await screen.getByRole('dialog').getByLabelText('队伍名称').fill('十三个字的队名实在是太长啦')
+  await expect.element(screen.getByRole('button', { name: '保存' })).toBeDisabled()
+  await screen.getByRole('dialog').getByLabelText('队伍名称').fill(' 蓝队 ')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await screen.getByRole('button', { name: '蓝队加 1 分' }).click()
+  await screen.getByRole('button', { name: '蓝队加 1 分' }).click()
+  await screen.getByRole('button', { name: '蓝队减 1 分' }).click()
+  await expect.element(screen.getByText('主队 0 : 1 蓝队')).toBeVisible()
+
+  await screen.getByRole('button', { name: '新增一场' }).click()
+  await expect.element(screen.getByText('主队 0 : 0 客队')).toBeVisible()
+  await screen.getByText('第 1 场').click()
+  await screen.getByRole('button', { name: '重置本场' }).click()
+  await screen.getByRole('button', { name: '重置', exact: true }).click()
+  await expect.element(screen.getByText('主队 0 : 0 蓝队')).toBeVisible()
+})
