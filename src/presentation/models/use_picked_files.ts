@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { failureSentence } from '@/core/errors'
+import { FormatError, failureSentence } from '@/core/errors'
 import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
 import type { ImportedResultFile } from '@/platform/files/result_file_importer'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
@@ -24,6 +24,26 @@ export function usePickedFile(task: Notices, filter: ResultFileImportFilter) {
       })
       if (picked) setFile(picked)
       return picked
+    },
+    clear: () => setFile(undefined),
+  }
+}
+
+/** The same for a file of any size, which its tool reads by itself. */
+export function useChosenFile(task: Notices, filter: ResultFileImportFilter) {
+  const [file, setFile] = useState<File>()
+  return {
+    file,
+    async choose(): Promise<File | undefined> {
+      try {
+        const chosen = await ResultFileImporter.pickFile({ filter, mayBeEmpty: true })
+        if (chosen && !takes(filter, chosen.name)) throw new FormatError(unsupportedMessage(filter, chosen.name))
+        if (chosen) setFile(chosen)
+        return chosen
+      } catch (error) {
+        task.say(failureSentence(error, '读取失败：'), 'error')
+        return undefined
+      }
     },
     clear: () => setFile(undefined),
   }

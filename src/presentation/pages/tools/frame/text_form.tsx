@@ -2,13 +2,16 @@ import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import IconButton from '@mui/material/IconButton'
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import type { LongText } from '@/core/long_text'
+import { allFiles, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
+import { useChosenFile } from '@/presentation/models/use_picked_files'
 import { type Notice, nothing, type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import type { FileKind } from './file_kinds'
 import { type ResultLook, TextFormFrame, type TextLook } from './text_form_frame'
 
 /** One of the texts that a tool works on. Until there is one, the main button rests. */
@@ -31,7 +34,9 @@ type Texts<T extends string = string> = Readonly<Record<T, TextSource>>
 export interface TextResult {
   readonly text: string
   /** What the export writes instead. */
-  readonly file?: string
+  readonly file?: string | Uint8Array<ArrayBuffer>
+  /** What kind of file this run made, where that depends on its settings. */
+  readonly kind?: FileKind
   /** What copying takes instead: of a sentence with a code, the code. */
   readonly copy?: string
   /** For results that follow the clock: when it is out of date, in milliseconds since 1970, and what comes next. */
@@ -58,9 +63,11 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly swap?: Action<F, T>
   /** "原始文本" unless given; none for tools that work from their settings alone. */
   readonly texts?: By<F, Texts<T>>
+  /** For tools that work on a file: which ones they take. It is given as `file`. */
+  readonly pick?: ResultFileImportFilter
   /** Gets the texts and the settings' values by their names. */
   readonly operate: (
-    given: Readonly<Record<T, LongText>> & Values<F>,
+    given: Readonly<Record<T, LongText>> & Values<F> & { readonly file: File },
     signal: AbortSignal,
     /** Tells how far long work is, from 0 to 1. */
     report: (progress: number) => void,
@@ -129,7 +136,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   const sources: Texts = by(row.texts ?? oneText, form)
   const [texts] = useState(() => mapValues(sources, ({ start }) => new TextInput(start)))
   const task = useToolTask<TextResult>()
-  const { text: result = '', file, copy: copied = result, note, renewal } = task.result ?? {}
+  const picked = useChosenFile(task, row.pick ?? allFiles)
+  const { text: result = '', file, kind, copy: copied = result, note, renewal } = task.result ?? {}
   const resultLook = by(row.result, form)
   const copy = useCopy(task, resultLook?.copied)
   const page = { form, texts, task, copy: () => copy(copied) }
@@ -163,7 +171,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
         for (const remove of removers) remove()
       }
     },
-    () => !missing() || missing()?.missing !== undefined,
+    () => (!row.pick || picked.file !== undefined) && (!missing() || missing()?.missing !== undefined),
   )
 
   const execute = () => {
@@ -174,7 +182,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     return task.run(
       async (signal, report) => {
         const contents = mapValues(texts, ({ content }) => content)
-        const made = await row.operate({ ...contents, ...form.read() } as Given, signal, report)
+        const made = await row.operate({ ...contents, ...form.read(), file: picked.file } as Given, signal, report)
         return typeof made === 'string' ? { text: made } : made
       },
       {
@@ -190,7 +198,15 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   const clear = () => {
     for (const text of Object.values(texts)) text.value = ''
     form.clearTyped()
+    picked.clear()
     task.clear()
+  }
+
+  const choose = async () => {
+    const chosen = await picked.choose()
+    if (!chosen) return
+    task.clear()
+    task.say(`已选择 ${chosen.name}`)
   }
 
   const reuse = () => {
@@ -228,8 +244,11 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
         },
       )}
       task={task}
-      resultLook={resultLook}
+      resultLook={kind ? { ...resultLook, file: kind } : resultLook}
       result={result}
+      pick={
+        row.pick && { label: row.pick === allFiles ? '选择文件' : `选择${row.pick.label}`, file: picked.file, choose }
+      }
       fileContent={file}
       copyContent={copied}
       resultNote={note}

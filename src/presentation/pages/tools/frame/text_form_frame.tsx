@@ -1,15 +1,23 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import Button from '@mui/material/Button'
 import type { ReactNode } from 'react'
+import { decodeUtf8 } from '@/core/bytes'
+import { failureText } from '@/core/errors'
+import { byteSizeText } from '@/core/number_text'
+import { readBytes } from '@/core/read_file'
+import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import type { TextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
+import { useChosenFile } from '@/presentation/models/use_picked_files'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { TextLength } from '@/presentation/widgets/fields/text_length'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
+import { FileRow } from '@/presentation/widgets/panels/file_row'
 import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
@@ -28,6 +36,8 @@ export interface TextLook {
   readonly monospace?: boolean
   /** Shows its length beside its title. */
   readonly counted?: boolean
+  /** Offers to take the text from such a file. */
+  readonly importFrom?: ResultFileImportFilter
 }
 
 export interface ResultLook {
@@ -51,9 +61,11 @@ interface TextFormFrameProps extends ToolPageProps {
   texts: readonly (TextLook & { readonly input: TextInput })[]
   task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say'>
   resultLook?: ResultLook
+  /** For tools that work on a file. */
+  pick?: { readonly label: string; readonly file?: File; readonly choose: () => unknown }
   result: string
   /** What the export writes, when it isn't the result as shown. */
-  fileContent?: string
+  fileContent?: string | Uint8Array<ArrayBuffer>
   /** The same for copying. */
   copyContent?: string
   resultNote?: string
@@ -76,6 +88,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
     warning,
     children,
     texts,
+    pick,
     task,
     ready,
     action,
@@ -124,6 +137,14 @@ export function TextFormFrame(props: TextFormFrameProps) {
       onSecondary={onSecondary}
     >
       {warning && <NotePanel text={warning} warning />}
+      {pick && (
+        <ToolSectionPanel title="选择文件">
+          {pick.file && <FileRow name={pick.file.name} facts={[byteSizeText(pick.file.size)]} />}
+          <Button variant="outlined" startIcon={<FileOpenRounded />} disabled={task.busy} onClick={pick.choose}>
+            {pick.file ? '换一个文件' : pick.label}
+          </Button>
+        </ToolSectionPanel>
+      )}
       {children && (
         <div data-testid="text-tool-controls">
           <ToolSectionPanel title={settingsTitle} subtitle={settingsSubtitle} trailing={settingsTrailing}>
@@ -131,7 +152,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
           </ToolSectionPanel>
         </div>
       )}
-      {texts.map(({ title, subtitle, icon, counted, ...field }) => (
+      {texts.map(({ title, subtitle, icon, counted, importFrom, ...field }) => (
         <div key={title} data-testid="text-tool-input">
           <ToolSectionPanel
             title={title}
@@ -139,6 +160,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
             icon={icon}
             trailing={counted && <TextLength input={field.input} />}
           >
+            {importFrom && <ImportText input={field.input} filter={importFrom} task={task} />}
             <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
           </ToolSectionPanel>
         </div>
@@ -152,5 +174,32 @@ export function TextFormFrame(props: TextFormFrameProps) {
         footer={footer}
       />
     </ToolPageChrome>
+  )
+}
+
+interface ImportTextProps {
+  input: TextInput
+  filter: ResultFileImportFilter
+  task: Pick<ToolTask<unknown>, 'busy' | 'say'>
+}
+
+function ImportText({ input, filter, task }: ImportTextProps) {
+  const { choose } = useChosenFile(task, filter)
+  const take = async () => {
+    const file = await choose()
+    if (!file) return
+    try {
+      input.value = decodeUtf8(await readBytes(file)).replace(/^\ufeff/, '')
+      task.say(`已导入 ${file.name}（${file.size} 字节）`)
+    } catch (error) {
+      task.say(`导入失败：${failureText(error)}`, 'error')
+    }
+  }
+  return (
+    <div>
+      <Button variant="outlined" startIcon={<FileOpenRounded />} disabled={task.busy} onClick={take}>
+        导入{filter.label}
+      </Button>
+    </div>
   )
 }

@@ -1,0 +1,65 @@
+import { unzipSync, zipSync } from 'fflate'
+import { expect, test } from 'vitest'
+import { deduplicateCsv, detectDelimiter, filterCsvColumns, mergeCsv, splitCsvZip } from './csv_tables'
+import { detectEncoding, identify } from './file_kind'
+import { arrayToJsonLines, jsonLinesToArray } from './json_lines'
+import { inspectZip, zipEntriesCsv } from './zip_directory'
+
+const gbk = [0xd6, 0xd0, 0xce, 0xc4]
+const utf8 = new TextEncoder()
+
+test.each([
+  [[0x89, 0x50, 0x4e, 0x47, 0x0d], 'png', 'GBK / GB18030（推测）'],
+  [[0xff, 0xd8, 0xff, 0x00], 'jpg', '未知二进制编码'],
+  [[...utf8.encode('RIFF1234WEBP')], 'webp', 'ASCII / UTF-8'],
+  [[...utf8.encode('RIFF1234WAVE')], 'txt', 'ASCII / UTF-8'],
+  [[...utf8.encode('中文')], 'txt', 'UTF-8'],
+  [[0xef, 0xbb, 0xbf, ...utf8.encode('中文')], 'txt', 'UTF-8 BOM'],
+  [gbk, 'bin', 'GBK / GB18030（推测）'],
+])('a file is what its bytes say', async (bytes, extension, encoding) => {
+  const file = new Blob([Uint8Array.from(bytes)])
+  expect((await identify(file)).extension).toBe(extension)
+  expect(await detectEncoding(file)).toBe(encoding)
+})
+
+test('columns and rows of a table', () => {
+  expect(detectDelimiter('a;b;c\n"1;2";2;3\n')).toEqual({ delimiter: ';', columns: 3 })
+  expect(() => detectDelimiter('a;b\n1')).toThrow('无法可靠识别分隔符')
+  const table = '姓名,城市,年龄\n张三,北京,20\n李四,上海\n张三,北京,30'
+  expect(filterCsvColumns(table, ['年龄', '姓名'])).toBe('年龄,姓名\r\n20,张三\r\n,李四\r\n30,张三')
+  expect(() => filterCsvColumns(table, ['电话'])).toThrow('选择的列不存在')
+  expect(deduplicateCsv(table, ['姓名'])).toBe('姓名,城市,年龄\r\n张三,北京,20\r\n李四,上海')
+  expect(deduplicateCsv(table, [])).toContain('30')
+})
+
+test('a table is cut into parts and put together again', () => {
+  const parts = unzipSync(splitCsvZip('a,b\n1,2\n3,4\n5,6', 2))
+  expect(Object.keys(parts)).toEqual(['part-001.csv', 'part-002.csv'])
+  const texts = Object.values(parts).map((bytes) => new TextDecoder().decode(bytes))
+  expect(texts[1]).toBe('a,b\r\n5,6')
+  expect(Array.from(parts['part-001.csv'] ?? []).slice(0, 3)).toEqual([0xef, 0xbb, 0xbf])
+  expect(mergeCsv(texts.join('\n---CSV---\n'))).toBe('a,b\r\n1,2\r\n3,4\r\n5,6')
+  expect(() => mergeCsv('a,b\n1,2\n---CSV---\na,c\n1,2')).toThrow('CSV 表头不一致')
+})
+
+test('JSON Lines keep their numbers and keys', () => {
+  const lines = '{"10":1.0,"2":12345678901234567890}\n[]'
+  expect(arrayToJsonLines(jsonLinesToArray(`${lines}\n\n`))).toBe(lines)
+  expect(() => jsonLinesToArray('1\n\n{')).toThrow('第 3 行不是有效 JSON')
+})
+
+test('an archive is listed without unpacking it', async () => {
+  const zip = zipSync({
+    'a/': new Uint8Array(),
+    'a/长.txt': [new Uint8Array(1000), { level: 9 }],
+  }) as Uint8Array<ArrayBuffer>
+  const entries = await inspectZip(new Blob(['a program before it', zip]))
+  expect(entries).toMatchObject([
+    { path: 'a/', isFile: false },
+    { path: 'a/长.txt', size: 1000, isFile: true },
+  ])
+  expect(zipEntriesCsv(entries)).toMatch(
+    /^路径,类型,原始大小,压缩大小,压缩率\r\na\/,目录,0,\d,0\.0\r\na\/长.txt,文件,1000,\d+,9\d\.\d$/,
+  )
+  await expect(inspectZip(new Blob(['hello']))).rejects.toThrow('这不是有效的 ZIP 文件')
+})

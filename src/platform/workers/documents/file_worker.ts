@@ -1,0 +1,18 @@
+import { normalizeLineBreaks } from '@/core/text'
+import * as CsvTables from '@/domain/services/documents/csv_tables'
+import * as FileKind from '@/domain/services/documents/file_kind'
+import * as JsonLines from '@/domain/services/documents/json_lines'
+import * as ZipDirectory from '@/domain/services/documents/zip_directory'
+import { service } from '@/platform/workers/service'
+
+export const fileService = service(
+  {
+    ...CsvTables,
+    ...FileKind,
+    ...JsonLines,
+    convertLineEndings: (text: string, ending: string) => normalizeLineBreaks(text).replaceAll('\n', ending),
+    listZip: async (file: Blob) => ZipDirectory.zipEntriesCsv(await ZipDirectory.inspectZip(file)),
+  },
+  () => new Worker(new URL('./file_worker.ts', import.meta.url), { type: 'module' }),
+  { always: ['identify', 'detectEncoding', 'listZip'] },
+)
