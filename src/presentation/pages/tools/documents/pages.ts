@@ -1,16 +1,21 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 const files = () => import('./file_utilities_page').then((m) => m.FifthBatchFilePage)
+const office = () => import('./office_pages').then((m) => m.OfficePage)
 
 export const pages: ToolPages = {
   'csv-column-filter': files,
   'csv-deduplicator': files,
   'csv-delimiter-detector': files,
   'csv-split-merge': files,
+  'excel-to-json': office,
   'file-info-viewer': files,
   'file-signature-identifier': files,
   'json-lines-converter': files,
+  'json-to-excel': office,
   'line-ending-converter': files,
+  'markdown-to-document': office,
   'text-encoding-detector': files,
+  'word-to-markdown': office,
   'zip-content-viewer': files,
 }

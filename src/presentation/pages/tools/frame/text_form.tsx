@@ -1,3 +1,4 @@
+import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import IconButton from '@mui/material/IconButton'
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
@@ -63,8 +64,9 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly swap?: Action<F, T>
   /** "原始文本" unless given; none for tools that work from their settings alone. */
   readonly texts?: By<F, Texts<T>>
-  /** For tools that work on a file: which ones they take. It is given as `file`. */
+  /** For tools that work on a file: which ones they take. It is given as `file`, and the work begins with the choice. */
   readonly pick?: ResultFileImportFilter
+  readonly pickHint?: string
   /** Gets the texts and the settings' values by their names. */
   readonly operate: (
     given: Readonly<Record<T, LongText>> & Values<F> & { readonly file: File },
@@ -171,10 +173,10 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
         for (const remove of removers) remove()
       }
     },
-    () => (!row.pick || picked.file !== undefined) && (!missing() || missing()?.missing !== undefined),
+    () => !missing() || missing()?.missing !== undefined,
   )
 
-  const execute = () => {
+  const execute = (file = picked.file) => {
     const sentence = missing()?.missing
     if (sentence) return task.say(sentence, 'error')
     const { done, onError = 'clear' } = row
@@ -182,7 +184,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     return task.run(
       async (signal, report) => {
         const contents = mapValues(texts, ({ content }) => content)
-        const made = await row.operate({ ...contents, ...form.read(), file: picked.file } as Given, signal, report)
+        const made = await row.operate({ ...contents, ...form.read(), file } as Given, signal, report)
         return typeof made === 'string' ? { text: made } : made
       },
       {
@@ -206,7 +208,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     const chosen = await picked.choose()
     if (!chosen) return
     task.clear()
-    task.say(`已选择 ${chosen.name}`)
+    await execute(chosen)
   }
 
   const reuse = () => {
@@ -221,6 +223,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     row.changed?.[setting]?.(page, shown)
   }
 
+  const mustPick = row.pick && !picked.file
+  const pickLabel = !row.pick || row.pick === allFiles ? '选择文件' : `选择${row.pick.label}`
   const { swap } = row
   const secondary = typeof row.secondary === 'function' ? row.secondary(result !== '') : row.secondary
   const runSecondary = secondary ? () => secondary.run(page) : clear
@@ -253,8 +257,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       copyContent={copied}
       resultNote={note}
       onReuse={row.reusable && result ? reuse : undefined}
-      action={by(row.action, form)}
-      onAction={execute}
+      action={mustPick ? [pickLabel, FileOpenRounded] : by(row.action, form)}
+      onAction={() => (mustPick ? choose() : execute())}
       ready={ready}
       secondaryLabel={secondary?.label}
       onSecondary={secondary?.needsResult && !result ? undefined : runSecondary}

@@ -8,7 +8,7 @@ import { failureText } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { readBytes } from '@/core/read_file'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
-import type { TextInput } from '@/presentation/models/text_input'
+import { type TextInput, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useChosenFile } from '@/presentation/models/use_picked_files'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -16,6 +16,7 @@ import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { TextLength } from '@/presentation/widgets/fields/text_length'
+import { type TextPreview, TextViews } from '@/presentation/widgets/fields/text_views'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { FileRow } from '@/presentation/widgets/panels/file_row'
 import { NotePanel } from '@/presentation/widgets/panels/note_panel'
@@ -38,6 +39,8 @@ export interface TextLook {
   readonly counted?: boolean
   /** Offers to take the text from such a file. */
   readonly importFrom?: ResultFileImportFilter
+  /** Shows the text as its readers will see it, beside the field that edits it. */
+  readonly preview?: TextPreview
 }
 
 export interface ResultLook {
@@ -47,6 +50,8 @@ export interface ResultLook {
   readonly emphasize?: boolean
   /** Said after copying. */
   readonly copied?: string
+  /** Shows the result as its readers will see it. */
+  readonly preview?: TextPreview
   /** Without it the result is only copied. */
   readonly file?: FileKind
 }
@@ -62,7 +67,12 @@ interface TextFormFrameProps extends ToolPageProps {
   task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say'>
   resultLook?: ResultLook
   /** For tools that work on a file. */
-  pick?: { readonly label: string; readonly file?: File; readonly choose: () => unknown }
+  pick?: {
+    readonly label: string
+    readonly hint?: string
+    readonly file?: File
+    readonly choose: () => unknown
+  }
   result: string
   /** What the export writes, when it isn't the result as shown. */
   fileContent?: string | Uint8Array<ArrayBuffer>
@@ -96,7 +106,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
   } = props
   const { result, fileContent = result, copyContent = result, resultNote, resultLook = {} } = props
   const { onReuse, secondaryLabel = '清空', onSecondary } = props
-  const { file: kind, copied, ...look } = resultLook
+  const { file: kind, copied, preview: Preview, ...look } = resultLook
   const copy = useCopy(task, copied)
   const file = useResultFile(task)
   const [primaryLabel, primaryIcon] = action
@@ -138,7 +148,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
     >
       {warning && <NotePanel text={warning} warning />}
       {pick && (
-        <ToolSectionPanel title="选择文件">
+        <ToolSectionPanel title="选择文件" subtitle={pick.hint}>
           {pick.file && <FileRow name={pick.file.name} facts={[byteSizeText(pick.file.size)]} />}
           <Button variant="outlined" startIcon={<FileOpenRounded />} disabled={task.busy} onClick={pick.choose}>
             {pick.file ? '换一个文件' : pick.label}
@@ -152,19 +162,33 @@ export function TextFormFrame(props: TextFormFrameProps) {
           </ToolSectionPanel>
         </div>
       )}
-      {texts.map(({ title, subtitle, icon, counted, importFrom, ...field }) => (
-        <div key={title} data-testid="text-tool-input">
-          <ToolSectionPanel
-            title={title}
-            subtitle={subtitle}
-            icon={icon}
-            trailing={counted && <TextLength input={field.input} />}
-          >
-            {importFrom && <ImportText input={field.input} filter={importFrom} task={task} />}
-            <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
-          </ToolSectionPanel>
-        </div>
-      ))}
+      {texts.map(({ title, subtitle, icon, counted, importFrom, preview, ...field }) => {
+        const area = <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
+        return (
+          <div key={title} data-testid="text-tool-input">
+            <ToolSectionPanel
+              title={title}
+              subtitle={subtitle}
+              icon={icon}
+              trailing={counted && <TextLength input={field.input} />}
+            >
+              {importFrom && <ImportText input={field.input} filter={importFrom} task={task} />}
+              {preview ? (
+                <TextViews input={field.input} preview={preview}>
+                  {area}
+                </TextViews>
+              ) : (
+                area
+              )}
+            </ToolSectionPanel>
+          </div>
+        )
+      })}
+      {Preview && result && (
+        <ToolSectionPanel title="预览" data-result>
+          <ResultPreview key={result} text={result} preview={Preview} />
+        </ToolSectionPanel>
+      )}
       <ToolResultPanel
         title="处理结果"
         placeholder={kind ? '完成操作后可在这里检查、复制或导出结果' : '完成操作后可在这里检查和复制结果'}
@@ -175,6 +199,10 @@ export function TextFormFrame(props: TextFormFrameProps) {
       />
     </ToolPageChrome>
   )
+}
+
+function ResultPreview({ text, preview: Preview }: { text: string; preview: TextPreview }) {
+  return <Preview source={useTextInput(text)} shown />
 }
 
 interface ImportTextProps {

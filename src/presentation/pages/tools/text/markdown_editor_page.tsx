@@ -2,12 +2,9 @@ import AddBoxRounded from '@mui/icons-material/AddBoxRounded'
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import EditNoteRounded from '@mui/icons-material/EditNoteRounded'
-import EditRounded from '@mui/icons-material/EditRounded'
 import LanguageRounded from '@mui/icons-material/LanguageRounded'
 import OutputRounded from '@mui/icons-material/OutputRounded'
-import VisibilityRounded from '@mui/icons-material/VisibilityRounded'
 import Button from '@mui/material/Button'
-import { useState } from 'react'
 import { markdownService } from '@/platform/workers/text/markdown_worker'
 import { useTextFact, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -16,14 +13,13 @@ import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Icon } from '@/presentation/widgets/basics/icon'
 import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
-import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
+import { TextViews } from '@/presentation/widgets/fields/text_views'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { MarkdownPreview } from '@/presentation/widgets/surfaces/markdown_preview'
 import styles from './markdown_editor_page.module.css'
-import { MarkdownPreview } from './markdown_preview'
 
 const templateLabels = { heading: '小标题', list: '无序列表', code: '代码块', quote: '引用' }
 
@@ -34,26 +30,10 @@ const templates: Readonly<Record<keyof typeof templateLabels, string>> = {
   quote: '\n> 引用内容\n',
 }
 
-const viewModes = {
-  edit: (
-    <>
-      <Icon icon={EditRounded} size={18} />
-      编辑
-    </>
-  ),
-  preview: (
-    <>
-      <Icon icon={VisibilityRounded} size={18} />
-      预览
-    </>
-  ),
-}
-
 export function MarkdownEditorPage({ tool }: ToolPageProps) {
   const source = useTextInput('# 新建文档\n\n在这里开始记录内容。')
   const isEmpty = useTextFact(source, ({ length }) => length === 0)
   const isBlank = useTextFact(source, ({ isBlank }) => isBlank)
-  const [mode, setMode] = useState<keyof typeof viewModes>('edit')
   const task = useToolTask<string>()
   const file = useResultFile(task)
   const copy = useCopy(task, 'Markdown 已复制')
@@ -93,22 +73,16 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
         icon={EditNoteRounded}
         trailing={<ToolbarButton label="插入模板" icon={AddBoxRounded} onPress={insertTemplate} opensMenu />}
       >
-        <SegmentedChoice label="视图" options={viewModes} value={mode} onChange={setMode} />
-        <div className={styles.views}>
-          <div data-shown={mode === 'edit'}>
-            <ToolTextArea
-              input={source}
-              label="编辑器"
-              hint="使用 Markdown 语法输入内容"
-              minLines={14}
-              maxLines={22}
-              monospace
-            />
-          </div>
-          <div data-shown={mode === 'preview'}>
-            <MarkdownPreview source={source} shown={mode === 'preview'} />
-          </div>
-        </div>
+        <TextViews input={source} preview={MarkdownPreview}>
+          <ToolTextArea
+            input={source}
+            label="编辑器"
+            hint="使用 Markdown 语法输入内容"
+            minLines={14}
+            maxLines={22}
+            monospace
+          />
+        </TextViews>
       </ToolSectionPanel>
       <ToolSectionPanel
         title="结果交付"

@@ -1,0 +1,215 @@
+import { decodeHTMLStrict } from 'entities'
+import { Marked, type MarkedToken, type Token } from 'marked'
+import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
+import {
+  contentTypes,
+  declaration,
+  escapeXml,
+  officeRelationships,
+  relationships,
+  writePackage,
+} from './office_package'
+
+interface Run {
+  readonly text: string
+  readonly bold?: boolean
+  readonly italic?: boolean
+  readonly strike?: boolean
+  readonly code?: boolean
+  readonly link?: string
+}
+
+interface DocParagraph {
+  readonly runs: readonly Run[]
+  readonly style?: string
+  readonly list?: 'ul' | 'ol'
+}
+
+const word = 'http://schemas.openxmlformats.org/wordprocessingml/2006/main'
+const lineBreak: Run = { text: '\n' }
+
+const markdown = new Marked({
+  tokenizer: {
+    // A footnote's text is no address: it becomes a paragraph, and the sign for it stays as it is.
+    def: (source) => (/^ {0,3}\[\^/.test(source) ? undefined : false),
+  },
+})
+
+/** A Word document with the text's headings, lists, quotes, links and emphasis. */
+export function markdownToDocx(text: string): Uint8Array<ArrayBuffer> {
+  if (trim(text) === '') throw new FormatError('请输入 Markdown 内容')
+  const paragraphs = markdown.lexer(text).flatMap(paragraphsOf)
+  if (paragraphs.length === 0) throw new FormatError('没有可导出的文档内容')
+  const links = new Map<string, string>()
+  for (const { link } of paragraphs.flatMap(({ runs }) => runs)) {
+    if (link !== undefined && !links.has(link)) links.set(link, `rId${links.size + 1}`)
+  }
+  return writePackage({
+    '[Content_Types].xml': contentTypes({
+      'word/document.xml': 'wordprocessingml.document.main',
+      'word/styles.xml': 'wordprocessingml.styles',
+      'word/numbering.xml': 'wordprocessingml.numbering',
+    }),
+    '_rels/.rels': relationships([{ id: 'rId1', type: 'officeDocument', target: 'word/document.xml' }]),
+    'word/styles.xml': stylesXml,
+    'word/numbering.xml': numberingXml,
+    'word/_rels/document.xml.rels': relationships([
+      ...[...links].map(([target, id]) => ({ id, type: 'hyperlink', target, isExternal: true })),
+      { id: 'rIdStyles', type: 'styles', target: 'styles.xml' },
+      { id: 'rIdNumbering', type: 'numbering', target: 'numbering.xml' },
+    ]),
+    'word/document.xml': documentXml(paragraphs, links),
+  })
+}
+
+function paragraphsOf(token: Token): DocParagraph[] {
+  const block = token as MarkedToken
+  switch (block.type) {
+    case 'space':
+    case 'def':
+      return []
+    case 'html':
+      return trim(block.text) === '' ? [] : [{ runs: [{ text: block.text }] }]
+    case 'list':
+      return block.items.map((item) => ({ runs: blockRuns(item.tokens), list: block.ordered ? 'ol' : 'ul' }))
+    case 'blockquote':
+      return block.tokens
+        .filter(({ type }) => type !== 'space')
+        .map((child) => ({ runs: blockRuns([child]), style: 'Quote' }))
+    case 'code':
+      return [{ runs: [{ text: block.text && `${block.text}\n`, code: true }], style: 'Code' }]
+    case 'hr':
+      return [{ runs: [{ text: '─'.repeat(12) }], style: 'Quote' }]
+    case 'heading':
+      return [{ runs: inlineRuns(block.tokens), style: `Heading${block.depth}` }]
+    default:
+      return [{ runs: blockRuns([block]) }]
+  }
+}
+
+/** What stands in one paragraph of the document though it is several blocks: a line each. */
+function blockRuns(blocks: readonly Token[]): Run[] {
+  const lines = blocks.flatMap((token): Run[][] => {
+    const block = token as MarkedToken
+    switch (block.type) {
+      case 'space':
+      case 'def':
+      case 'checkbox':
+        return []
+      case 'list':
+        return block.items.map((item) => blockRuns(item.tokens))
+      case 'blockquote':
+        return [blockRuns(block.tokens)]
+      case 'table':
+        return [block.header, ...block.rows].map((cells) =>
+          joined(
+            cells.map(({ tokens }) => inlineRuns(tokens)),
+            ' | ',
+          ),
+        )
+      case 'code':
+        return [[{ text: block.text, code: true }]]
+      case 'hr':
+        return [[{ text: '─'.repeat(12) }]]
+      default:
+        return [inlineRuns('tokens' in block && block.tokens ? block.tokens : [block])]
+    }
+  })
+  return joined(
+    lines.filter((line) => line.length > 0),
+    '\n',
+  )
+}
+
+function joined(pieces: readonly Run[][], between: string): Run[] {
+  const mark: Run = between === '\n' ? lineBreak : { text: between }
+  return pieces.flatMap((piece, at) => (at === 0 ? piece : [mark, ...piece]))
+}
+
+function inlineRuns(tokens: readonly Token[], look: Omit<Run, 'text'> = {}): Run[] {
+  return tokens.flatMap((token): Run[] => {
+    const inline = token as MarkedToken
+    switch (inline.type) {
+      case 'strong':
+        return inlineRuns(inline.tokens, { ...look, bold: true })
+      case 'em':
+        return inlineRuns(inline.tokens, { ...look, italic: true })
+      case 'del':
+        return inlineRuns(inline.tokens, { ...look, strike: true })
+      case 'codespan':
+        return [{ ...look, code: true, text: inline.text }]
+      case 'link':
+        return inlineRuns(inline.tokens, { ...look, link: address(inline.href) })
+      case 'br':
+        return [lineBreak]
+      case 'image':
+      case 'checkbox':
+        return []
+      case 'html':
+        return [{ ...look, text: inline.raw }]
+      case 'escape':
+        return [{ ...look, text: inline.text }]
+      default:
+        if ('tokens' in inline && inline.tokens) return inlineRuns(inline.tokens, look)
+        return [{ ...look, text: decodeHTMLStrict('text' in inline ? inline.text : inline.raw) }]
+    }
+  })
+}
+
+function address(href: string): string | undefined {
+  const decoded = decodeHTMLStrict(href)
+  return decoded === '' ? undefined : encodeURI(decoded.toWellFormed()).replaceAll('%25', '%')
+}
+
+function documentXml(paragraphs: readonly DocParagraph[], links: ReadonlyMap<string, string>): string {
+  const body = paragraphs.map(({ runs, style, list }) => {
+    const named = style ? `<w:pStyle w:val="${style}"/>` : ''
+    const numbered = list ? `<w:numPr><w:ilvl w:val="0"/><w:numId w:val="${list === 'ol' ? 2 : 1}"/></w:numPr>` : ''
+    const properties = named || numbered ? `<w:pPr>${named}${numbered}</w:pPr>` : ''
+    const written = runs.map((run) => {
+      const id = run.link !== undefined && links.get(run.link)
+      return id ? `<w:hyperlink r:id="${id}">${runXml(run)}</w:hyperlink>` : runXml(run)
+    })
+    return `<w:p>${properties}${written.join('')}</w:p>`
+  })
+  const page =
+    '<w:sectPr><w:pgSz w:w="11906" w:h="16838"/><w:pgMar w:top="1440" w:right="1440" w:bottom="1440" w:left="1440"/></w:sectPr>'
+  return `${declaration}<w:document xmlns:w="${word}" xmlns:r="${officeRelationships}"><w:body>${body.join('')}${page}</w:body></w:document>`
+}
+
+function runXml({ text, bold, italic, strike, code, link }: Run): string {
+  const properties = [
+    code && '<w:rStyle w:val="CodeChar"/>',
+    bold && '<w:b/>',
+    italic && '<w:i/>',
+    strike && '<w:strike/>',
+    link !== undefined && '<w:color w:val="0563C1"/><w:u w:val="single"/>',
+  ].filter(Boolean)
+  const look = properties.length > 0 ? `<w:rPr>${properties.join('')}</w:rPr>` : ''
+  const lines = text.split('\n').map((line) => line && `<w:t xml:space="preserve">${escapeXml(line)}</w:t>`)
+  return `<w:r>${look}${lines.join('<w:br/>')}</w:r>`
+}
+
+const headings = [32, 28, 24].map((size, at) => {
+  const level = at + 1
+  return `<w:style w:type="paragraph" w:styleId="Heading${level}"><w:name w:val="heading ${level}"/><w:basedOn w:val="Normal"/><w:rPr><w:b/><w:sz w:val="${size}"/></w:rPr></w:style>`
+})
+
+const stylesXml = [
+  `${declaration}<w:styles xmlns:w="${word}">`,
+  '<w:style w:type="paragraph" w:default="1" w:styleId="Normal"><w:name w:val="Normal"/></w:style>',
+  ...headings,
+  '<w:style w:type="paragraph" w:styleId="Quote"><w:name w:val="Quote"/><w:pPr><w:ind w:left="720"/></w:pPr></w:style>',
+  '<w:style w:type="character" w:styleId="CodeChar"><w:name w:val="Code Char"/><w:rPr><w:rFonts w:ascii="Consolas" w:hAnsi="Consolas"/></w:rPr></w:style>',
+  '</w:styles>',
+].join('')
+
+const lists = [
+  ['bullet', '•'],
+  ['decimal', '%1.'],
+].map(([format, mark], at) => {
+  return `<w:abstractNum w:abstractNumId="${at}"><w:lvl w:ilvl="0"><w:numFmt w:val="${format}"/><w:lvlText w:val="${mark}"/><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr></w:lvl></w:abstractNum>`
+})
+
+const numberingXml = `${declaration}<w:numbering xmlns:w="${word}">${lists.join('')}<w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num><w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num></w:numbering>`

@@ -1,0 +1,82 @@
+import { strToU8, unzipSync, zipSync } from 'fflate'
+import { decodeUtf8 } from '@/core/bytes'
+import { FormatError } from '@/core/errors'
+
+/** Word and Excel files are ZIP archives of XML texts. */
+export type OfficeParts = Readonly<Record<string, Uint8Array | undefined>>
+
+const largestParts = 200 * 1024 * 1024
+
+/** Only the wanted parts are unpacked, and none of a file that would fill the phone's memory. */
+export function readPackage(bytes: Uint8Array, wanted: readonly string[], unreadable: string): OfficeParts {
+  let declared = 0
+  const filter = ({ name, originalSize }: { name: string; originalSize: number }) => {
+    if (!wanted.includes(name)) return false
+    declared += originalSize
+    if (declared > largestParts) throw new FormatError(unreadable)
+    return true
+  }
+  try {
+    return unzipSync(bytes, { filter })
+  } catch {
+    throw new FormatError(unreadable)
+  }
+}
+
+export function partText(part: Uint8Array): string {
+  return decodeUtf8(part).replace(/^\ufeff/, '')
+}
+
+export function writePackage(parts: Readonly<Record<string, string>>): Uint8Array<ArrayBuffer> {
+  const files = Object.entries(parts).map(([name, text]) => [name, strToU8(text)] as const)
+  return zipSync(Object.fromEntries(files), { level: 3 }) as Uint8Array<ArrayBuffer>
+}
+
+const references: Readonly<Record<string, string>> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  '\r': '&#13;',
+}
+
+/** For texts and attributes. What XML forbids even as a reference is left out. */
+export function escapeXml(text: string): string {
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is looked for
+  if (!/[&<>"\x00-\x1f\ufffe\uffff]/.test(text)) return text
+  return (
+    text
+      // biome-ignore lint/suspicious/noControlCharactersInRegex: the same
+      .replace(/[\x00-\x08\x0b\x0c\x0e-\x1f\ufffe\uffff]/g, '')
+      .replace(/[&<>"\r]/g, (character) => references[character] ?? '')
+  )
+}
+
+export const declaration = '<?xml version="1.0" encoding="UTF-8" standalone="yes"?>'
+
+const openPackaging = 'http://schemas.openxmlformats.org/package/2006'
+export const officeRelationships = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships'
+
+/** The list of what each part is. */
+export function contentTypes(parts: Readonly<Record<string, string>>): string {
+  const overrides = Object.entries(parts).map(([name, type]) => {
+    return `<Override PartName="/${name}" ContentType="application/vnd.openxmlformats-officedocument.${type}+xml"/>`
+  })
+  return `${declaration}<Types xmlns="${openPackaging}/content-types"><Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/><Default Extension="xml" ContentType="application/xml"/>${overrides.join('')}</Types>`
+}
+
+export interface Relationship {
+  readonly id: string
+  /** Such as "styles" or "hyperlink". */
+  readonly type: string
+  readonly target: string
+  readonly isExternal?: boolean
+}
+
+export function relationships(all: readonly Relationship[]): string {
+  const written = all.map(({ id, type, target, isExternal }) => {
+    const mode = isExternal ? ' TargetMode="External"' : ''
+    return `<Relationship Id="${id}" Type="${officeRelationships}/${type}" Target="${escapeXml(target)}"${mode}/>`
+  })
+  return `${declaration}<Relationships xmlns="${openPackaging}/relationships">${written.join('')}</Relationships>`
+}

@@ -1,0 +1,213 @@
+import { SaxesParser } from 'saxes'
+import { FormatError } from '@/core/errors'
+import { type JsonValue, parseJson, writeJson } from '@/core/json'
+import { numberText, parseInteger, parseReal } from '@/core/number_text'
+import { trim } from '@/core/text'
+import {
+  contentTypes,
+  declaration,
+  escapeXml,
+  officeRelationships,
+  partText,
+  readPackage,
+  relationships,
+  writePackage,
+} from './office_package'
+
+const largestFile = 30 * 1024 * 1024
+const sheetPart = 'xl/worksheets/sheet1.xml'
+const stringsPart = 'xl/sharedStrings.xml'
+const spreadsheet = 'http://schemas.openxmlformats.org/spreadsheetml/2006/main'
+/** The last column that a sheet can have is XFD. */
+const mostColumns = 16_384
+
+/** A cell as JSON writes it: "null", "1.5", "\"text\"". */
+type CellJson = string
+
+/** The first sheet as a list of objects; its first row names their fields. */
+export function xlsxToJson(bytes: Uint8Array): string {
+  if (bytes.length > largestFile) throw new FormatError('Excel 文件不能超过 30 MB')
+  const parts = readPackage(bytes, [sheetPart, stringsPart], '无法读取 XLSX 压缩结构')
+  const sheet = parts[sheetPart]
+  if (!sheet) throw new FormatError('工作簿中没有可读取的第一个工作表')
+  const strings = parts[stringsPart]
+  const shared = strings ? sharedStrings(strings) : []
+  const [header, ...rows] = sheetRows(sheet, shared)
+  if (!header || rows.length === 0) throw new FormatError('工作表至少需要表头和一行数据')
+
+  const names = Array.from(header, (cell = 'null') => trim(fieldName(cell)))
+  if (names.includes('') || new Set(names).size < names.length) throw new FormatError('第一行表头不能为空或重复')
+  const fields = names.map((name) => `    ${JSON.stringify(name)}: `)
+  const objects = rows.map((row) => `  {\n${fields.map((field, at) => field + (row[at] ?? 'null')).join(',\n')}\n  }`)
+  return `[\n${objects.join(',\n')}\n]`
+}
+
+function fieldName(cell: CellJson): string {
+  if (cell === 'null') return ''
+  return cell.startsWith('"') ? (JSON.parse(cell) as string) : cell
+}
+
+type Attributes = Readonly<Record<string, string>>
+
+interface Reader {
+  readonly open: (name: string, attributes: Attributes) => void
+  readonly close: (name: string) => void
+  readonly text: (text: string) => void
+}
+
+/** Tells of one element after the other: a tree of a million cells would not fit into a phone. */
+function readElements(part: Uint8Array, damaged: string, { open, close, text }: Reader): void {
+  const parser = new SaxesParser()
+  const localName = (name: string) => name.slice(name.indexOf(':', 1) + 1)
+  parser.on('opentag', ({ name, attributes }) => open(localName(name), attributes))
+  parser.on('closetag', ({ name }) => close(localName(name)))
+  parser.on('text', text)
+  parser.on('cdata', text)
+  try {
+    const source = partText(part)
+    for (let at = 0; at < source.length; at += 65_536) parser.write(source.slice(at, at + 65_536))
+    parser.close()
+  } catch {
+    throw new FormatError(damaged)
+  }
+}
+
+function sharedStrings(part: Uint8Array): string[] {
+  const strings: string[] = []
+  let string = ''
+  let depth = 0
+  readElements(part, '共享字符串表损坏', {
+    open(name) {
+      if (name === 'si') string = ''
+      if (name === 't') depth++
+    },
+    close(name) {
+      if (name === 'si') strings.push(string)
+      if (name === 't') depth--
+    },
+    text(text) {
+      if (depth > 0) string += text
+    },
+  })
+  return strings
+}
+
+function sheetRows(part: Uint8Array, shared: readonly string[]): CellJson[][] {
+  const rows: CellJson[][] = []
+  let row: CellJson[] = []
+  let cell: Attributes | undefined
+  let value = ''
+  /** Only the first value of a cell counts. */
+  let reading: 'before' | 'within' | 'after' = 'before'
+  const valueName = () => (cell?.t === 'inlineStr' ? 't' : 'v')
+  readElements(part, '工作表 XML 损坏', {
+    open(name, attributes) {
+      if (name === 'row') row = []
+      else if (name === 'c') {
+        cell = attributes
+        value = ''
+        reading = 'before'
+      } else if (cell && reading === 'before' && name === valueName()) reading = 'within'
+    },
+    close(name) {
+      if (name === 'row') {
+        if (row.length > 0) rows.push(row)
+      } else if (name === 'c' && cell) {
+        const column = columnIndex(cell.r ?? '')
+        if (column >= 0 && column < mostColumns) row[column] = cellJson(value, cell.t, shared)
+        cell = undefined
+      } else if (reading === 'within' && name === valueName()) reading = 'after'
+    },
+    text(text) {
+      if (reading === 'within') value += text
+    },
+  })
+  return rows
+}
+
+/** "A1" is 0, "AA3" is 26; -1 without letters. */
+function columnIndex(reference: string): number {
+  let column = 0
+  for (let at = 0; at < reference.length; at++) {
+    const letter = reference.charCodeAt(at) - 64
+    if (letter < 1 || letter > 26) break
+    column = column * 26 + letter
+  }
+  return column - 1
+}
+
+function cellJson(text: string, type: string | undefined, shared: readonly string[]): CellJson {
+  switch (type) {
+    case 's': {
+      const string = shared[Number(parseInteger(text) ?? -1)]
+      return JSON.stringify(string ?? text)
+    }
+    case 'b':
+      return String(text === '1')
+    case 'inlineStr':
+    case 'str':
+      return JSON.stringify(text)
+    default:
+      // Most cells, and already as JSON writes them.
+      if (/^(?:0|-?[1-9]\d{0,14})$/.test(text)) return text
+      return numberJson(text) ?? JSON.stringify(text)
+  }
+}
+
+function numberJson(text: string): string | undefined {
+  const whole = parseInteger(text)
+  if (whole !== undefined) return String(whole)
+  const real = parseReal(text)
+  return real !== undefined && Number.isFinite(real) ? numberText(real) : undefined
+}
+
+/** A workbook of one sheet: a column for each field of any object. */
+export function jsonToXlsx(text: string): Uint8Array<ArrayBuffer> {
+  const objects = parseJson(text)
+  const isTable = Array.isArray(objects) && objects.length > 0 && objects.every((value) => value instanceof Map)
+  if (!isTable) throw new FormatError('JSON 顶层必须是非空对象数组')
+  const names = [...new Set(objects.flatMap((object) => [...(object as Map<string, JsonValue>).keys()]))]
+  if (names.length === 0) throw new FormatError('JSON 对象没有可导出的字段')
+  const rows = [names, ...objects.map((object) => names.map((name) => (object as Map<string, JsonValue>).get(name)))]
+  return writePackage({
+    '[Content_Types].xml': contentTypes({
+      'xl/workbook.xml': 'spreadsheetml.sheet.main',
+      [sheetPart]: 'spreadsheetml.worksheet',
+      'xl/styles.xml': 'spreadsheetml.styles',
+    }),
+    '_rels/.rels': relationships([{ id: 'rId1', type: 'officeDocument', target: 'xl/workbook.xml' }]),
+    'xl/workbook.xml': `${declaration}<workbook xmlns="${spreadsheet}" xmlns:r="${officeRelationships}"><sheets><sheet name="数据" sheetId="1" r:id="rId1"/></sheets></workbook>`,
+    'xl/_rels/workbook.xml.rels': relationships([
+      { id: 'rId1', type: 'worksheet', target: 'worksheets/sheet1.xml' },
+      { id: 'rId2', type: 'styles', target: 'styles.xml' },
+    ]),
+    'xl/styles.xml': `${declaration}<styleSheet xmlns="${spreadsheet}"><fonts count="1"><font><sz val="11"/><name val="Calibri"/></font></fonts><fills count="1"><fill><patternFill patternType="none"/></fill></fills><borders count="1"><border/></borders><cellStyleXfs count="1"><xf/></cellStyleXfs><cellXfs count="1"><xf/></cellXfs></styleSheet>`,
+    [sheetPart]: sheetXml(rows),
+  })
+}
+
+function sheetXml(rows: readonly (readonly (JsonValue | undefined)[])[]): string {
+  const letters = (rows[0] ?? []).map((_, column) => columnLetters(column + 1))
+  const written = rows.map((row, at) => {
+    const cells = row.map((value, column) => cellXml(`${letters[column]}${at + 1}`, value)).join('')
+    return cells === '' ? `<row r="${at + 1}"/>` : `<row r="${at + 1}">${cells}</row>`
+  })
+  return `${declaration}<worksheet xmlns="${spreadsheet}"><sheetData>${written.join('')}</sheetData></worksheet>`
+}
+
+function columnLetters(column: number): string {
+  const rest = Math.floor((column - 1) / 26)
+  return (rest > 0 ? columnLetters(rest) : '') + String.fromCharCode(65 + ((column - 1) % 26))
+}
+
+function cellXml(place: string, value: JsonValue | undefined): string {
+  if (value === undefined || value === null) return ''
+  if (typeof value === 'boolean') return `<c r="${place}" t="b"><v>${value ? 1 : 0}</v></c>`
+  const text = typeof value === 'string' ? value : writeJson(value)
+  if (typeof value === 'number' || typeof value === 'bigint') {
+    // Spreadsheets keep 15 digits: a longer number, such as that of an order or a card, stays whole as a text.
+    if (text.replace(/^-?0?\.?0*|e.*$|[.]/gi, '').length <= 15) return `<c r="${place}"><v>${text}</v></c>`
+  }
+  const space = /^\s|\s$/.test(text) ? ' xml:space="preserve"' : ''
+  return `<c r="${place}" t="inlineStr"><is><t${space}>${escapeXml(text)}</t></is></c>`
+}
