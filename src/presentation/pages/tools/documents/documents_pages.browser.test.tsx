@@ -6,9 +6,11 @@ import { renderTool } from '@/presentation/testing/render_tool'
 test('a chosen file is worked on at once, and a bad one leaves nothing of the last', async () => {
   const screen = await renderTool('zip-content-viewer')
   const zip = zipSync({ '说明.txt': strToU8('hello') }) as Uint8Array<ArrayBuffer>
-  await chooseFiles(screen.getByRole('button', { name: '选择ZIP 文件' }).last(), new File([zip], 'a.zip'))
+  chooseFiles(new File([zip], 'a.zip'))
+  await screen.getByRole('button', { name: '选择ZIP 文件' }).last().click()
   await expect.element(screen.getByText(/说明\.txt,文件,5/)).toBeVisible()
-  await chooseFiles(screen.getByRole('button', { name: '换一个文件' }), new File(['hello'], 'b.zip'))
+  chooseFiles(new File(['hello'], 'b.zip'))
+  await screen.getByRole('button', { name: '换一个文件' }).click()
   await expect.element(screen.getByText('这不是有效的 ZIP 文件，或文件不完整')).toBeVisible()
   await expect.element(screen.getByText(/说明\.txt,文件,5/)).not.toBeInTheDocument()
 })
@@ -16,7 +18,8 @@ test('a chosen file is worked on at once, and a bad one leaves nothing of the la
 test('a table that was split is saved as an archive, also after the way was changed', async () => {
   const screen = await renderTool('csv-split-merge')
   const data = screen.getByRole('textbox', { name: '输入数据' })
-  await chooseFiles(screen.getByRole('button', { name: '导入CSV 或 TSV 文件' }), new File(['\ufeffa,b\n1,2\n3,4'], 'a.csv'))
+  chooseFiles(new File(['\ufeffa,b\n1,2\n3,4'], 'a.csv'))
+  await screen.getByRole('button', { name: '导入CSV 或 TSV 文件' }).click()
   await expect.element(data).toHaveTextContent('a,b1,23,4')
   await screen.getByRole('button', { name: '开始处理' }).click()
   await screen.getByRole('button', { name: '导出结果' }).click()
