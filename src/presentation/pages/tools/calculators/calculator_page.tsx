@@ -89,6 +89,13 @@ export function OutcomePanel({ outcome, task, file }: OutcomePanelProps) {
   const copyAll = useCopy(task, '结果已复制')
   const copyOne = useCopy(task, (value) => `已复制 ${value}`)
   const [open, setOpen] = useState(false)
+  // Below many rows nobody would see that the rates are old.
+  const isLong = rows.length > 12
+  const said = notes.map((note) => (
+    <p key={note} className={styles.note}>
+      {note}
+    </p>
+  ))
   return (
     <ToolSectionPanel
       title="计算结果"
@@ -96,13 +103,10 @@ export function OutcomePanel({ outcome, task, file }: OutcomePanelProps) {
       trailing={<CopyButton label="复制结果" onCopy={() => copyAll(outcomeText(outcome))} />}
     >
       {!table?.isAnswer && <Headline text={headline} />}
+      {isLong && said}
       {rows.length > 0 && <FactList facts={rows} onCopy={copyOne} />}
       {table && <FoldedTable table={table} open={open} onOpen={setOpen} file={file} />}
-      {notes.map((note) => (
-        <p key={note} className={styles.note}>
-          {note}
-        </p>
-      ))}
+      {!isLong && said}
     </ToolSectionPanel>
   )
 }

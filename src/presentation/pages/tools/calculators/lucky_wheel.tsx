@@ -16,6 +16,11 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
   const [angle, setAngle] = useState(0)
   const wheel = useRef<SVGSVGElement>(null)
   const part = 360 / options.length
+  const size = Math.min(13, 90 / options.length + 4)
+  // Words stand across their part where all have room, else along it, from the middle outwards.
+  const room = Math.min(120, (2 * Math.PI * 62) / options.length)
+  const isAcross = options.every((option) => option.length * size <= room)
+  const letters = Math.floor(76 / size)
 
   const start = useEffectEvent((place: number) => {
     wheel.current?.scrollIntoView({ block: 'nearest' })
@@ -45,8 +50,12 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
           // biome-ignore lint/suspicious/noArrayIndexKey: equal options are allowed, and their order is fixed
           <g key={at} transform={`rotate(${(at + 0.5) * part})`}>
             <path d={sector(part)} fill={`hsl(${(at * 360) / options.length + 18} 78% ${at % 2 ? 62 : 70}%)`} />
-            <text className={styles.text} y={-62} style={{ fontSize: Math.min(13, 90 / options.length + 4) }}>
-              {option.length > 6 ? `${option.slice(0, 5)}…` : option}
+            <text
+              className={styles.text}
+              transform={isAcross ? 'translate(0 -62)' : 'rotate(-90) translate(56 0)'}
+              fontSize={size}
+            >
+              {isAcross || option.length <= letters ? option : `${option.slice(0, letters - 1)}…`}
             </text>
           </g>
         ))}
