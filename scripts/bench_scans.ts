@@ -26,6 +26,8 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
   const onPage = async (tool: string, measure: (page: Page) => Promise<number>) => {
     const page = await context.newPage()
     await page.goto(`/#/tool/${tool}`)
+    // The app fetches the rest of its code first.
+    await page.waitForTimeout(2000)
     const measured = await measure(page)
     await page.close()
     return measured
@@ -55,6 +57,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
         onPage('photo-to-scan', async (page) => {
           await choose(page, '选择照片')
           const make = page.getByRole('button', { name: '生成扫描件' })
+          await make.waitFor()
           return until(() => make.tap(), page, '扫描件预览')
         }),
     },
@@ -74,7 +77,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
           await choose(page, '从相册添加', 30)
           await page.getByRole('button', { name: '添加 30 张' }).tap()
           const make = page.getByRole('button', { name: '生成 PDF' })
-          await make.waitFor()
+          await make.waitFor({ timeout: 120_000 })
           return until(() => make.tap(), page, '保存 PDF')
         }),
     },

@@ -15,6 +15,7 @@ import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { Icon } from '@/presentation/widgets/basics/icon'
 import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
+import { DarkPage } from './dark_page'
 import { showScanAlbumPicker } from './scan_album_picker'
 import styles from './scan_capture_page.module.css'
 import { ScanCropPage } from './scan_crop_page'
@@ -69,7 +70,7 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
   const pick = () => add('picking', '选择图片失败：', () => showScanAlbumPicker(navigator, maxPages - pages.length))
 
   return (
-    <div className={styles.page}>
+    <DarkPage>
       <header className={styles.top}>
         <button
           type="button"
@@ -141,7 +142,7 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
         </div>
         <p className={styles.hint}>对准纸张拍摄，可连续多页；左下角「相册」补图，右下角「确定」完成</p>
       </footer>
-    </div>
+    </DarkPage>
   )
 }
 

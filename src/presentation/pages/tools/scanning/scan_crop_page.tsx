@@ -9,6 +9,7 @@ import type { PageImage } from '@/platform/images/page_jobs'
 import { scanService } from '@/platform/workers/scanning/scan_worker'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { CornerEditor } from './corner_editor'
+import { DarkPage } from './dark_page'
 import styles from './scan_crop_page.module.css'
 
 const start = fullFrame(0.08)
@@ -41,7 +42,7 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
   }
 
   return (
-    <div className={styles.page}>
+    <DarkPage>
       <header className={styles.bar}>
         <h1 className={styles.title}>调整纸张四角</h1>
         <Button
@@ -81,6 +82,6 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
           {applying ? '正在校正…' : '完成这一页'}
         </Button>
       </footer>
-    </div>
+    </DarkPage>
   )
 }
