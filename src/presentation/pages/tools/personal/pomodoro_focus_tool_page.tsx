@@ -73,7 +73,12 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
 
   const toggle = () => {
     if (status === 'completed') return reset()
-    if (isRunning) return setCountdown(Countdown.pause(countdown, Date.now()))
+    if (isRunning) {
+      const paused = Countdown.pause(countdown, Date.now())
+      // What is over since the last tick can't be paused: the next one counts it.
+      if (paused.remaining > 0) setCountdown(paused)
+      return
+    }
     prepareAlertSound()
     setCountdown(Countdown.start(countdown, Date.now()))
   }
