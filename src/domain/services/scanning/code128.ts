@@ -58,12 +58,12 @@ function shortestCodes(data: string): number[] {
       return { code, length, next: set, cost: code < 0 ? Number.POSITIVE_INFINITY : 1 + costAt(at + length, set) }
     }
     const taken = { A: taking('A'), B: taking('B'), C: taking('C') }
-    const [best] = setNames.toSorted((one, other) => taken[one].cost - taken[other].cost) as [SetName]
+    const best = cheapest((set) => taken[set].cost)
     const change: Step = { code: sets[best].change, length: 0, next: best, cost: 1 + taken[best].cost }
     const orChange = (step: Step) => (step.cost <= change.cost ? step : change)
     steps[at] = { A: orChange(taken.A), B: orChange(taken.B), C: orChange(taken.C) }
   }
-  let [set] = setNames.toSorted((one, other) => costAt(0, one) - costAt(0, other)) as [SetName]
+  let set = cheapest((set) => costAt(0, set))
   const codes: number[] = [sets[set].start]
   for (let at = 0; at < data.length; ) {
     const step = steps[at]?.[set]
@@ -73,4 +73,8 @@ function shortestCodes(data: string): number[] {
     set = step.next
   }
   return codes
+}
+
+function cheapest(costOf: (set: SetName) => number): SetName {
+  return setNames.reduce((best, set) => (costOf(set) < costOf(best) ? set : best))
 }

@@ -37,13 +37,15 @@ export function QrRepairPage({ tool }: ToolPageProps) {
     task.clear()
     file.dismiss()
   }
-  const repair = () =>
-    picture &&
-    task.run((signal) => codeService.run('repairQrCode', [picture.file, form.read()], signal), {
+  const repair = () => {
+    if (!picture) return
+    task.say('正在修复二维码…')
+    return task.run((signal) => codeService.run('repairQrCode', [picture.file, form.read()], signal), {
       done: ({ width, height }) => `已完成二值化与静区补足 · ${width} × ${height}`,
       failed: '修复失败：',
       onError: 'clear',
     })
+  }
   const save = result && (() => file.save(result.bytes, 'repaired-qr.png', result.mimeType))
 
   const [label, icon, run] = !picture
