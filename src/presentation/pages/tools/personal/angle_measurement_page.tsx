@@ -1,7 +1,5 @@
-import LandscapeRounded from '@mui/icons-material/LandscapeRounded'
 import PauseRounded from '@mui/icons-material/PauseRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
-import RotateRightRounded from '@mui/icons-material/RotateRightRounded'
 import StraightenRounded from '@mui/icons-material/StraightenRounded'
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { roundHalfAway } from '@/core/number_text'
@@ -88,8 +86,8 @@ export function AngleMeasurementPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
       <Figures
         figures={[
-          { label: '倾斜方向', value: directionText(angle), icon: RotateRightRounded },
-          { label: '坡度', value: slopeText(angle), icon: LandscapeRounded },
+          { label: '倾斜方向', value: directionText(angle) },
+          { label: '坡度', value: slopeText(angle) },
         ]}
       />
     </ToolPageChrome>
