@@ -48,6 +48,15 @@ test('the wheel stops where its seed says', async () => {
   expect(stops[0]).toBe(stops[1])
 })
 
+test('a list typed for a draw is still there after a look at the wheel', async () => {
+  const screen = await renderTool('random-lottery')
+  await screen.getByLabelText('名单', { exact: true }).fill('甲\n乙')
+  await screen.getByText('幸运转盘').click()
+  await expect.element(screen.getByRole('button', { name: '转动转盘' })).toBeVisible()
+  await screen.getByText('名单抽奖').click()
+  await expect.element(screen.getByLabelText('名单', { exact: true })).toHaveValue('甲\n乙')
+})
+
 test('cycle records are stored by day and refuse an overlap', async () => {
   const screen = await renderTool('menstrual-record')
   const save = screen.getByRole('button', { name: '保存记录' })

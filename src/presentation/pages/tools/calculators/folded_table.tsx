@@ -24,7 +24,7 @@ export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
   }
 
   return (
-    <div>
+    <div className={isAnswer ? styles.answer : undefined}>
       <div className={styles.actions}>
         {!isAnswer && (
           <Button
