@@ -50,11 +50,11 @@ test('the wheel stops where its seed says', async () => {
 
 test('a list typed for a draw is still there after a look at the wheel', async () => {
   const screen = await renderTool('random-lottery')
-  await screen.getByLabelText('名单', { exact: true }).fill('甲\n乙')
+  await screen.getByRole('textbox').first().fill('甲\n乙')
   await screen.getByText('幸运转盘').click()
   await expect.element(screen.getByRole('button', { name: '转动转盘' })).toBeVisible()
   await screen.getByText('名单抽奖').click()
-  await expect.element(screen.getByLabelText('名单', { exact: true })).toHaveValue('甲\n乙')
+  await expect.element(screen.getByRole('textbox').first()).toHaveValue('甲\n乙')
 })
 
 test('cycle records are stored by day and refuse an overlap', async () => {
