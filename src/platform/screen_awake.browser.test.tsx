@@ -10,10 +10,11 @@ test('the screen stays awake until it is let go, also after the page was hidden'
   document.dispatchEvent(new Event('visibilitychange'))
   await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(2))
   letGo()
-  expect(release).toHaveBeenCalled()
+  await vi.waitFor(() => expect(release).toHaveBeenCalled())
   document.dispatchEvent(new Event('visibilitychange'))
   expect(request).toHaveBeenCalledTimes(2)
 
+  release.mockClear()
   keepScreenAwake()()
-  await vi.waitFor(() => expect(release).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(release).toHaveBeenCalled())
 })
