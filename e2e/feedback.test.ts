@@ -18,7 +18,7 @@ test('a user writes a ticket, reads the answer of the staff and replies', async 
     await route.fulfill({ response, json: { ...ticket, status: 'processing', replies: [answer, ...ticket.replies] } })
   })
   await page.getByRole('button', { name: '功能优化 希望去重时可以保留空行 待受理' }).click()
-  await page.getByText('处理中').waitFor()
+  await page.getByText('处理中', { exact: true }).waitFor()
   await page.getByRole('listitem').filter({ hasText: '客服回复' }).getByText('哪一种空行？').waitFor()
 
   await page.getByLabel('补充信息或回复客服').fill('段落之间的')
