@@ -21,6 +21,8 @@ export function pixelLimit(): number {
 interface Bounds {
   readonly maxSide?: number
   readonly maxPixels?: number
+  /** What will be made of it: twice as many pixels a side are enough. */
+  readonly enoughFor?: ImageSize
   /** What the user reads when the file is of no known format, and when it can't be decoded. */
   readonly unknown?: string
   readonly damaged?: string
@@ -35,6 +37,7 @@ export async function openPicture(
   {
     maxSide = Number.POSITIVE_INFINITY,
     maxPixels = pixelLimit(),
+    enoughFor,
     unknown = '无法识别该图片格式',
     damaged = '图片读不出来，文件可能已损坏，请换一张',
   }: Bounds = {},
@@ -44,7 +47,10 @@ export async function openPicture(
   if (!stored || stored.width < 1 || stored.height < 1) throw new FormatError(unknown)
 
   const pixels = stored.width * stored.height
-  const scale = Math.min(1, maxSide / Math.max(stored.width, stored.height), Math.sqrt(maxPixels / pixels))
+  const sides = [stored.width, stored.height]
+  // Whichever way it is turned.
+  const enough = enoughFor ? (2 * Math.max(enoughFor.width, enoughFor.height)) / Math.min(...sides) : 1
+  const scale = Math.min(1, enough, maxSide / Math.max(...sides), Math.sqrt(maxPixels / pixels))
   try {
     const bitmap = scale === 1 ? await createImageBitmap(file) : await decodeSmall(file, stored, scale)
     return { bitmap, full: upright(stored, bitmap) }

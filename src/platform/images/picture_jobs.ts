@@ -1,5 +1,7 @@
+import { FormatError } from '@/core/errors'
 import type { ImageSize } from '@/core/pictures/image_size'
 import { crop, hasTransparency, type Raster } from '@/core/pictures/raster'
+import { withoutMetadata } from '@/core/pictures/without_metadata'
 import {
   type Encoding,
   type ImageOperation,
@@ -11,7 +13,7 @@ import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
 import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
 import { openPicture, pixelLimit } from './open_picture'
-import { countFrames, typeOf } from './picture_type'
+import { typeOf } from './picture_type'
 import { drawWatermark } from './watermark'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
 
@@ -28,8 +30,8 @@ export interface PicturePreview {
   readonly full: ImageSize
   readonly type: PictureType
   readonly isTransparent: boolean
-  /** An animation, of which tools for one picture take the first frame. */
-  readonly isAnimated: boolean
+  /** What the user should know of it. */
+  readonly notice?: string
   /** First values for the tool's settings, measured from the picture. */
   readonly start: Options
 }
@@ -45,14 +47,26 @@ export async function openPreview(
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
-  const isAnimated = (await countFrames(file)) > 1
-  return { raster, full, type, isTransparent, isAnimated, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
+  const notice = type === 'image/gif' ? await noticeOfGif(file) : undefined
+  return { raster, full, type, isTransparent, notice, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
 }
 
 /** For lists of pictures. */
 export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitmap; full: ImageSize }> {
   const { bitmap, full } = await openPicture(file, { maxSide: 160 })
   return { thumbnail: bitmap, full }
+}
+
+/** Tools for one picture take the first frame of an animation. */
+async function noticeOfGif(file: Blob): Promise<string | undefined> {
+  const { GifReader } = await import('omggif')
+  try {
+    const frames = new GifReader(new Uint8Array(await file.arrayBuffer())).numFrames()
+    return frames > 1 ? '动图只处理第一帧' : undefined
+  } catch {
+    // The browser has shown its first frame all the same.
+    return '动图文件不完整，只处理第一帧'
+  }
 }
 
 /** In shares of the picture's sides. */
@@ -109,12 +123,14 @@ async function make(
   maxPixels: number,
   report?: (done: number) => void,
 ) {
-  const { bitmap, full } = await openPicture(file, { maxPixels })
-  const { apply, bands, output = { type: 'same' } } = operationOf(mode)
-  const isReduced = bitmap.width < full.width
-  const notice = isReduced
-    ? `照片 ${full.width} × ${full.height} 较大，已按 ${bitmap.width} × ${bitmap.height} 处理`
-    : undefined
+  const { apply, size, bands, output = { type: 'same' } } = operationOf(mode)
+  const enoughFor = size?.(options)
+  if (enoughFor && enoughFor.width * enoughFor.height > maxPixels) throw new FormatError('输出尺寸过大，请减小宽高')
+  const { bitmap, full } = await openPicture(file, { maxPixels, enoughFor })
+  const notice =
+    full.width * full.height > maxPixels && !enoughFor
+      ? `照片 ${full.width} × ${full.height} 较大，已按 ${bitmap.width} × ${bitmap.height} 处理`
+      : undefined
 
   const { type: wanted, onlySmaller, ...encoding }: Encoding = typeof output === 'function' ? output(options) : output
   const sourceType = await typeOf(file)
@@ -133,8 +149,9 @@ async function make(
   if (!apply) {
     const written = await write(bitmap, sourceType !== 'image/jpeg')
     if (!onlySmaller || written.bytes.length < file.size) return { ...written, notice }
-    const bytes = new Uint8Array(await file.arrayBuffer())
-    return { ...written, ...full, bytes, extension: extensionOf(sourceType), mimeType: sourceType }
+    const bytes = withoutMetadata(new Uint8Array(await file.arrayBuffer()))
+    const kept = { bytes, extension: extensionOf(sourceType), mimeType: sourceType }
+    return { ...full, ...kept, notice: '原图已经足够小，未再压缩' }
   }
   const source = rasterOf(bitmap)
   bitmap.close()

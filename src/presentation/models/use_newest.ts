@@ -1,50 +1,72 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
+interface Wanted<Input> {
+  readonly subject: unknown
+  readonly input: Input
+}
+
+type Made<Input, Result> = Wanted<Input> & { readonly result: Result }
+
 /**
  * A result that follows quick changes, such as a slider's: one run at a time, and after it only the newest change. The
- * last result stays until the next is there. `input` must be the same object as long as nothing changed; without one
- * there is no result.
+ * last result stays until the next is there, but never for another subject, such as the next picture. `input` must be the
+ * same object as long as nothing changed; without one there is no result.
  */
 export function useNewest<Input, Result>(
+  subject: unknown,
   input: Input | undefined,
   work: (input: Input, signal: AbortSignal) => Promise<Result>,
   onError: (error: unknown) => void,
-): { readonly result?: Result; readonly isCurrent: boolean } {
-  const [shown, setShown] = useState<{ input: Input; result: Result }>()
-  const state = useRef({ next: undefined as Input | undefined, running: false, page: new AbortController() })
+) {
+  const [made, setMade] = useState<Made<Input, Result>>()
+  const state = useRef({
+    next: undefined as Wanted<Input> | undefined,
+    last: undefined as Made<Input, Result> | undefined,
+    running: undefined as Promise<void> | undefined,
+    subject: new AbortController(),
+  })
   const run = useEffectEvent(work)
   const fail = useEffectEvent(onError)
 
   const follow = useEffectEvent(async () => {
     const current = state.current
-    if (current.running) return
-    current.running = true
-    for (let input = current.next; input !== undefined; input = current.next) {
+    for (let wanted = current.next; wanted; wanted = current.next) {
       current.next = undefined
-      const { signal } = current.page
+      const { signal } = current.subject
       try {
-        const result = await run(input, signal)
-        if (!signal.aborted) setShown({ input, result })
+        const result = await run(wanted.input, signal)
+        if (signal.aborted) continue
+        current.last = { ...wanted, result }
+        setMade(current.last)
       } catch (error) {
         if (!signal.aborted) fail(error)
       }
     }
-    current.running = false
+    current.running = undefined
   })
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what runs for one subject ends with it
   useEffect(() => {
     const current = state.current
-    current.page = new AbortController()
+    current.subject = new AbortController()
     return () => {
       current.next = undefined
-      current.page.abort()
+      current.subject.abort()
     }
-  }, [])
+  }, [subject])
 
   useEffect(() => {
-    state.current.next = input
-    if (input !== undefined) follow()
-  }, [input])
+    state.current.next = input === undefined ? undefined : { subject, input }
+    if (input !== undefined) state.current.running ??= follow()
+  }, [subject, input])
 
-  return input === undefined ? { isCurrent: false } : { result: shown?.result, isCurrent: shown?.input === input }
+  return {
+    result: input !== undefined && made?.subject === subject ? made?.result : undefined,
+    /** The result of the newest input; waits where it is being made. */
+    async latest(): Promise<Result | undefined> {
+      await state.current.running
+      const { last } = state.current
+      return last?.input === input ? last?.result : undefined
+    },
+  }
 }

@@ -32,6 +32,8 @@ export interface ImageOperation<Options> {
   readonly start?: (preview: Raster) => Readonly<Record<string, unknown>>
   /** May write into its input. Without it the picture is only written anew. */
   readonly apply?: (picture: Raster, options: Options) => Raster
+  /** Of the result, where the settings say it: a small one doesn't need the whole picture. */
+  readonly size?: (options: Options) => { readonly width: number; readonly height: number }
   /**
    * For long work whose pixels depend only on those up to `margin` rows away: bands of a multiple of `step` rows can be
    * worked on at the same time.
@@ -53,8 +55,9 @@ export const imageOperations = {
       ...(way === 'size' ? { maxBytes: kilobytes * 1024 } : { quality: quality / 100 }),
     }),
   }),
-  resize: operation({
-    apply: (picture, { width, height }: { width: number; height: number }) => resample(picture, width, height),
+  resize: operation<{ width: number; height: number }>({
+    size: ({ width, height }) => ({ width, height }),
+    apply: (picture, { width, height }) => resample(picture, width, height),
   }),
   crop: operation({ apply: (picture, { box }: { box: Box }) => crop(picture, pixelsOf(box, picture)) }),
   convert: operation({

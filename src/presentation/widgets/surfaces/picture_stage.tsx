@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import type { Raster } from '@/core/pictures/raster'
 import styles from './picture_stage.module.css'
+import type { Place } from './use_drag'
 import { usePinch } from './use_pinch'
 
 interface PictureStageProps {
@@ -9,6 +10,8 @@ interface PictureStageProps {
   label: string
   /** What the picture is of: as long as that stays the same, it stays enlarged. */
   subject?: unknown
+  /** How far the picture is drawn aside, in shares of its sides. */
+  offset?: Place
   /** Lies over the picture and takes one finger; two always zoom. */
   children?: ReactNode
   /** What lies over it are handles, which may stand over its edge. A finger beside them scrolls the page as usual. */
@@ -16,7 +19,7 @@ interface PictureStageProps {
 }
 
 /** A picture as large as the page lets it be. Two fingers enlarge and move it. */
-export function PictureStage({ picture, label, subject, children, handles = false }: PictureStageProps) {
+export function PictureStage({ picture, label, subject, offset, children, handles = false }: PictureStageProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const { width, height } = picture
   const pinch = usePinch(subject)
@@ -38,7 +41,14 @@ export function PictureStage({ picture, label, subject, children, handles = fals
       data-handles={handles}
     >
       <div className={styles.picture} ref={pinch.content} style={{ '--shape': width / height } as React.CSSProperties}>
-        <canvas ref={canvas} className={styles.canvas} {...{ width, height }} role="img" aria-label={label} />
+        <canvas
+          ref={canvas}
+          className={styles.canvas}
+          style={offset && { translate: `${100 * offset.x}% ${100 * offset.y}%` }}
+          {...{ width, height }}
+          role="img"
+          aria-label={label}
+        />
         {children}
       </div>
     </div>

@@ -2,7 +2,7 @@ import { hex } from '@/core/color_tools'
 import type { Field } from '@/presentation/models/form'
 import { useDrag } from '@/presentation/widgets/surfaces/use_drag'
 import styles from './colour_tap_layer.module.css'
-import type { PictureLayerProps } from './image_tool_page'
+import type { PictureLayerProps } from './picture_tool'
 
 /** A tap on the picture takes the colour of that place. */
 export function ColourTapLayer({ form, picture }: PictureLayerProps<{ readonly ground: Field<string> }>) {

@@ -3,7 +3,7 @@ import 'react-image-crop/dist/ReactCrop.css'
 import type { Box } from '@/core/pictures/raster'
 import type { Field } from '@/presentation/models/form'
 import styles from './crop_layer.module.css'
-import type { PictureLayerProps } from './image_tool_page'
+import type { PictureLayerProps } from './picture_tool'
 
 type CropFields = { readonly box: Field<Box>; readonly shape: Field<string> }
 

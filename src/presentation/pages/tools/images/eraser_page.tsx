@@ -55,6 +55,7 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
 
   const seen = useMemo(() => (picture && patches.length > 0 ? { picture, patches } : undefined), [picture, patches])
   const { result: erased } = useNewest(
+    picture,
     seen,
     ({ picture: { raster, full }, patches }, signal) =>
       pictureService.run('showPatches', [raster, full, patches], signal),

@@ -4,7 +4,8 @@ import { choice, hidden, onlyIf, slider } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { FacesLayer } from './faces_layer'
-import { ImageToolPage, transformTool } from './image_tool_page'
+import { ImageToolPage } from './image_tool_page'
+import { transformTool } from './picture_tool'
 
 const faces: Field<readonly Box[]> = {
   ...hidden<readonly Box[]>([]),

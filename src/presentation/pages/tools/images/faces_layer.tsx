@@ -6,7 +6,7 @@ import { faceService } from '@/platform/workers/images/face_worker'
 import type { Field } from '@/presentation/models/form'
 import { type Place, useDrag } from '@/presentation/widgets/surfaces/use_drag'
 import styles from './faces_layer.module.css'
-import type { PictureLayerProps } from './image_tool_page'
+import type { PictureLayerProps } from './picture_tool'
 
 type FaceFields = { readonly faces: Field<readonly Box[]> }
 

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import type { Field } from '@/presentation/models/form'
 import styles from './grid_layer.module.css'
-import type { PictureLayerProps } from './image_tool_page'
+import type { PictureLayerProps } from './picture_tool'
 
 /** The lines along which a picture will be cut. */
 export function GridLayer({

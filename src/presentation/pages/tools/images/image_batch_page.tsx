@@ -6,7 +6,8 @@ import { choice, color, entriesOf, lines, onlyIf, several, slider } from '@/pres
 import type { Field } from '@/presentation/models/form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { GridLayer } from './grid_layer'
-import { type AnyPictureTool, ImageToolPage, pictureTool } from './image_tool_page'
+import { ImageToolPage } from './image_tool_page'
+import { type AnyPictureTool, pictureTool } from './picture_tool'
 
 const saveLabel = '打包图片'
 const iconSizes = [16, 32, 48, 64, 128, 180, 192, 256, 512, 1024]

@@ -2,7 +2,7 @@ import FlipRounded from '@mui/icons-material/FlipRounded'
 import RotateLeftRounded from '@mui/icons-material/RotateLeftRounded'
 import RotateRightRounded from '@mui/icons-material/RotateRightRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
-import { FormatError } from '@/core/errors'
+import { FormatError, readOr } from '@/core/errors'
 import { trim } from '@/core/text'
 import { blockOf, type PictureType, pixelsOf } from '@/domain/services/images/image_operations'
 import { type Orientation, turning } from '@/domain/services/images/shapes'
@@ -11,9 +11,17 @@ import type { Field } from '@/presentation/models/form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ColourTapLayer } from './colour_tap_layer'
 import { aspectOf, CropLayer } from './crop_layer'
-import { type AnyPictureTool, ImageToolPage, transformTool } from './image_tool_page'
+import { ImageToolPage } from './image_tool_page'
+import { type AnyPictureTool, transformTool } from './picture_tool'
 
-const side = (label: string) => wholeNumber(label, { min: 1, max: 16_384, unit: 'px', half: true })
+/** One sentence for all that is no such number. */
+function whole(label: string, rules: Parameters<typeof wholeNumber>[1]): Field<string, number> {
+  const { read = Number, ...field } = wholeNumber(label, rules)
+  const refusal = `请输入 ${rules.min} 到 ${rules.max} 之间的整数`
+  return { ...field, read: (shown) => readOr(refusal, () => read(shown)) }
+}
+
+const side = (label: string) => whole(label, { min: 1, max: 16_384, unit: 'px', half: true })
 const adjustment = (label: string) => slider(label, 0, { min: -100, max: 100 })
 const percent = (label: string, start: number, min: number, max: number, step = 1) =>
   slider(label, start, { min, max, step, unit: '%' })
@@ -49,7 +57,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
     fields: {
       way: choice('方式', { quality: '按质量', size: '按大小' }),
       quality: onlyIf('way', 'quality', slider('画质', 75, { min: 10, max: 95, step: 5 })),
-      kilobytes: onlyIf('way', 'size', wholeNumber('目标大小', { min: 20, max: 20_000, unit: 'KB', start: '500' })),
+      kilobytes: onlyIf('way', 'size', whole('目标大小', { min: 20, max: 20_000, unit: 'KB', start: '500' })),
       type: choice('格式', { same: '保持原格式', 'image/jpeg': 'JPG', 'image/webp': 'WebP' }),
     },
   }),

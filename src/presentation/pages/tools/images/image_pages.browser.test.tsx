@@ -1,0 +1,51 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { canvasOf } from '@/platform/images/canvas'
+import { chooseFiles } from '@/presentation/testing/choose_files'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+afterEach(() => vi.restoreAllMocks())
+
+async function photo(name: string, colour: string): Promise<File> {
+  const { canvas, context } = canvasOf(400, 300)
+  context.fillStyle = colour
+  context.fillRect(0, 0, 400, 300)
+  return new File([await canvas.convertToBlob({ type: 'image/png' })], name)
+}
+
+/** Red, green and blue in the middle of the picture that the page shows. */
+function middle(picture: Element): number[] {
+  const canvas = picture as HTMLCanvasElement
+  const pixel = canvas.getContext('2d')?.getImageData(canvas.width / 2, canvas.height / 2, 1, 1)
+  return [...(pixel?.data ?? [])].slice(0, 3)
+}
+
+test('a picture is chosen, changed and saved; the preview ends with the last of many quick changes', async () => {
+  const screen = await renderTool('image-color-adjust')
+  chooseFiles(await photo('IMG_1.png', 'rgb(100 100 100)'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  const picture = screen.getByRole('img', { name: '图片预览' })
+  await expect.element(screen.getByText(/^IMG_1.png · 400 × 300 · /)).toBeVisible()
+
+  screen.getByRole('slider', { name: '亮度' }).element().focus()
+  await userEvent.keyboard('{ArrowRight>10/}')
+  await expect.poll(() => middle(picture.element())).toEqual([113, 113, 113])
+
+  const saved = vi.spyOn(URL, 'createObjectURL')
+  await screen.getByRole('button', { name: '保存图片' }).click()
+  await expect.element(screen.getByText(/^已导出到 .*（IMG_1-color.png）$/)).toBeVisible()
+  const file = await createImageBitmap(saved.mock.lastCall?.[0] as Blob)
+  const { context } = canvasOf(file.width, file.height)
+  context.drawImage(file, 0, 0)
+  expect([file.width, file.height, ...context.getImageData(9, 9, 1, 1).data]).toEqual([400, 300, 113, 113, 113, 255])
+
+  // The next picture begins with settings of its own, and what can't be read changes nothing.
+  chooseFiles(await photo('b.png', 'rgb(0 0 200)'))
+  await screen.getByRole('button', { name: '更换图片' }).click()
+  await expect.element(screen.getByText(/^b.png/)).toBeVisible()
+  await expect.poll(() => middle(picture.element())).toEqual([0, 0, 200])
+  chooseFiles(new File(['hello'], 'c.jpg'))
+  await screen.getByRole('button', { name: '更换图片' }).click()
+  await expect.element(screen.getByText('无法识别该图片格式')).toBeVisible()
+  await expect.element(screen.getByText(/^b.png/)).toBeVisible()
+})

@@ -1,0 +1,65 @@
+import { useMemo } from 'react'
+import { pictureService } from '@/platform/workers/images/picture_worker'
+import { useNewest } from '@/presentation/models/use_newest'
+import type { OpenedPictureFile } from '@/presentation/models/use_opened_picture'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
+import type { AnyPictureTool } from './picture_tool'
+import { offsetOf, usePiece } from './use_piece'
+
+export interface Settings {
+  readonly picture: OpenedPictureFile
+  readonly options: Readonly<Record<string, unknown>>
+}
+
+/** What a tool shows of its picture, following the settings. */
+export function usePicturePreview(
+  { mode, preview = mode ? 'effect' : 'source', make }: AnyPictureTool,
+  picture: OpenedPictureFile | undefined,
+  settings: Settings | undefined,
+  task: Pick<ToolTask<unknown>, 'fail'>,
+) {
+  const { piece, centre, move } = usePiece(preview === 'piece' ? picture : undefined, task)
+  const source = preview === 'piece' ? piece?.raster : picture?.raster
+  const wanted = useMemo(
+    () =>
+      mode && (preview === 'effect' || preview === 'piece') && settings && source
+        ? { source, mode, options: settings.options, piece }
+        : undefined,
+    [mode, preview, settings, source, piece],
+  )
+  const effect = useNewest(
+    picture,
+    wanted,
+    async ({ source, options, mode, piece }, signal) => ({
+      bitmap: await pictureService.run('showPreview', [source, mode, options], signal),
+      piece,
+    }),
+    task.fail,
+  )
+  const finished = useNewest(
+    picture,
+    preview === 'made' ? settings : undefined,
+    async ({ picture, options }, signal) => {
+      const made = await make(picture, options, signal)
+      return { made, bitmap: await createImageBitmap(new Blob([made.bytes], { type: made.mimeType })) }
+    },
+    task.fail,
+  )
+
+  return {
+    /** Whether the settings can be seen in it. */
+    hasEffect: preview !== 'source',
+    /** What is shown of the picture, with or without the effect, and how far it lies aside. */
+    look(picture: OpenedPictureFile, plain: boolean) {
+      const seenPiece = (!plain && effect.result?.piece) || piece
+      return {
+        picture: (!plain && (effect.result ?? finished.result)?.bitmap) || source || picture.raster,
+        offset: seenPiece && offsetOf(seenPiece, picture, centre),
+      }
+    },
+    piece: piece && { piece, centre, onMove: move },
+    made: finished.result?.made,
+    /** The finished file for the newest settings, where the preview makes it. */
+    latest: async () => (await finished.latest())?.made,
+  }
+}
