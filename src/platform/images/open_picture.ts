@@ -18,6 +18,12 @@ export function pixelLimit(): number {
   return deviceMemory >= 8 ? 50_000_000 : 16_000_000
 }
 
+/** The size in which a picture is worked on. */
+export function workedSize({ width, height }: ImageSize): ImageSize {
+  const scale = Math.min(1, Math.sqrt(pixelLimit() / (width * height)))
+  return { width: Math.round(width * scale), height: Math.round(height * scale) }
+}
+
 interface Bounds {
   readonly maxSide?: number
   readonly maxPixels?: number

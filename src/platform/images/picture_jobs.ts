@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import type { ImageSize } from '@/core/pictures/image_size'
-import { crop, hasTransparency, type Raster } from '@/core/pictures/raster'
+import { type Box, crop, hasTransparency, type Raster } from '@/core/pictures/raster'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
 import {
   type Encoding,
@@ -69,22 +69,13 @@ async function noticeOfGif(file: Blob): Promise<string | undefined> {
   }
 }
 
-/** In shares of the picture's sides. */
-export interface Place {
-  readonly x: number
-  readonly y: number
-}
-
 /** Part of the picture at full size, for settings whose effect a small preview would hide. */
-export async function openPiece(file: Blob, centre: Place): Promise<Raster> {
+export async function openPart(file: Blob, { left, top, width, height }: Box): Promise<Raster> {
   const { bitmap } = await openPicture(file)
-  const width = Math.min(1000, bitmap.width)
-  const height = Math.min(750, bitmap.height)
-  const left = Math.round(Math.min(Math.max(0, centre.x * bitmap.width - width / 2), bitmap.width - width))
-  const top = Math.round(Math.min(Math.max(0, centre.y * bitmap.height - height / 2), bitmap.height - height))
-  const piece = await createImageBitmap(bitmap, left, top, width, height)
+  const { canvas, context } = canvasOf(width, height)
+  context.drawImage(bitmap, -left, -top)
   bitmap.close()
-  return rasterOf(piece)
+  return rasterOf(canvas)
 }
 
 /** What the preview looks like with these settings. */

@@ -18,7 +18,7 @@ export const pictureService = service(
   {
     always: [
       'openPreview',
-      'openPiece',
+      'openPart',
       'openThumbnail',
       'showPreview',
       'makePicture',

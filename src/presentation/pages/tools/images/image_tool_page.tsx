@@ -91,7 +91,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
         <ToolSectionPanel title="图片预览" subtitle={describePicture(picture)}>
           <PictureStage label="图片预览" subject={picture} {...preview.look(picture, comparing)}>
             {Layer && <Layer form={form} picture={picture} task={task} />}
-            {preview.piece && <PieceLayer picture={picture} {...preview.piece} />}
+            {preview.piece && <PieceLayer {...preview.piece} />}
           </PictureStage>
           {preview.piece && <p className={styles.hint}>按原始大小显示一部分，拖动可看别处</p>}
           {preview.made && <SizeChange before={picture.file.size} made={preview.made} />}
@@ -133,7 +133,7 @@ function SizeChange({ before, made: { bytes, notice } }: { before: number; made:
   const saved = Math.round((1 - after / before) * 100)
   return (
     <p className={styles.told} role="status">
-      {notice ?? (saved > 0 ? `${sizes} · 减小 ${saved}%` : sizes)}
+      {saved > 0 ? `${sizes} · 减小 ${saved}%` : (notice ?? sizes)}
     </p>
   )
 }

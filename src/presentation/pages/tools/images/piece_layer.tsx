@@ -1,27 +1,15 @@
-import type { OpenedPictureFile } from '@/presentation/models/use_opened_picture'
-import { type Place, useDrag } from '@/presentation/widgets/surfaces/use_drag'
+import { useDrag } from '@/presentation/widgets/surfaces/use_drag'
 import styles from './piece_layer.module.css'
-import type { Piece } from './use_piece'
-
-interface PieceLayerProps {
-  picture: OpenedPictureFile
-  piece: Piece
-  centre: Place
-  onMove: (centre: Place) => void
-}
+import type { MovablePiece } from './use_piece'
 
 /** A finger draws another part of the picture into view. */
-export function PieceLayer({ picture, piece: { raster }, centre, onMove }: PieceLayerProps) {
+export function PieceLayer({ size, piece: { raster }, centre, onMove }: MovablePiece) {
   const drag = useDrag({
     begin: () => centre,
     move(held, by) {
-      const within = (at: number, part: number, whole: number) =>
-        Math.min(1 - part / whole / 2, Math.max(part / whole / 2, at))
-      const { full } = picture
-      onMove({
-        x: within(held.x - (by.x * raster.width) / full.width, raster.width, full.width),
-        y: within(held.y - (by.y * raster.height) / full.height, raster.height, full.height),
-      })
+      const part = { x: raster.width / size.width, y: raster.height / size.height }
+      const within = (at: number, share: number) => Math.min(1 - share / 2, Math.max(share / 2, at))
+      onMove({ x: within(held.x - by.x * part.x, part.x), y: within(held.y - by.y * part.y, part.y) })
     },
   })
   return <div className={styles.layer} {...drag} />

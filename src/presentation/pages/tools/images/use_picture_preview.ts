@@ -18,7 +18,8 @@ export function usePicturePreview(
   settings: Settings | undefined,
   task: Pick<ToolTask<unknown>, 'fail'>,
 ) {
-  const { piece, centre, move } = usePiece(preview === 'piece' ? picture : undefined, task)
+  const movable = usePiece(preview === 'piece' ? picture : undefined, task)
+  const piece = movable?.piece
   const source = preview === 'piece' ? piece?.raster : picture?.raster
   const wanted = useMemo(
     () =>
@@ -54,10 +55,10 @@ export function usePicturePreview(
       const seenPiece = (!plain && effect.result?.piece) || piece
       return {
         picture: (!plain && (effect.result ?? finished.result)?.bitmap) || source || picture.raster,
-        offset: seenPiece && offsetOf(seenPiece, picture, centre),
+        offset: movable && seenPiece && offsetOf(seenPiece, movable),
       }
     },
-    piece: piece && { piece, centre, onMove: move },
+    piece: movable,
     made: finished.result?.made,
     /** The finished file for the newest settings, where the preview makes it. */
     latest: async () => (await finished.latest())?.made,
