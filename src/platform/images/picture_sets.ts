@@ -1,11 +1,10 @@
 import { zipSync } from 'fflate'
 import { crop } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
-import type { PictureType } from '@/domain/services/images/image_operations'
 import { roundCorners } from '@/domain/services/images/shapes'
-import { cuts, filling, fitting, lineUp } from '@/domain/services/images/tiles'
+import { cuts, filling, fitting } from '@/domain/services/images/tiles'
 import { canvasOf, drawnRaster, rasterOf } from './canvas'
-import { openPicture, pixelLimit } from './open_picture'
+import { openPicture } from './open_picture'
 import { typeOf } from './picture_type'
 import { extensionOf, type MadeFile, typeFor, writePicture } from './write_picture'
 
@@ -119,44 +118,4 @@ export async function makeSizes(
     report?.((index + 1) / sizes.length)
   }
   return archive(files)
-}
-
-export interface MergeOptions {
-  readonly direction: 'down' | 'across'
-  readonly gap: number
-  readonly ground: string
-  readonly type: PictureType
-}
-
-/** Several pictures as one, all as wide or as high as the largest. One after the other is decoded at its size. */
-export async function mergePictures(
-  files: readonly File[],
-  sizes: readonly WantedSize[],
-  { direction, gap, ground, type }: MergeOptions,
-  report?: Report,
-): Promise<MadeFile> {
-  const line = lineUp(sizes, direction, gap)
-  const longest = type === 'image/jpeg' ? 65_500 : Number.POSITIVE_INFINITY
-  const scale = Math.min(
-    1,
-    Math.sqrt(pixelLimit() / (line.width * line.height)),
-    longest / Math.max(line.width, line.height),
-  )
-  const { canvas, context } = canvasOf(Math.floor(line.width * scale), Math.floor(line.height * scale))
-  context.fillStyle = ground
-  context.fillRect(0, 0, canvas.width, canvas.height)
-  context.imageSmoothingQuality = 'high'
-  for (const [index, file] of files.entries()) {
-    const place = line.places[index]
-    if (!place) continue
-    const [left, top, right, bottom] = [place.left, place.top, place.left + place.width, place.top + place.height].map(
-      (at) => Math.round(at * scale),
-    ) as [number, number, number, number]
-    const { bitmap } = await openPicture(file, { maxSide: Math.max(right - left, bottom - top) })
-    context.drawImage(bitmap, left, top, right - left, bottom - top)
-    bitmap.close()
-    report?.((index + 1) / files.length)
-  }
-  const notice = scale < 1 ? `拼接后的图片较大，已缩小到 ${canvas.width} × ${canvas.height}` : undefined
-  return { ...(await writePicture(canvas, type)), notice }
 }

@@ -19,6 +19,8 @@ export function useOpenedPicture(
   task: Pick<ToolTask<unknown>, 'say'>,
   mode?: PictureMode,
   bounds?: { maxSide?: number; maxPixels?: number },
+  /** Throws what the user reads about a file that the page can't take. */
+  check?: (file: File) => void,
 ) {
   const [picture, setPicture] = useState<OpenedPictureFile>()
   const [opening, setOpening] = useState(false)
@@ -27,6 +29,7 @@ export function useOpenedPicture(
   const open = async (file: File): Promise<OpenedPictureFile | undefined> => {
     setOpening(true)
     try {
+      check?.(file)
       const opened = { file, ...(await pictureService.run('openPreview', [file, mode, bounds])) }
       if (!isShown()) return undefined
       setPicture(opened)

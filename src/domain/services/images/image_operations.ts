@@ -7,6 +7,7 @@ import { coverFaces } from './faces'
 import { groundColour, type MattingOptions, removeGround } from './matting'
 import { type moireStrengths, removeMoire } from './moire'
 import { layOn, type Orientation, orient, pixelate, roundCorners } from './shapes'
+import { filling } from './tiles'
 
 export type PictureType = 'image/jpeg' | 'image/png' | 'image/webp' | 'image/gif'
 
@@ -85,6 +86,12 @@ export const imageOperations = {
     apply: (picture, { radius }: { radius: number }) =>
       roundCorners(picture, (Math.min(picture.width, picture.height) * radius) / 100),
     output: png,
+  }),
+  icon: operation({
+    apply: (picture, { radius }: { radius: number }) => {
+      const square = crop(picture, filling(picture, { width: 1, height: 1 }))
+      return roundCorners(square, (square.width * radius) / 100)
+    },
   }),
   sketch: operation({
     apply: (picture, { width, depth }: { width: number; depth: number }) =>

@@ -1,6 +1,7 @@
 import * as FileBase64Tools from '@/core/file_base64_tools'
 import * as EraserJobs from '@/platform/images/eraser_jobs'
 import * as GifJobs from '@/platform/images/gif_jobs'
+import { mergePictures } from '@/platform/images/merged_picture'
 import * as PictureJobs from '@/platform/images/picture_jobs'
 import * as PictureSets from '@/platform/images/picture_sets'
 import { service } from '@/platform/workers/service'
@@ -11,6 +12,7 @@ export const pictureService = service(
     ...PictureSets,
     ...GifJobs,
     ...EraserJobs,
+    mergePictures,
     encodeFile: FileBase64Tools.encode,
     decodeFile: FileBase64Tools.decode,
   },

@@ -27,7 +27,7 @@ export function ImageBase64Page({ tool }: ToolPageProps) {
 function EncodePage({ tool }: ToolPageProps) {
   const task = useToolTask<EncodedFileBase64>()
   const file = useResultFile(task)
-  const { picture, opening, pick } = useOpenedPicture(task)
+  const { picture, opening, pick } = useOpenedPicture(task, undefined, undefined, ({ size }) => requireSize(size))
   const busy = task.busy || opening
 
   const choose = async () => {
@@ -35,7 +35,6 @@ function EncodePage({ tool }: ToolPageProps) {
     if (!opened) return
     task.clear()
     await task.run(async (signal) => {
-      requireSize(opened.file.size)
       const { name, bytes } = await readFile(opened.file)
       return pictureService.run('encodeFile', [name, handOver(bytes)], signal)
     })
@@ -120,7 +119,7 @@ function DecodePage({ tool }: ToolPageProps) {
 
 /** By the first bytes, whatever the text's header says. */
 function pictureTypeOf(bytes: Uint8Array) {
-  const head = new TextDecoder('latin1').decode(bytes.subarray(0, 1000))
+  const head = String.fromCharCode(...bytes.subarray(0, 1000))
   const [extension] =
     (
       [

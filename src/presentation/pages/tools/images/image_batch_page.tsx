@@ -42,6 +42,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'icon-maker': pictureTool({
     suffix: 'icons',
+    mode: 'icon',
     saveLabel,
     fields: {
       sizes: several('尺寸', Object.fromEntries(iconSizes.map((size) => [size, String(size)])), [

@@ -1,6 +1,8 @@
 import AddPhotoAlternateRounded from '@mui/icons-material/AddPhotoAlternateRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
+import { useMemo } from 'react'
 import { FormatError } from '@/core/errors'
+import { previewMerged } from '@/platform/images/merged_picture'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { choice, color, slider } from '@/presentation/models/fields'
@@ -14,6 +16,7 @@ import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { PictureList } from '@/presentation/widgets/fields/picture_list'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { PictureStage } from '@/presentation/widgets/surfaces/picture_stage'
 
 const fields = {
   direction: choice('方向', { down: '竖向', across: '横向' }),
@@ -28,6 +31,12 @@ export function ImageMergePage({ tool }: ToolPageProps) {
   const form = useForm(fields)
   const { pictures, setPictures, opening, add } = usePictureList(task, { most: 30 })
   const busy = task.busy || opening
+  const { direction, gap } = form.shown
+  const ground = form.peek()?.ground ?? '#FFFFFF'
+  const merged = useMemo(
+    () => (pictures.length > 1 ? previewMerged(pictures, { direction, gap, ground }) : undefined),
+    [pictures, direction, gap, ground],
+  )
 
   const save = async () => {
     const made = await task.run((signal, report) => {
@@ -55,6 +64,11 @@ export function ImageMergePage({ tool }: ToolPageProps) {
         <PickPicture busy={busy} onPick={add} hint="可选 2 到 30 张 · 本地处理" />
       ) : (
         <>
+          {merged && (
+            <ToolSectionPanel title="图片预览">
+              <PictureStage label="图片预览" picture={merged} />
+            </ToolSectionPanel>
+          )}
           <ToolSectionPanel title="图片" subtitle="拖动左侧手柄可调整顺序">
             <PictureList pictures={pictures} onChange={setPictures} disabled={busy} />
           </ToolSectionPanel>

@@ -1,5 +1,6 @@
-import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { Raster } from '@/core/pictures/raster'
+import { type Place, useDrag } from '@/presentation/widgets/surfaces/use_drag'
 import styles from './loupe_layer.module.css'
 
 interface LoupeLayerProps {
@@ -11,11 +12,15 @@ interface LoupeLayerProps {
 }
 
 const shownPixels = 11
+/** The loupe's height and its distance from the finger. */
+const roomAbove = 135
 
 /** Shows the pixels around the finger, enlarged, above it. The arrow keys move by single pixels. */
 export function LoupeLayer({ raster, onPoint, onTake }: LoupeLayerProps) {
-  const [place, setPlace] = useState<{ x: number; y: number }>()
+  const [shown, setShown] = useState<{ raster: Raster; x: number; y: number }>()
+  const place = shown?.raster === raster ? shown : undefined
   const canvas = useRef<HTMLCanvasElement>(null)
+  const layer = useRef<HTMLDivElement>(null)
   const { width, height } = raster
 
   useEffect(() => {
@@ -35,19 +40,27 @@ export function LoupeLayer({ raster, onPoint, onTake }: LoupeLayerProps) {
   }, [place, raster, width, height])
 
   const point = (x: number, y: number) => {
-    const next = { x: Math.min(width - 1, Math.max(0, x)), y: Math.min(height - 1, Math.max(0, y)) }
-    setPlace(next)
+    const next = { raster, x: Math.min(width - 1, Math.max(0, x)), y: Math.min(height - 1, Math.max(0, y)) }
+    setShown(next)
     onPoint(next.x, next.y)
   }
 
-  const follow = (event: PointerEvent<HTMLDivElement>) => {
-    if (event.type === 'pointermove' && event.buttons === 0) return
-    const box = event.currentTarget.getBoundingClientRect()
-    point(
-      Math.floor(((event.clientX - box.left) / box.width) * width),
-      Math.floor(((event.clientY - box.top) / box.height) * height),
-    )
+  /** Beside the finger where there is no room above it. */
+  const sideOf = ({ x, y }: { x: number; y: number }) => {
+    const room = (y / height) * (layer.current?.getBoundingClientRect().height ?? 0)
+    if (room >= roomAbove) return 'above'
+    return x < width / 2 ? 'right' : 'left'
   }
+
+  const pointAt = ({ x, y }: Place) => point(Math.floor(x * width), Math.floor(y * height))
+  const drag = useDrag({
+    begin(at) {
+      pointAt(at)
+      return true
+    },
+    move: (_held, _by, at) => pointAt(at),
+    end: onTake,
+  })
 
   const steps: Readonly<Record<string, readonly [number, number]>> = {
     ArrowLeft: [-1, 0],
@@ -58,14 +71,13 @@ export function LoupeLayer({ raster, onPoint, onTake }: LoupeLayerProps) {
 
   return (
     <div
+      ref={layer}
       className={styles.layer}
       role="application"
       aria-label="在图片上取色"
       // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys work here
       tabIndex={0}
-      onPointerDown={follow}
-      onPointerMove={follow}
-      onPointerUp={onTake}
+      {...drag}
       onKeyDown={(event) => {
         if (event.key === 'Enter') onTake()
         const [right, down] = steps[event.key] ?? []
@@ -78,7 +90,7 @@ export function LoupeLayer({ raster, onPoint, onTake }: LoupeLayerProps) {
       {place && (
         <div
           className={styles.loupe}
-          data-below={place.y / height < 0.4}
+          data-side={sideOf(place)}
           style={{ left: `${((place.x + 0.5) / width) * 100}%`, top: `${((place.y + 0.5) / height) * 100}%` }}
         >
           <canvas ref={canvas} width={shownPixels} height={shownPixels} />
