@@ -186,7 +186,7 @@ type NoiseSettings = Parameters<typeof noise>[0]
 
 function NoisePreview({ settings }: { settings: NoiseSettings }) {
   const draw = (settings: NoiseSettings, signal: AbortSignal) => designService.run('noisePicture', [settings], signal)
-  const { result } = useNewest(settings, draw, () => {})
+  const { result } = useNewest('noise', settings, draw, () => {})
   return result ? <FilePicture file={result} label="噪点纹理" /> : <EmptyResult text="正在生成…" />
 }
 
