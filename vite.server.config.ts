@@ -1,6 +1,9 @@
 import { defineConfig } from 'vite'
 
-/** Bundles the local server and its worker thread for Node. Packages stay in node_modules. */
+/**
+ * Bundles what runs in Node: the local server with its worker thread, and the home page that the build draws. Packages
+ * stay in node_modules.
+ */
 export default defineConfig({
   resolve: { alias: { '@': new URL('./src', import.meta.url).pathname } },
   publicDir: false,
@@ -9,7 +12,7 @@ export default defineConfig({
     outDir: 'dist-server',
     target: 'node20',
     rolldownOptions: {
-      input: ['server/main.ts', 'server/worker.ts'],
+      input: ['server/main.ts', 'server/worker.ts', 'src/first_page.tsx'],
       // All in one folder: the server looks for its thread beside itself.
       output: { chunkFileNames: '[name].js' },
     },

@@ -20,3 +20,33 @@ test('the first page is drawn though neither the store nor the network answers',
   await page.goto('/')
   await page.getByText('最近上新').waitFor()
 })
+
+test('the home page is there before its scripts, for new and known users: nothing moves, and an early tap counts', async () => {
+  const page = await openApp('about:blank')
+  let held = Promise.resolve()
+  const holdScripts = () => {
+    let release = () => {}
+    held = new Promise((done) => {
+      release = done
+    })
+    return release
+  }
+  await page.route('**/built/index-*.js', (route) => held.then(() => route.continue()))
+  await page.addInitScript(() => {
+    new PerformanceObserver(() => {
+      document.documentElement.dataset.moved = 'yes'
+    }).observe({ type: 'layout-shift', buffered: true })
+  })
+  let bringScripts = holdScripts()
+  await page.goto('/', { waitUntil: 'commit' })
+  await page.getByText('最近上新').waitFor()
+  bringScripts()
+  await page.getByRole('button', { name: '查看公告' }).waitFor()
+  expect(await page.evaluate(() => document.documentElement.dataset.moved)).toBeUndefined()
+
+  bringScripts = holdScripts()
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByText('今天想解决什么？').click()
+  bringScripts()
+  await page.getByRole('searchbox').waitFor()
+})

@@ -1,42 +1,15 @@
 // Prints what the app promises about its speed, measured on the built app: its pages as a phone with a processor at a
 // quarter of this machine's speed sees them, long texts at full speed.
-import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
-import { gzipSync } from 'node:zlib'
-import { chromium, type Page } from 'playwright'
+import { type BrowserContext, chromium } from 'playwright'
 import { measuresOfScans } from './bench_scans'
+import { measureSearch, measureStart, newPhone, openSlowly, type Start, usedPhone } from './bench_start'
 import { type Measure, measuresOfLongTexts } from './bench_texts'
 import { findChromium } from './find_chromium.js'
 import { serveBuiltApp } from './serve_built_app'
-import { worstFrame } from './worst_frame'
 
-const slowdown = 4
-
-/** The scripts that the page loads before it shows anything: those that index.html names and what they import. */
-function firstPageBytes(): number {
-  const named = [...readFileSync('dist/index.html', 'utf8').matchAll(/(?:src|href)="\.?\/(built\/[^"]+\.js)"/g)]
-  return named.reduce((sum, [, file = '']) => sum + gzipSync(readFileSync(join('dist', file))).length, 0)
-}
-
-async function openSlowly(address: string): Promise<Page> {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true })
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
-  await page.goto(address)
-  return page
-}
-
-async function firstContent(address: string): Promise<number> {
-  const page = await openSlowly(address)
-  await page.getByText('最近上新').waitFor()
-  const time = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0)
-  await page.context().close()
-  return time
-}
-
-async function firstTool(address: string): Promise<number> {
-  const page = await openSlowly(address)
+async function firstTool(): Promise<number> {
+  const context = await newPhone(browser)
+  const page = await openSlowly(context, address)
   await page.getByText('最近上新').waitFor()
   await page.waitForTimeout(2000)
   const time = await page.evaluate(async () => {
@@ -45,34 +18,52 @@ async function firstTool(address: string): Promise<number> {
     while (!document.body.textContent.includes('待去重文本')) await new Promise(requestAnimationFrame)
     return performance.now() - start
   })
-  await page.context().close()
+  await context.close()
   return time
 }
 
-async function worstFrameWhileTyping(address: string): Promise<number> {
-  const page = await openSlowly(`${address}/#/search`)
-  const field = page.getByRole('searchbox')
-  await field.click()
-  const frames = worstFrame(page, 3000)
-  for (const key of 'json') await field.press(key, { delay: 120 })
-  for (let index = 0; index < 4; index++) await field.press('Backspace', { delay: 120 })
-  const worst = await frames
-  await page.context().close()
-  return worst
+function middle(numbers: readonly number[]): number {
+  return Math.round([...numbers].sort((a, b) => a - b)[numbers.length >> 1] ?? 0)
 }
 
 async function median(measure: () => Promise<number>): Promise<string> {
-  const times = [await measure(), await measure(), await measure()].sort((a, b) => a - b)
-  return `${Math.round(times[1] ?? 0)} ms`
+  return `${middle([await measure(), await measure(), await measure()])} ms`
+}
+
+/** Three starts, each on a phone of its own. */
+async function starts(path: string, phone: () => Promise<BrowserContext>): Promise<(part: keyof Start) => number> {
+  const all: Start[] = []
+  for (let time = 0; time < 3; time++) {
+    const context = await phone()
+    all.push(await measureStart(context, `${address}${path}`))
+    await context.close()
+  }
+  return (part) => middle(all.map((start) => start[part]))
 }
 
 const { address, stop } = await serveBuiltApp()
 const browser = await chromium.launch({ executablePath: findChromium() })
 
-console.log(`首页脚本（压缩后）      ${Math.round(firstPageBytes() / 1024)} KB，上限 200 KB`)
-console.log(`首页出现内容            ${await median(() => firstContent(address))}，上限 1500 ms`)
-console.log(`打开第一个工具          ${await median(() => firstTool(address))}`)
-console.log(`搜索输入时最慢的一帧    ${await median(() => worstFrameWhileTyping(address))}`)
+const somebodyNew = () => newPhone(browser)
+const knownUser = () => usedPhone(browser, address)
+const tool = '/#/tool/text-deduplicate'
+const [home, homeAgain] = [await starts('/', somebodyNew), await starts('/', knownUser)]
+const [toolPage, toolPageAgain] = [await starts(tool, somebodyNew), await starts(tool, knownUser)]
+const keys = await measureSearch(await newPhone(browser), address)
+
+const row = (name: string, first: unknown, again: unknown, goal: string) =>
+  console.log(`${name.padEnd(14, '\u3000')}${String(first).padEnd(12)}${String(again).padEnd(12)}${goal}`)
+row('', '首次', '再次', '目标')
+row('首页出现内容，ms', home('content'), homeAgain('content'), '600')
+row('首页安静下来，ms', home('quiet'), homeAgain('quiet'), '1000')
+row(
+  '传输（脚本），KB',
+  ...([home, homeAgain].map((of) => `${of('kilobytes')} (${of('scriptKilobytes')})`) as [string, string]),
+  '250 (200)',
+)
+row('按地址打开工具，ms', toolPage('quiet'), toolPageAgain('quiet'), '1000')
+row('搜索的一个键，ms', `${middle(keys)} (${Math.round(Math.max(...keys))})`, '', '16 (33)')
+row('从首页打开工具，ms', await median(firstTool), '', '')
 
 async function print(title: string, measures: readonly Measure[]): Promise<void> {
   console.log(`\n${title}，不降速：`)

@@ -5,6 +5,7 @@ export const codeSplitting: Rolldown.CodeSplittingOptions = {
   groups: [
     { name: 'index', tags: ['$initial'], priority: 2 },
     {
+      debugName: 'shared',
       name: (id, graph) => (needsEditor(id, graph) ? 'editor' : 'controls'),
       test: /[\\/](@codemirror|@mui|@emotion|widgets|models|frame|platform|core)[\\/]/,
       minShareCount: 10,

@@ -1,10 +1,10 @@
-// Collects the shapes of the icons that the catalog and the shell name, so that the first page carries these and no others.
+// Collects the shapes of the icons that the sources name: those of the first page for its own script, all for the others.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
 import { optimize } from 'svgo'
 
-const target = 'src/presentation/design_system/tool_icons.ts'
+const folder = 'src/presentation/design_system'
 const { resolve } = createRequire(import.meta.url)
 
 function shapeOf(icon: string): string {
@@ -30,18 +30,41 @@ function shapeOf(icon: string): string {
 }
 
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((file) => join('src', file))
-const sources = files.filter((file) => /\.(tsx?|json)$/.test(file) && file !== target)
-const names = sources.flatMap((file) => readFileSync(file, 'utf8').match(/(?<=['"])[a-z0-9_]+_rounded(?=['"])/g) ?? [])
-const lines = [...new Set(names)].sort().map((name) => `  ${name}: '${shapeOf(name)}',`)
+const sources = files.filter((file) => /(?<!_icons)\.(tsx?|json)$/.test(file))
+const iconsIn = (text: string): string[] => text.match(/(?<=['"])[a-z0-9_]+_rounded(?=['"])/g) ?? []
+const textOf = (file: string) => readFileSync(file, 'utf8')
 
-writeFileSync(
-  target,
-  `// Made by \`npm run icons\` from the icons that the sources name.
+const firstPage = sources.filter((file) =>
+  /presentation\/(pages\/shell\/(home\/)?|routing\/|widgets\/\w+\/)\w+\.tsx?$/.test(file),
+)
+const homeTools = textOf('src/presentation/pages/shell/home/home_tools.ts').match(/(?<=')[a-z-]+(?=')/g) ?? []
+const rows = sources.filter((file) => file.includes('data/catalog')).flatMap((file) => textOf(file).split('\n'))
+const homeRows = rows.filter((row) => homeTools.some((id) => row.includes(`['${id}',`)))
 
-/** The shape of each icon, drawn on a square of 24. */
+function write(name: string, constant: string, comment: string, icons: readonly string[]): void {
+  const lines = [...new Set(icons)].sort().map((icon) => `  ${icon}: '${shapeOf(icon)}',`)
+  writeFileSync(
+    join(folder, name),
+    `// Made by \`npm run icons\` from the icons that the sources name.
+
+/** ${comment} */
 // biome-ignore format: one icon a line
-export const toolIcons: Readonly<Record<string, string>> = {
+export const ${constant}: Readonly<Record<string, string>> = {
 ${lines.join('\n')}
 }
 `,
+  )
+}
+
+write(
+  'first_icons.ts',
+  'firstIcons',
+  'The shapes that the first page needs.',
+  [...firstPage.map(textOf), ...homeRows].flatMap(iconsIn),
+)
+write(
+  'tool_icons.ts',
+  'toolIcons',
+  'The shape of each icon, drawn on a square of 24.',
+  sources.map(textOf).flatMap(iconsIn),
 )

@@ -1,4 +1,3 @@
-import { createRoot } from 'react-dom/client'
 import { LegalConsentController } from './application/legal_consent_controller'
 import { startUp } from './application/start_up'
 import { fillPorts } from './core/ports'
@@ -8,11 +7,9 @@ import './presentation/design_system/global.css'
 import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
 import { nameOpenPage, openRoute } from './presentation/routing/app_router'
 import { Navigator } from './presentation/routing/navigator'
+import { keepStartPage, showApp } from './presentation/start_page'
 import { TesselApp } from './presentation/tessel_app'
 import { showToast } from './presentation/widgets/dialogs/app_toast'
-
-const root = document.getElementById('root')
-if (!root) throw new Error('the page has no root element')
 
 const navigator = new Navigator()
 
@@ -27,7 +24,8 @@ fillPorts({
 
 startTheme()
 nameOpenPage(navigator)
-createRoot(root).render(<TesselApp navigator={navigator} />)
+showApp(<TesselApp navigator={navigator} />)
+keepStartPage()
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))
 startUp()

@@ -45,7 +45,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_ai_watermark.webp': picture(
     220,
     220,
-    480,
+    370,
     ground(110, 200, 170),
     lift(
       102,
@@ -59,7 +59,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_face_mosaic.webp': picture(
     240,
     192,
-    360,
+    280,
     ground(120, 176, 170),
     lift(
       120,
@@ -86,7 +86,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_gold_history.png': picture(
     240,
     192,
-    360,
+    280,
     ground(120, 174, 180),
     ...[
       [74, 150],
@@ -104,7 +104,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_downloader.png': picture(
     240,
     192,
-    360,
+    280,
     ground(120, 176, 170),
     lift(120, 76, solid('blue', 'M-46 36A30 30 0 0 1-48-22A42 42 0 0 1 32-32A34 34 0 0 1 46 36Z', 6), 0, 1.25),
     lift(120, 116, solid('orange', 'M-13-40H13V0H32Q37 2 33 7L5 37Q0 42-5 37L-33 7Q-37 2-32 0H-13Z', 5)),
@@ -113,7 +113,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_ar_measure.png': picture(
     240,
     192,
-    360,
+    280,
     ground(120, 178, 170),
     lift(
       106,
@@ -138,7 +138,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_oil_price.png': picture(
     240,
     192,
-    360,
+    280,
     ground(116, 178, 170),
     lift(
       104,
@@ -155,7 +155,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_pdf_word.png': picture(
     240,
     192,
-    360,
+    280,
     ground(120, 176, 190),
     lift(72, 84, sheet(textLines(-30, -36, [36, 56]) + at(0, 18, label('PDF', 'orange', 76, 38))), -7),
     lift(168, 102, sheet(textLines(-30, -36, [36]) + at(0, 16, block('blue', 56, 52, 13) + lettering('W', 25))), 7),
@@ -164,7 +164,7 @@ export const home: Pictures = {
   'assets/illustrations/home_new_currency.png': picture(
     240,
     192,
-    360,
+    280,
     ground(120, 172, 190),
     lift(80, 82, coin('¥', 'yellow', 46)),
     lift(160, 108, coin('$', 'green', 46)),
@@ -174,7 +174,7 @@ export const home: Pictures = {
   'assets/illustrations/home_creative_card.png': picture(
     232,
     192,
-    348,
+    288,
     ground(120, 176, 190),
     lift(106, 104, palette('cream'), -8, 1.45),
     lift(176, 76, brush('purple'), 4, 1.25),
@@ -183,7 +183,7 @@ export const home: Pictures = {
   'assets/illustrations/home_office_card.png': picture(
     232,
     192,
-    348,
+    288,
     ground(118, 178, 200),
     lift(
       92,
@@ -216,7 +216,7 @@ export const home: Pictures = {
   'assets/illustrations/home_life_card.png': picture(
     240,
     200,
-    360,
+    288,
     ground(120, 184, 200),
     lift(
       86,

@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { etag, RETAINED_304_HEADERS } from 'hono/etag'
 import { policyOf } from '../headers'
 
@@ -34,8 +35,8 @@ export function appFiles(folder: string, relayToken: string): Hono {
     new Hono()
       // A browser takes the headers of "not modified" for those of the file that it has kept.
       .use(etag({ retainedHeaders: [...RETAINED_304_HEADERS, 'Content-Security-Policy'] }))
-      .get('/', page)
-      .get('/index.html', page)
+      .get('/', compress(), page)
+      .get('/index.html', compress(), page)
       .get('*', files)
       .get('*', (c) => {
         const { pathname, search } = new URL(c.req.url)

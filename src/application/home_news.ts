@@ -19,15 +19,16 @@ export interface Announcement {
   readonly key: string
 }
 
-const expectedKey = 'announcement_expected'
+const lastKey = 'last_announcement'
 
 /** What the gateway has for the home page, which does without what can't be loaded. */
 class News extends ChangeNotifier {
   /** How often tools are used and marked as favourites. Undefined until the gateway has answered or failed. */
   rankings: PlainObject | undefined
-  /** At the start, until it is known what there is to announce: whether there was something last time. */
-  expectsAnnouncement = isOnline() && EarlyCopy.read(expectedKey) !== 'false'
-  #announcements: readonly Announcement[] | undefined
+  /** Until it is known what there is to announce, the last announcement stands there. */
+  #announcements = readLast()
+  /** Whether one may come where none stands yet. */
+  expectsAnnouncement = isOnline() && this.#announcements === undefined
   readonly #viewed = new Set<string>()
   readonly #dismissed = new StoredValue<readonly string[]>('dismissed_announcements_v1', {
     empty: [],
@@ -62,7 +63,7 @@ class News extends ChangeNotifier {
     const replies = this.#switchedOn ? await TesselBackendApi.announcements().catch(() => undefined) : []
     // Otherwise one that is closed, or for others, would show up for a moment.
     await Promise.all([this.#dismissed.loaded, AuthSessionController.load()])
-    this.#announcements = replies?.map(announcementOf)
+    this.#announcements = replies?.map(announcementOf) ?? this.#announcements
     this.#rememberAnnouncement()
     this.notifyListeners()
   }
@@ -90,7 +91,7 @@ class News extends ChangeNotifier {
   }
 
   #rememberAnnouncement(): void {
-    if (this.#announcements) EarlyCopy.write(expectedKey, String(this.announcement !== undefined))
+    if (this.#announcements) EarlyCopy.write(lastKey, JSON.stringify([this.announcement].filter(Boolean)))
   }
 
   get #switchedOn(): boolean {
@@ -99,6 +100,14 @@ class News extends ChangeNotifier {
 }
 
 export const HomeNews = new News()
+
+function readLast(): readonly Announcement[] | undefined {
+  try {
+    return JSON.parse(EarlyCopy.read(lastKey) ?? '') as readonly Announcement[]
+  } catch {
+    return undefined
+  }
+}
 
 function announcementOf(reply: PlainObject): Announcement {
   const text = (name: string) => {

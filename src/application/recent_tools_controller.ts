@@ -27,9 +27,14 @@ class RecentTools extends ChangeNotifier {
     CloudSyncController.addListener(() => CloudSyncController.connected && this.refreshFromCloud())
   }
 
+  /** Ends when the stored list is here. */
+  restore(): Promise<void> {
+    return this.#usages.load()
+  }
+
   /** Ends when the stored list is here, and the cloud's if it answers. */
   async load(): Promise<void> {
-    await this.#usages.load()
+    await this.restore()
     await this.refreshFromCloud()
   }
 

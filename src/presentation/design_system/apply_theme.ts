@@ -86,7 +86,7 @@ function applyTheme(): void {
   const { style, dataset } = root()
   for (const [name, value] of Object.entries(themeProperties(tokens))) style.setProperty(name, String(value))
   style.setProperty('--text-size', String(textSizes[settings.textScale]))
-  style.colorScheme = brightness
+  style.setProperty('color-scheme', brightness)
   dataset.brightness = brightness
   dataset.motion = movesFreely(tokens) ? 'standard' : 'reduced'
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', tokens.surfaceTint)

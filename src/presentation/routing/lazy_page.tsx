@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useReducer, useState } from 'react'
 import { isServerThere } from '@/platform/online'
+import { bringIcons } from '@/presentation/design_system/icon_shapes'
 import { BackButton } from '@/presentation/widgets/pages/back_button'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import styles from './lazy_page.module.css'
@@ -16,7 +17,9 @@ export class PageCode<Page> {
   ) {}
 
   async bring(): Promise<void> {
-    this.page ??= await this.load()
+    if (this.page) return
+    const [page] = await Promise.all([this.load(), bringIcons()])
+    this.page = page
   }
 }
 

@@ -35,8 +35,8 @@ export function KeyboardTools({ editing, children }: { editing: boolean; childre
 }
 
 function KeyboardDoneBar({ toolsRef }: { toolsRef: (element: HTMLElement | null) => void }) {
-  const top = useSyncExternalStore(watchKeyboard, topOfKeyboard)
-  const height = useSyncExternalStore(watchKeyboard, heightOfKeyboard)
+  const top = useSyncExternalStore(watchKeyboard, topOfKeyboard, () => undefined)
+  const height = useSyncExternalStore(watchKeyboard, heightOfKeyboard, () => 0)
   // Pages get room below, so that their last field can be scrolled out of the keyboard; dialogs stand above it.
   useLayoutEffect(() => {
     document.documentElement.style.setProperty('--keyboard-height', height ? `${height + barHeight}px` : null)

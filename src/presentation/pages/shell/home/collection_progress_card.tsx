@@ -1,4 +1,5 @@
 import { announcedToolCount } from '@/core/env/build_settings'
+import { LatePicture } from '@/presentation/widgets/basics/late_picture'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ShellTabs } from '../shell_tabs'
 import styles from './collection_progress_card.module.css'
@@ -7,7 +8,7 @@ import styles from './collection_progress_card.module.css'
 export function CollectionProgressCard({ count }: { count: number }) {
   return (
     <SoftPanel className={styles.card} padding="10px 14px 10px 8px">
-      <img src="assets/illustrations/profile_medal.webp" alt="" loading="lazy" decoding="async" />
+      <LatePicture src="assets/illustrations/profile_medal.webp" />
       <div className={styles.text}>
         <p className={styles.count}>
           <strong>{count}</strong>

@@ -1,5 +1,6 @@
 import { ports } from '@/core/ports'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { LatePicture } from '@/presentation/widgets/basics/late_picture'
 import styles from './discovery_cards.module.css'
 
 const cards = [
@@ -34,7 +35,7 @@ export function DiscoveryCards() {
           <span className={styles.subtitle}>
             <AutoFitText text={subtitle} minFontSize={7.5} />
           </span>
-          <img src={picture} alt="" loading="lazy" decoding="async" />
+          <LatePicture src={picture} />
         </button>
       ))}
     </div>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useDeferredValue, useEffect } from 'react'
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { HomeNews } from '@/application/home_news'
 import { toolsOf } from '@/application/home_rankings'
@@ -6,6 +6,7 @@ import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
+import { EarlyCopy } from '@/platform/storage/early_copy'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
@@ -27,6 +28,8 @@ export function HomeTab() {
   const { tools, newestTools } = useNotifier(HomeState)
   const { showHomeSearch } = useNotifier(AppPreferencesController)
   const premiumTools = toolsOf(recommendedToolIds)
+  // What lies below the first screen is drawn after it, unless the user may have scrolled there already.
+  const isFirstScreenDrawn = useDeferredValue(true, EarlyCopy.read('start_page') !== undefined)
 
   useEffect(() => {
     HomeNews.load()
@@ -65,8 +68,12 @@ export function HomeTab() {
         >
           <DiscoveryCards />
         </HomeSection>
-        <HomeRankings premiumTools={premiumTools} />
-        <CollectionProgressCard count={tools.length} />
+        {isFirstScreenDrawn && (
+          <>
+            <HomeRankings premiumTools={premiumTools} />
+            <CollectionProgressCard count={tools.length} />
+          </>
+        )}
       </PullToRefresh>
     </PageFrame>
   )

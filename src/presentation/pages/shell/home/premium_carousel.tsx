@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
+import { whenAtRest } from '@/platform/when_idle'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
@@ -14,21 +15,27 @@ import styles from './premium_carousel.module.css'
 export function PremiumCarousel({ tools }: { tools: readonly ToolItem[] }) {
   const track = useRef<HTMLDivElement>(null)
   const [current, setCurrent] = useState(0)
+  /** The last card whose picture is asked for: the next one's, once the page has come to rest. */
+  const [reached, setReached] = useState(0)
 
   useEffect(() => {
     if (track.current && tools.length > 1) return advanceByItself(track.current)
   }, [tools.length])
 
+  useEffect(() => whenAtRest(() => setReached((reached) => Math.max(reached, 1))), [])
+
+  const follow = ({ scrollLeft, clientWidth }: HTMLElement) => {
+    const current = Math.round(scrollLeft / clientWidth)
+    setCurrent(current)
+    if (scrollLeft > 0) setReached((reached) => Math.max(reached, current + 1))
+  }
+
   if (tools.length === 0) return null
   return (
     <section className={styles.carousel} aria-label="精品工具">
-      <div
-        ref={track}
-        className={styles.track}
-        onScroll={({ currentTarget }) => setCurrent(Math.round(currentTarget.scrollLeft / currentTarget.clientWidth))}
-      >
-        {tools.map((tool) => (
-          <PremiumCard key={tool.id} tool={tool} />
+      <div ref={track} className={styles.track} onScroll={({ currentTarget }) => follow(currentTarget)}>
+        {tools.map((tool, index) => (
+          <PremiumCard key={tool.id} tool={tool} isReached={index <= reached} />
         ))}
       </div>
       <div className={styles.dots} aria-hidden="true">
@@ -40,7 +47,7 @@ export function PremiumCarousel({ tools }: { tools: readonly ToolItem[] }) {
   )
 }
 
-function PremiumCard({ tool }: { tool: ToolItem }) {
+function PremiumCard({ tool, isReached }: { tool: ToolItem; isReached: boolean }) {
   return (
     <div className={styles.page}>
       <button
@@ -63,10 +70,12 @@ function PremiumCard({ tool }: { tool: ToolItem }) {
           </span>
         </span>
         <span className={styles.picture}>
-          <ToolIllustration
-            path={AppAssets.premiumToolIllustration(tool.id)}
-            fallback={<ToolGlyph tool={tool} size={88} />}
-          />
+          {isReached && (
+            <ToolIllustration
+              path={AppAssets.premiumToolIllustration(tool.id)}
+              fallback={<ToolGlyph tool={tool} size={88} />}
+            />
+          )}
         </span>
       </button>
     </div>

@@ -1,6 +1,7 @@
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { LatePicture } from '@/presentation/widgets/basics/late_picture'
 import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'
 import { ToolIllustration } from '@/presentation/widgets/tools/tool_illustration'
 import styles from './top_ranking_panel.module.css'
@@ -40,7 +41,8 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
       <ToolIllustration
         path={tool?.pageKind === 'premium' ? AppAssets.premiumToolIllustration(tool.id) : undefined}
         className={styles.drawing}
-        fallback={<img src="assets/illustrations/top_video_extract_audio.webp" alt="" className={styles.cover} />}
+        as={LatePicture}
+        fallback={<LatePicture src="assets/illustrations/top_video_extract_audio.webp" className={styles.cover} />}
       />
       <span className={styles.spotlightTitle}>
         <RankBadge rank={1} />

@@ -1,0 +1,53 @@
+import { readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { root } from './run.js'
+
+// Puts the home page, as somebody new to the app sees it, and its styles into the built index.html.
+
+const nothing = () => {}
+/** @type {Record<string, string>} */
+const look = {}
+/** @type {Record<string, string>} */
+const dataset = {}
+/** @param {string} name @param {string} value */
+const setProperty = (name, value) => {
+  look[name] = value
+}
+/** What the app asks of a browser before and while it is drawn. */
+const browser = {
+  window: globalThis,
+  addEventListener: nothing,
+  location: new URL('http://localhost/'),
+  navigator: { onLine: true, userAgent: '' },
+  history: { replaceState: nothing },
+  document: { documentElement: { dataset, style: { setProperty } }, querySelector: nothing },
+  matchMedia: () => ({ matches: false, addEventListener: nothing }),
+  indexedDB: { open: () => ({}) },
+  ResizeObserver: Object,
+  OffscreenCanvas: class {
+    getContext() {}
+  },
+}
+for (const [name, value] of Object.entries(browser)) Object.defineProperty(globalThis, name, { value })
+const { html } = await import(pathToFileURL(join(root, 'dist-server', 'first_page.js')).href)
+
+if (/<svg[^>]*><\/svg>/.test(html)) throw new Error('The first page names a new icon: npm run icons')
+
+const attributes = [
+  `style="${Object.entries(look)
+    .map((property) => property.join(': '))
+    .join('; ')}"`,
+  ...Object.entries(dataset).map(([name, value]) => `data-${name}="${value}"`),
+].join(' ')
+const file = join(root, 'dist', 'index.html')
+const page = readFileSync(file, 'utf8')
+  .replace(/(?<=<html lang="zh-CN") style="[^"]*"/, () => ` ${attributes}`)
+  .replace('<template></template>', () => `<template>${html}</template>`)
+  .replace(/<link rel="stylesheet" crossorigin href="([^"]+)">/, (link, path) => {
+    const styles = readFileSync(join(root, 'dist', path), 'utf8')
+    // The link tells code that comes later that these styles are here.
+    return `<style>${styles}</style>${link.replace('>', ' disabled>')}`
+  })
+writeFileSync(file, page)
+process.exit()

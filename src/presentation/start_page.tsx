@@ -1,0 +1,92 @@
+import { type ReactNode, useEffect } from 'react'
+import { createRoot, hydrateRoot } from 'react-dom/client'
+import { AppPreferencesController } from '@/application/app_preferences_controller'
+import { AppThemeController } from '@/application/app_theme_controller'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { RecentToolsController } from '@/application/recent_tools_controller'
+import { within } from '@/core/within'
+import { EarlyCopy } from '@/platform/storage/early_copy'
+import { ShellTabs } from './pages/shell/shell_tabs'
+
+// `index.html` shows the home page before the scripts are here: as the user saw it last, or as the build drew it.
+
+declare global {
+  interface Window {
+    /** What the user did before the app was there; it is watched until this is aborted. */
+    early?: AbortController & { readonly tap?: MouseEvent; readonly scrollTop?: number }
+  }
+}
+
+/** Puts the app in the place of that page. Nothing moves, and what the user did too early still counts. */
+export async function showApp(app: ReactNode): Promise<void> {
+  const root = document.getElementById('root')
+  if (!root) throw new Error('the page has no root element')
+  const shown = (
+    <>
+      {app}
+      <Handover />
+    </>
+  )
+  if (root.dataset.shows === 'new') {
+    hydrateRoot(root, shown, { onRecoverableError: console.debug })
+    return
+  }
+  if (root.dataset.shows === 'last') {
+    // All that the page showed must be there when the app draws it.
+    const stored = [
+      AppPreferencesController.loadAndRecordLaunch(),
+      AuthSessionController.load(),
+      RecentToolsController.restore(),
+    ]
+    await within(500, Promise.all(stored)).catch(() => {})
+  }
+  createRoot(root).render(shown)
+}
+
+function Handover() {
+  useEffect(() => {
+    const { early } = window
+    early?.abort()
+    const scroller = document.querySelector('main:not([hidden]) [tabindex="-1"]')
+    if (scroller && early?.scrollTop) scroller.scrollTop = early.scrollTop
+    if (early?.tap) {
+      const { clientX, clientY } = early.tap
+      document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', early.tap))
+    }
+  }, [])
+  return null
+}
+
+const key = 'start_page'
+
+/** Remembers how the home page looks whenever the user leaves the app. */
+export function keepStartPage(): void {
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden && ShellTabs.current === 'home') keep(homePage())
+  })
+  let user = AuthSessionController.userId
+  AuthSessionController.addListener(() => {
+    if (user !== AuthSessionController.userId) keep('')
+    user = AuthSessionController.userId
+  })
+}
+
+function keep(html: string): void {
+  const { style, dataset } = document.documentElement
+  const isDark = matchMedia('(prefers-color-scheme: dark)').matches
+  const follows = AppThemeController.settings.themeMode === 'system' ? isDark : undefined
+  EarlyCopy.write(key, JSON.stringify({ html, style: style.cssText, dataset, follows }))
+}
+
+/** The home page without what lies over it; nothing when the user starts with another tab. */
+function homePage(): string {
+  const frame = document.getElementById('root')?.firstElementChild
+  const home = frame?.firstElementChild?.cloneNode(true)
+  if (!frame || !(home instanceof HTMLElement) || AppPreferencesController.defaultTab !== 0) return ''
+  home.hidden = false
+  home.inert = false
+  for (const tab of home.querySelectorAll('main[hidden]')) tab.replaceChildren()
+  const copy = frame.cloneNode() as Element
+  copy.append(home)
+  return copy.outerHTML
+}
