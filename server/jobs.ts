@@ -1,9 +1,12 @@
 import type * as Inpaint from './images/inpaint_job'
+import type * as Pdf from './pdf/pdf_functions'
 
 /** Heavy work by its name. Each loads its own code, so that a thread holds only what it needs. */
 export const jobs = {
   inpaint: async (...args: Parameters<typeof Inpaint.inpaint>) =>
     (await import('./images/inpaint_job')).inpaint(...args),
+  pdf: async (...args: Parameters<typeof Pdf.runPdfFunction>) =>
+    (await import('./pdf/pdf_functions')).runPdfFunction(...args),
 }
 
 export type Jobs = typeof jobs

@@ -21,7 +21,7 @@ export function services(options: ServiceOptions): readonly Hono[] {
     ...(options.testSwitches ? [testSwitches()] : []),
     accountService(options, accounts, cloud.forget),
     cloud.routes,
-    functionsGateway(options),
+    functionsGateway(options, cloud.sessions),
     legalPages(),
     echo(),
   ]

@@ -40,6 +40,7 @@ export function gateway(context: ServiceContext, accounts: Accounts) {
 
   return {
     routes,
+    sessions,
     /** Deletes everything that a user has here. */
     async forget(userId: string): Promise<void> {
       for (const part of [sessions, states, feedback]) await part.forget(userId)

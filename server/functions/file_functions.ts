@@ -1,0 +1,44 @@
+import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import { FormatError } from '@/core/errors'
+import type { ServiceContext } from '../context'
+import type { Sessions } from '../gateway/sessions'
+import { isPdfFunction } from '../pdf/pdf_functions'
+import { work } from '../work'
+import { openResults } from './results'
+import { isForm, receiveUpload } from './upload'
+
+const mostMilliseconds = 230_000
+
+/**
+ * Functions that make files of files, for users who are signed in. They come as a form whose `apiKey` names the
+ * function; the answer names the result, which `/api/v1/http/cors?url=` gives once.
+ */
+export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 'of'>): Hono {
+  const results = openResults(context)
+  const routes = new Hono()
+  routes.onError((error, c) => {
+    if (error instanceof HTTPException) return c.json({ code: error.status, message: error.message }, error.status)
+    if (error instanceof FormatError) return c.json({ code: 422, message: error.message })
+    context.print(`文件处理出错：${error.message}`)
+    return c.json({ code: 500, message: '处理失败，请换一个文件重试' })
+  })
+  routes.route('/', results.routes)
+  routes.post('/api/functions/call', async (c, next) => {
+    if (!isForm(c)) return next()
+    await sessions.of(c)
+    return results.withFolder(async (folder) => {
+      const { fields, files } = await receiveUpload(c, folder)
+      const name = fields.apiKey ?? ''
+      if (!isPdfFunction(name)) return c.json({ code: 404, message: '本机服务没有这项功能' })
+      const signal = AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(mostMilliseconds)])
+      const result = await work('pdf', [name, { fields, files, folder }], signal)
+      return c.json({
+        code: 0,
+        message: 'success',
+        data: { url: await results.keep(result.path), filename: result.name },
+      })
+    })
+  })
+  return routes
+}
