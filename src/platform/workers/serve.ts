@@ -47,8 +47,7 @@ export function serve(operations: Operations): void {
 }
 
 function reply(message: Reply): void {
-  const given = 'value' in message ? message.value : 'items' in message ? message.items : undefined
-  self.postMessage(message, { transfer: transferablesOf(given) })
+  self.postMessage(message, { transfer: Object.values(message).flatMap((given) => transferablesOf(given)) })
 }
 
 /** A number is reported once for each hundredth, however often the operation tells it. */

@@ -1,0 +1,16 @@
+import { service } from '@/platform/workers/service'
+import type { PictureOptions } from './read_pictures'
+import type { SoundPiece } from './read_samples'
+
+/** What is done with the browser's own codecs. Their library loads in the worker only. */
+export const codecsService = service(
+  {
+    readInfo: async (file: Blob) => (await import('./read_info')).readInfo(file),
+    readPictures: async (file: Blob, positions: readonly number[], options?: PictureOptions) =>
+      (await import('./read_pictures')).readPictures(file, positions, options),
+    readSamples: async (file: Blob, onPiece: (piece: SoundPiece) => void) =>
+      (await import('./read_samples')).readSamples(file, onPiece),
+  },
+  () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
+  { always: ['readInfo', 'readPictures', 'readSamples'] },
+)

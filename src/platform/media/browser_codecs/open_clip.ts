@@ -1,0 +1,35 @@
+import { ADTS, BlobSource, FLAC, Input, type InputFormat, MATROSKA, MP3, MP4, OGG, QTFF, WAVE, WEBM } from 'mediabunny'
+import { FormatError } from '@/core/errors'
+
+/** How ffprobe names each container, and how people do. */
+const containers = new Map<InputFormat, readonly [format: string, container: string]>([
+  [MP4, ['mov,mp4,m4a,3gp,3g2,mj2', 'MP4']],
+  [QTFF, ['mov,mp4,m4a,3gp,3g2,mj2', 'MOV']],
+  [WEBM, ['matroska,webm', 'WebM']],
+  [MATROSKA, ['matroska,webm', 'MKV']],
+  [WAVE, ['wav', 'WAV']],
+  [OGG, ['ogg', 'OGG']],
+  [FLAC, ['flac', 'FLAC']],
+  [MP3, ['mp3', 'MP3']],
+  [ADTS, ['aac', 'AAC']],
+])
+
+interface OpenedClip {
+  readonly input: Input
+  readonly format: string
+  readonly container: string
+}
+
+/** Opens a clip or sound file for the time of the work. Only what the work asks for is read. */
+export async function withClip<Result>(file: Blob, work: (clip: OpenedClip) => Promise<Result>): Promise<Result> {
+  const input = new Input({ source: new BlobSource(file), formats: [...containers.keys()] })
+  try {
+    if (!(await input.canRead())) throw new FormatError('无法识别该文件，请选择视频或音频文件')
+    const [format, container] = containers.get(await input.getFormat()) ?? ['unknown', '未知']
+    const tracks = await input.getTracks().catch(() => [])
+    if (tracks.length === 0) throw new FormatError('文件不完整或已损坏，请重新选择')
+    return await work({ input, format, container })
+  } finally {
+    input.dispose()
+  }
+}

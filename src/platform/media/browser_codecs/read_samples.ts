@@ -1,0 +1,69 @@
+import { type AudioSample, AudioSampleSink } from 'mediabunny'
+import { FormatError } from '@/core/errors'
+import { withClip } from './open_clip'
+
+/** Some decoded sound: as many samples of each channel, between −1 and 1. */
+export interface SoundPiece {
+  readonly sampleRate: number
+  readonly channels: readonly Float32Array[]
+}
+
+/**
+ * Decodes a file's sound from its start to its end, in pieces of about a second. False: this browser can't decode it in
+ * pieces, and none was given.
+ */
+export function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): Promise<boolean> {
+  return withClip(file, async ({ input }) => {
+    const track = await input.getPrimaryAudioTrack()
+    if (!track) throw new FormatError('文件里没有声音')
+    if (!(await track.canDecode())) return false
+
+    let pending: SoundPiece[] = []
+    let length = 0
+    const give = () => {
+      if (length > 0) onPiece(joined(pending, length))
+      pending = []
+      length = 0
+    }
+    for await (const sample of new AudioSampleSink(track).samples(0)) {
+      const piece = pieceOf(sample)
+      const samples = piece.channels[0]?.length ?? 0
+      sample.close()
+      // A stream may change its form midway.
+      const [before] = pending
+      if (before && (before.sampleRate !== piece.sampleRate || before.channels.length !== piece.channels.length)) give()
+      pending.push(piece)
+      length += samples
+      if (length >= piece.sampleRate) give()
+    }
+    give()
+    return true
+  })
+}
+
+/** Encoders put some silence before the start, which players leave out. */
+function pieceOf(sample: AudioSample): SoundPiece {
+  const frameOffset = Math.min(sample.numberOfFrames, Math.max(0, Math.round(-sample.timestamp * sample.sampleRate)))
+  const frameCount = sample.numberOfFrames - frameOffset
+  const channels = Array.from({ length: sample.numberOfChannels }, (_, planeIndex) => {
+    const samples = new Float32Array(frameCount)
+    if (frameCount > 0) sample.copyTo(samples, { planeIndex, format: 'f32-planar', frameOffset, frameCount })
+    return samples
+  })
+  return { sampleRate: sample.sampleRate, channels }
+}
+
+function joined(pieces: readonly SoundPiece[], length: number): SoundPiece {
+  const [first] = pieces
+  const channels = (first?.channels ?? []).map((_, channel) => {
+    const whole = new Float32Array(length)
+    let at = 0
+    for (const piece of pieces) {
+      const part = piece.channels[channel]
+      if (part) whole.set(part, at)
+      at += part?.length ?? 0
+    }
+    return whole
+  })
+  return { sampleRate: first?.sampleRate ?? 0, channels }
+}

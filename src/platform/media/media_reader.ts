@@ -1,0 +1,62 @@
+import { nextTask } from '@/platform/next_task'
+import { codecsService } from './browser_codecs/codecs_worker'
+import type { MediaInfo } from './browser_codecs/read_info'
+import type { ClipPicture, PictureOptions } from './browser_codecs/read_pictures'
+import type { SoundPiece } from './browser_codecs/read_samples'
+
+export type { AudioTrackInfo, MediaInfo, VideoTrackInfo } from './browser_codecs/read_info'
+export type { ClipPicture } from './browser_codecs/read_pictures'
+export type { SoundPiece } from './browser_codecs/read_samples'
+
+/**
+ * Reads clips and sound files with what the browser has: a clip of any size answers within a second, and the media core
+ * isn't loaded. Files that are none, or damaged, are refused with a sentence.
+ */
+export function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaInfo> {
+  return codecsService.run('readInfo', [file], signal)
+}
+
+/**
+ * The pictures seen at these seconds, upright and in the order asked for; at the very end it is the last one. Undefined:
+ * this browser can't decode the clip, and the media core has to.
+ */
+export function readPictures(
+  file: Blob,
+  positions: readonly number[],
+  { signal, ...options }: PictureOptions & { signal?: AbortSignal } = {},
+): Promise<ClipPicture[] | undefined> {
+  return codecsService.run('readPictures', [file, positions, options], signal)
+}
+
+/**
+ * Decodes a file's sound and gives it in pieces of about a second, so that long files need little memory. False: this
+ * browser can't decode it, no piece was given, and the media core has to convert the file first.
+ */
+export async function readSamples(
+  file: Blob,
+  onPiece: (piece: SoundPiece) => void,
+  signal?: AbortSignal,
+): Promise<boolean> {
+  return (await codecsService.run('readSamples', [file, onPiece], signal)) || decodeWhole(file, onPiece, signal)
+}
+
+/** Browsers without a decoder for pieces decode a whole file at once. */
+const mostSamplesAtOnce = 150_000_000
+
+async function decodeWhole(file: Blob, onPiece: (piece: SoundPiece) => void, signal?: AbortSignal): Promise<boolean> {
+  const { audio, durationSeconds } = await readMediaInfo(file, signal)
+  if (!audio) return false
+  const { channels, sampleRate } = audio
+  if (channels * sampleRate * durationSeconds > mostSamplesAtOnce) return false
+  const data = await file.arrayBuffer()
+  // At the file's own rate nothing is resampled.
+  const sound = await new OfflineAudioContext(channels, 1, sampleRate).decodeAudioData(data).catch(() => undefined)
+  if (!sound) return false
+  for (let from = 0; from < sound.length; from += sampleRate) {
+    signal?.throwIfAborted()
+    const planes = Array.from({ length: sound.numberOfChannels }, (_, channel) => sound.getChannelData(channel))
+    onPiece({ sampleRate, channels: planes.map((plane) => plane.subarray(from, from + sampleRate)) })
+    await nextTask()
+  }
+  return true
+}
