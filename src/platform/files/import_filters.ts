@@ -48,6 +48,11 @@ export function accepts({ extensions }: ResultFileImportFilter, fileName: string
   return extensions.length === 0 || extensions.includes(extensionOf(fileName))
 }
 
+/** Phones hand over some files without an extension; their content decides. */
+export function mayAccept(filter: ResultFileImportFilter, fileName: string): boolean {
+  return extensionOf(fileName) === '' || accepts(filter, fileName)
+}
+
 export function unsupportedMessage({ label, extensions }: ResultFileImportFilter, fileName: string): string {
   const formats = extensions.map((extension) => extension.toUpperCase()).join('、')
   return `${fileName} 不是支持的${label}；请选择 ${formats} 格式`

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { FormatError, failureSentence } from '@/core/errors'
-import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
+import { mayAccept, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
 import type { ImportedResultFile } from '@/platform/files/result_file_importer'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { useIsShown } from './use_is_shown'
@@ -30,14 +30,20 @@ export function usePickedFile(task: Notices, filter: ResultFileImportFilter) {
 }
 
 /** The same for a file of any size, which its tool reads by itself. */
-export function useChosenFile(task: Notices, filter: ResultFileImportFilter) {
+export function useChosenFile(
+  task: Notices,
+  filter: ResultFileImportFilter,
+  /** Throws what the user reads about a file that the page can't take. */
+  check?: (file: File) => void | Promise<void>,
+) {
   const [file, setFile] = useState<File>()
   return {
     file,
     async choose(): Promise<File | undefined> {
       try {
         const chosen = await ResultFileImporter.pickFile({ filter, mayBeEmpty: true })
-        if (chosen && !takes(filter, chosen.name)) throw new FormatError(unsupportedMessage(filter, chosen.name))
+        if (chosen && !mayAccept(filter, chosen.name)) throw new FormatError(unsupportedMessage(filter, chosen.name))
+        if (chosen) await check?.(chosen)
         if (chosen) setFile(chosen)
         return chosen
       } catch (error) {
@@ -62,9 +68,9 @@ function useTake(task: Notices, filter: ResultFileImportFilter) {
   return async (choose: () => Promise<File[]>): Promise<ImportedResultFile[]> => {
     try {
       const chosen = await choose()
-      const refused = chosen.find(({ name }) => !takes(filter, name))
+      const refused = chosen.find(({ name }) => !mayAccept(filter, name))
       if (refused) task.say(unsupportedMessage(filter, refused.name), 'error')
-      const taken = chosen.filter(({ name }) => takes(filter, name))
+      const taken = chosen.filter(({ name }) => mayAccept(filter, name))
       const files = await Promise.all(taken.map(ResultFileImporter.readFile))
       return isShown() ? files : []
     } catch (error) {
@@ -72,9 +78,4 @@ function useTake(task: Notices, filter: ResultFileImportFilter) {
       return []
     }
   }
-}
-
-/** Phones hand over some files without an extension; their content decides. */
-function takes(filter: ResultFileImportFilter, fileName: string): boolean {
-  return extensionOf(fileName) === '' || accepts(filter, fileName)
 }

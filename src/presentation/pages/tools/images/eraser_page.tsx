@@ -3,7 +3,7 @@ import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import Button from '@mui/material/Button'
 import { useMemo, useState } from 'react'
-import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { asUser } from '@/application/as_user'
 import { FormatError } from '@/core/errors'
 import { inpaint } from '@/data/remote/inpaint_api'
 import type { Marks, Patch } from '@/platform/images/eraser_jobs'
@@ -159,9 +159,6 @@ export const ImageWatermarkEraserPage = ({ tool }: ToolPageProps) => (
 
 async function eraseByService(file: File, patches: readonly Patch[], marks: Marks, signal: AbortSignal) {
   const packed = await pictureService.run('packMarks', [file, patches, marks], signal)
-  const answer = await CloudSyncController.authorized((token) => inpaint(packed, token, signal)).catch((error) => {
-    // Only signed-in users come here: without a session there is no network.
-    throw CloudSyncController.connected ? error : new FormatError('网络连接失败，请检查网络后重试')
-  })
+  const answer = await asUser((token) => inpaint(packed, token, signal))
   return pictureService.run('unpackMarks', [packed, answer], signal)
 }

@@ -14,10 +14,11 @@ import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Icon } from '@/presentation/widgets/basics/icon'
 import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { PickFile } from '@/presentation/widgets/fields/pick_file'
 import { SortableList } from '@/presentation/widgets/fields/sortable_list'
+import { HelpPanel } from '@/presentation/widgets/panels/help_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { showScanAlbumPicker } from './scan_album_picker'
 import { ScanCapturePage } from './scan_capture_page'
@@ -129,11 +130,13 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
         }
       >
         {pages.length === 0 && (
-          <button type="button" className={styles.empty} disabled={busy} onClick={scan}>
-            <Icon icon={DocumentScannerRounded} size={42} />
-            <span className={styles.start}>点击开始扫描</span>
-            <span>点这里进相机拍摄；左下角「相册」选图，右下角「确定」结束</span>
-          </button>
+          <PickFile
+            icon={DocumentScannerRounded}
+            label="点击开始扫描"
+            hint="点这里进相机拍摄；左下角「相册」选图，右下角「确定」结束"
+            busy={busy}
+            onPick={scan}
+          />
         )}
         {pages.length > 0 && (
           <SortableList items={pages} nameOf={nameOf} onChange={change} disabled={busy}>
@@ -161,13 +164,7 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
           </div>
         )}
       </ToolSectionPanel>
-      <ToolSectionPanel title="使用说明">
-        <ul className={styles.help}>
-          {help.map((line) => (
-            <li key={line}>{line}</li>
-          ))}
-        </ul>
-      </ToolSectionPanel>
+      <HelpPanel lines={help} />
     </ToolPageChrome>
   )
 }
