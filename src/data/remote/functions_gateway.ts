@@ -2,36 +2,48 @@ import { FunctionKeys, ServiceOrigins } from '@/core/env/build_settings'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { exchange, strictText } from '@/platform/http/exchange'
 
-/** An answer of the functions gateway: its status, and the reply where it is a JSON object. */
-export interface FunctionReply {
+/** An answer of the functions gateway: its status, and the reply where it is JSON. */
+export interface FunctionReply<Reply = PlainObject> {
   readonly status: number
-  readonly reply?: PlainObject
+  readonly reply?: Reply
+}
+
+interface CallRules {
+  /** For the head of the answer, and as long again for its body. */
+  readonly seconds: number
+  readonly signal?: AbortSignal
 }
 
 /** Codes that mean success. */
 const accepted = [0, 1, 200]
 
 /** Calls a function of the gateway by the key that names it. */
-export async function callFunction(
-  apiKey: string,
-  data: PlainObject,
-  { seconds, signal }: { seconds: number; signal?: AbortSignal },
-): Promise<FunctionReply> {
-  const { answer, bytes } = await exchange(
-    `${ServiceOrigins.functions}/api/functions/call`,
-    {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json', Accept: 'application/json', 'app-id': FunctionKeys.app },
-      body: JSON.stringify({ apiKey, data }),
-      signal,
-    },
-    { headTime: seconds * 1000 },
-  )
-  const reply: unknown = answer.ok ? parse(strictText(bytes)) : undefined
-  return { status: answer.status, reply: isPlainObject(reply) ? reply : undefined }
+export async function callFunction(apiKey: string, data: PlainObject, rules: CallRules): Promise<FunctionReply> {
+  const body = JSON.stringify({ apiKey, data })
+  const { status, reply } = await post(body, { 'Content-Type': 'application/json' }, rules)
+  return { status, reply: isPlainObject(reply) ? reply : undefined }
 }
 
-function parse(text: string): unknown {
+/** The same for functions that work on files. The form names the function; only signed-in users may call them. */
+export function callWithFiles(form: FormData, token: string, rules: CallRules): Promise<FunctionReply<unknown>> {
+  return post(form, { Authorization: `Bearer ${token}` }, rules)
+}
+
+async function post(
+  body: string | FormData,
+  headers: Readonly<Record<string, string>>,
+  { seconds, signal }: CallRules,
+): Promise<FunctionReply<unknown>> {
+  const { answer, bytes } = await exchange(
+    `${ServiceOrigins.functions}/api/functions/call`,
+    { method: 'POST', headers: { ...headers, Accept: 'application/json', 'app-id': FunctionKeys.app }, body, signal },
+    { headTime: seconds * 1000 },
+  )
+  return { status: answer.status, reply: answer.ok ? parseJson(strictText(bytes)) : undefined }
+}
+
+/** Undefined when the text is no JSON. */
+export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {

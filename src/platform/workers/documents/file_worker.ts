@@ -2,6 +2,7 @@ import { normalizeLineBreaks } from '@/core/text'
 import * as CsvTables from '@/domain/services/documents/csv_tables'
 import * as FileKind from '@/domain/services/documents/file_kind'
 import * as JsonLines from '@/domain/services/documents/json_lines'
+import { packResults } from '@/domain/services/documents/pdf_files'
 import * as ZipDirectory from '@/domain/services/documents/zip_directory'
 import { service } from '@/platform/workers/service'
 
@@ -10,6 +11,7 @@ export const fileService = service(
     ...CsvTables,
     ...FileKind,
     ...JsonLines,
+    packResults,
     convertLineEndings: (text: string, ending: string) => normalizeLineBreaks(text).replaceAll('\n', ending),
     listZip: async (file: Blob) => ZipDirectory.zipEntriesCsv(await ZipDirectory.inspectZip(file)),
   },

@@ -2,6 +2,7 @@ import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 const files = () => import('./file_utilities_page').then((m) => m.FifthBatchFilePage)
 const office = () => import('./office_pages').then((m) => m.OfficePage)
+const pdf = () => import('./pdf_remote_tools_page').then((m) => m.PdfRemoteToolsPage)
 
 export const pages: ToolPages = {
   'csv-column-filter': files,
@@ -15,6 +16,7 @@ export const pages: ToolPages = {
   'json-to-excel': office,
   'line-ending-converter': files,
   'markdown-to-document': office,
+  'pdf-merge': pdf,
   'text-encoding-detector': files,
   'word-to-markdown': office,
   'zip-content-viewer': files,

@@ -1,0 +1,43 @@
+import { asUser } from '@/application/as_user'
+import { fetchResult, type PdfCall, runPdfCall } from '@/data/remote/pdf_functions_api'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
+
+/** What the page says at each step. */
+interface Steps {
+  readonly sending: string
+  readonly working: string
+  readonly fetching: string
+}
+
+interface Run extends Steps {
+  readonly task: Pick<ToolTask<unknown>, 'say'>
+  readonly signal: AbortSignal
+  readonly report: (progress: number) => void
+}
+
+interface OnlineResults {
+  readonly files: readonly Blob[]
+  readonly fileName?: string
+}
+
+/** Has the gateway work on files and fetches what it made. */
+export async function runOnline(call: PdfCall, { task, signal, report, ...steps }: Run): Promise<OnlineResults> {
+  task.say(steps.sending)
+  report(0.05)
+  // The gateway doesn't tell how far it is: the progress creeps on, and waits below the half.
+  let ticks = 0
+  const timer = setInterval(() => {
+    ticks++
+    report(Math.min(0.05 + ticks * 0.004, 0.45))
+    if (ticks === 5) task.say(steps.working)
+  }, 400)
+  const { addresses, fileName } = await asUser((token) => runPdfCall(call, token, signal)).finally(() =>
+    clearInterval(timer),
+  )
+
+  task.say(steps.fetching)
+  report(0.6)
+  const files: Blob[] = []
+  for (const address of addresses) files.push(await fetchResult(address, signal))
+  return { files, fileName }
+}

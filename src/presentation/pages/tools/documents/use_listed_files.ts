@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { byteSizeText } from '@/core/number_text'
+import { mayAccept, type ResultFileImportFilter } from '@/platform/files/import_filters'
+import * as ResultFileImporter from '@/platform/files/result_file_importer'
+import { useIsShown } from '@/presentation/models/use_is_shown'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
+
+export interface FileRules {
+  readonly filter: ResultFileImportFilter
+  readonly most: number
+  readonly largestBytes: number
+  /** Looks into a file and fails when it isn't what its name says. Gives its picture if it has one. */
+  readonly open: (file: File) => Promise<ImageBitmap | undefined>
+}
+
+export interface ListedFile {
+  readonly id: number
+  readonly file: File
+  readonly thumbnail?: ImageBitmap
+}
+
+let newestId = 0
+
+/**
+ * The files that a page sends, in order. New ones join them, or take the place of the only one. What can't be taken is
+ * left out with a word, and the files chosen before stay.
+ */
+export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, rules: FileRules, onChange: () => void) {
+  const { filter, most, largestBytes, open } = rules
+  const [files, setFiles] = useState<readonly ListedFile[]>([])
+  const [opening, setOpening] = useState(false)
+  const isShown = useIsShown()
+
+  const change = (changed: readonly ListedFile[]) => {
+    setFiles(changed)
+    onChange()
+  }
+
+  const choose = async (): Promise<File[]> => {
+    if (most > 1) return ResultFileImporter.pickFiles(filter)
+    const file = await ResultFileImporter.pickFile({ filter })
+    return file ? [file] : []
+  }
+
+  const add = async () => {
+    const chosen = await choose().catch((error) => {
+      task.fail(error, '读取文件失败：')
+      return []
+    })
+    if (chosen.length === 0) return
+
+    setOpening(true)
+    const kept = most > 1 ? files : []
+    const listed = [...kept]
+    const skipped = { unsupported: 0, tooLarge: 0, unreadable: 0, tooMany: 0 }
+    for (const file of chosen) {
+      if (!mayAccept(filter, file.name)) skipped.unsupported++
+      else if (file.size > largestBytes) skipped.tooLarge++
+      else if (listed.some((known) => isSame(known.file, file))) continue
+      else if (listed.length >= most) skipped.tooMany++
+      else {
+        try {
+          listed.push({ id: ++newestId, file, thumbnail: await open(file) })
+        } catch {
+          skipped.unreadable++
+        }
+      }
+    }
+    if (!isShown()) return
+    setOpening(false)
+    if (listed.length > kept.length) change(listed)
+
+    const reasons = [
+      skipped.unsupported && `${skipped.unsupported} 个文件格式不支持`,
+      skipped.tooLarge && `${skipped.tooLarge} 个文件超过 ${byteSizeText(largestBytes)} 限制`,
+      skipped.unreadable && `${skipped.unreadable} 个文件已损坏，或内容与扩展名不符`,
+      skipped.tooMany && `${skipped.tooMany} 个文件超出 ${most} 个的上限`,
+    ].filter(Boolean)
+    if (reasons.length > 0) task.say(`已跳过：${reasons.join('，')}`, 'error')
+  }
+
+  return { files, opening, add, change }
+}
+
+function isSame(one: File, other: File): boolean {
+  return one.name === other.name && one.size === other.size
+}
