@@ -1,0 +1,57 @@
+import { FormatError } from '@/core/errors'
+
+interface Mp3Header {
+  readonly codec: string
+  readonly sampleRate: number
+  readonly channels: number
+  readonly bitRate: number
+  /** From the first frame to the end, as if the bit rate never changed. */
+  readonly durationSeconds: number
+}
+
+/** In kbit/s, by the header's index. */
+const bitRates = {
+  first: [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320],
+  later: [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160],
+}
+const sampleRates = [44100, 48000, 32000]
+/** By the header's version field: MPEG-2.5, none, MPEG-2, MPEG-1. */
+const rateParts = [4, undefined, 2, 1]
+
+export function isMp3(bytes: Uint8Array): boolean {
+  if (bytes.length < 4) return false
+  return hasTag(bytes) || (bytes[0] === 0xff && (bytes[1] as number) >= 0xe0)
+}
+
+/** What the first frame says of the whole. */
+export function readMp3Header(bytes: Uint8Array): Mp3Header {
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
+  for (let at = firstFrame(bytes); at + 4 <= bytes.length; at++) {
+    if (bytes[at] !== 0xff) continue
+    const header = view.getUint32(at)
+    const field = (lowest: number, bits: number) => (header >>> lowest) & (2 ** bits - 1)
+    const ratePart = rateParts[field(19, 2)]
+    const sampleRate = sampleRates[field(10, 2)]
+    const bitRate = 1000 * (bitRates[ratePart === 1 ? 'first' : 'later'][field(12, 4)] ?? 0)
+    const isLayer3 = field(17, 2) === 1
+    if (field(21, 11) !== 0x7ff || !isLayer3 || !ratePart || !sampleRate || !bitRate) continue
+    return {
+      codec: ratePart === 1 ? 'MPEG-1 Layer III' : 'MPEG-2/2.5 Layer III',
+      sampleRate: sampleRate / ratePart,
+      channels: field(6, 2) === 3 ? 1 : 2,
+      bitRate,
+      durationSeconds: ((bytes.length - at) * 8) / bitRate,
+    }
+  }
+  throw new FormatError('没有找到有效的 MP3 音频帧')
+}
+
+/** Titles and covers may stand before the sound. Their size is written with seven bits a byte. */
+function firstFrame(bytes: Uint8Array): number {
+  if (bytes.length < 10 || !hasTag(bytes)) return 0
+  return 10 + bytes.subarray(6, 10).reduce((size, byte) => size * 128 + (byte & 127), 0)
+}
+
+function hasTag(bytes: Uint8Array): boolean {
+  return String.fromCharCode(...bytes.subarray(0, 3)) === 'ID3'
+}

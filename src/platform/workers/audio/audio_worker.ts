@@ -1,0 +1,36 @@
+import { readBytes } from '@/core/read_file'
+import * as AudioAnalysisTools from '@/domain/services/audio/audio_analysis_tools'
+import * as WavProcessingTools from '@/domain/services/audio/wav_processing_tools'
+import { service } from '@/platform/workers/service'
+
+/** The operation for a picked file, which is read where the work is done. */
+const ofFile =
+  <Rest extends unknown[], Result>(operation: (bytes: Uint8Array, ...rest: Rest) => Result) =>
+  async (file: File, ...rest: Rest) =>
+    operation(await readBytes(file), ...rest)
+
+type Edit<Request> = (request: Request) => WavProcessingTools.WavEditResult
+
+/** The same for operations whose settings stand beside the bytes. */
+const withSettings = <Request extends { bytes: Uint8Array }>(operation: Edit<Request>) =>
+  ofFile((bytes, settings: Omit<Request, 'bytes'>) => operation({ ...settings, bytes } as Request))
+
+/** WAV files are edited and measured here, without the media engine. */
+export const audioService = service(
+  {
+    duration: ofFile(WavProcessingTools.duration),
+    convert: withSettings(WavProcessingTools.convert),
+    compress: withSettings(WavProcessingTools.compress),
+    trim: withSettings(WavProcessingTools.trim),
+    adjustVolume: withSettings(WavProcessingTools.adjustVolume),
+    changeSpeed: withSettings(WavProcessingTools.changeSpeed),
+    fade: withSettings(WavProcessingTools.fade),
+    denoise: withSettings(WavProcessingTools.denoise),
+    merge: async (files: readonly File[]) =>
+      WavProcessingTools.merge({ inputs: await Promise.all(files.map(readBytes)) }),
+    separateCenterAndSide: ofFile(WavProcessingTools.separateCenterAndSide),
+    inspect: ofFile(AudioAnalysisTools.inspect),
+    analyzeWav: ofFile(AudioAnalysisTools.analyzeWav),
+  },
+  () => new Worker(new URL('./audio_worker.ts', import.meta.url), { type: 'module' }),
+)
