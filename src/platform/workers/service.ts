@@ -29,6 +29,8 @@ interface Service<T extends Operations> {
 interface ServiceOptions<T extends Operations> {
   /** Operations that take long with small inputs too: they never run in the page. */
   always?: readonly (keyof T & string)[]
+  /** Each run has a worker of its own, for code that can't be trusted to give its memory back. */
+  fresh?: boolean
 }
 
 /**
@@ -38,10 +40,10 @@ interface ServiceOptions<T extends Operations> {
 export function service<T extends Operations>(
   operations: T,
   startWorker: () => Worker,
-  { always = [] }: ServiceOptions<T> = {},
+  { always = [], fresh }: ServiceOptions<T> = {},
 ): Service<T> {
   if ('WorkerGlobalScope' in globalThis) serve(operations)
-  const runInWorker = workerRunner(startWorker)
+  const runInWorker = workerRunner(startWorker, fresh)
 
   const run = async (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) => {
     if (always.includes(name) || sizeOf(args) > largestInPlace) return runInWorker(name, args, signal)
