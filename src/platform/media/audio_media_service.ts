@@ -1,23 +1,34 @@
-import { UnsupportedError } from '@/core/errors'
-import type {
-  AudioConvertRequest,
-  MediaProcessResult,
-  MediaRequest,
-  MediaRun,
+import {
+  type AudioConvertRequest,
+  type MediaProcessResult,
+  type MediaRequest,
+  type MediaRun,
+  mediaCapabilities,
+  mediaExtension,
+  mimeType,
 } from '@/domain/services/media/media_model'
+import { checkRequest, unsupported } from '@/domain/services/media/media_request'
+import { ffmpegService } from './ffmpeg_worker'
 
-export { mediaCapabilities as capabilities } from '@/domain/services/media/media_model'
+export { mediaCapabilities as capabilities }
 
 /** The one door to the media engine: every operation on a sound or a video. */
-export async function process(_request: MediaRequest, _run: MediaRun = {}): Promise<MediaProcessResult> {
-  throw new UnsupportedError('当前安装包尚未注册媒体处理桥，请更新应用后重试')
+export async function process(request: MediaRequest, run: MediaRun = {}): Promise<MediaProcessResult> {
+  checkRequest(request)
+  const { signal, report = () => {} } = run
+  const { bytes, ...rest } = await ffmpegService.run('process', [request, report], signal)
+  const type = mimeType(request.outputFormat)
+  return { bytes: new Blob([bytes], { type }), extension: request.outputFormat, mimeType: type, ...rest }
 }
 
 export async function convertAudio(
   { file, targetFormat, ...options }: AudioConvertRequest,
   run?: MediaRun,
 ): Promise<MediaProcessResult> {
-  return process({ file, operation: 'convertAudio', outputFormat: targetFormat.toLowerCase(), arguments: options }, run)
+  const [source, target] = [mediaExtension(file.name), targetFormat.toLowerCase()]
+  const { acceptsAudio, audioOutputFormats } = mediaCapabilities
+  if (!acceptsAudio(source) || !audioOutputFormats.includes(target)) throw unsupported(`${source} 转 ${target}`)
+  return process({ file, operation: 'convertAudio', outputFormat: target, arguments: options }, run)
 }
 
 /** A video's sound as a WAV file. */

@@ -1,25 +1,39 @@
-import type { MediaRun, VideoInspectionResult } from '@/domain/services/media/media_model'
-import * as AudioMediaService from './audio_media_service'
+import { FormatError, UnsupportedError } from '@/core/errors'
+import { mediaExtension, type VideoInspectionResult, type VideoMetadata } from '@/domain/services/media/media_model'
+import { ffmpegService } from './ffmpeg_worker'
+import { readMediaInfo, readPictures } from './media_reader'
 
 /** What a clip tells about itself, without pictures. */
-export async function inspect(_file: File, _run: MediaRun = {}): Promise<VideoInspectionResult> {
-  throw new Error('not here yet')
+export async function inspect(file: File, signal?: AbortSignal): Promise<VideoInspectionResult> {
+  const extension = mediaExtension(file.name)
+  if (extension !== 'mp4') {
+    throw new UnsupportedError(`当前平台视频元数据检查仅验证 MP4；暂不支持 ${extension} 输入`)
+  }
+  return { metadata: await metadataOf(file, signal), frames: [] }
 }
 
 /** The same with a picture for each position, in their order; at the very end it is the last one. */
 export async function capture(
   file: File,
   positions: readonly number[],
-  run: MediaRun = {},
+  signal?: AbortSignal,
 ): Promise<VideoInspectionResult> {
-  const { metadata } = await inspect(file, run)
-  const frames = []
-  for (const positionSeconds of positions) {
-    const { bytes } = await AudioMediaService.process(
-      { file, operation: 'screenshotVideo', outputFormat: 'png', arguments: { positionSeconds } },
-      run,
-    )
-    frames.push({ positionSeconds, bytes })
-  }
+  const metadata = await metadataOf(file, signal)
+  const read = await readPictures(file, positions, { signal })
+  const pictures = read?.map(({ png }) => png) ?? (await captureInCore(file, positions, signal))
+  const frames = pictures.map((bytes, at) => ({ positionSeconds: positions[at] ?? 0, bytes }))
   return { metadata, frames }
+}
+
+async function metadataOf(file: File, signal?: AbortSignal): Promise<VideoMetadata> {
+  const { format, durationSeconds, byteLength, video } = await readMediaInfo(file, signal)
+  if (!video) throw new FormatError('媒体文件没有视频轨道')
+  const { width, height, codec } = video
+  return { format, durationSeconds, width, height, byteLength, codec }
+}
+
+/** For clips that this browser can't decode. */
+async function captureInCore(file: File, positions: readonly number[], signal?: AbortSignal): Promise<Blob[]> {
+  const pictures = await ffmpegService.run('capture', [file, positions], signal)
+  return pictures.map((bytes) => new Blob([bytes], { type: 'image/png' }))
 }

@@ -1,0 +1,270 @@
+import { parseReal, roundHalfAway } from '@/core/number_text'
+import type { MediaArguments, MediaOperation, MediaProbeResult } from './media_model'
+import { encodableSize } from './video_size'
+
+/** An input, with what it tells about itself. */
+export interface MediaSource extends MediaProbeResult {
+  readonly path: string
+  /** Bits per second of the whole file. */
+  readonly bitRate: number
+  readonly frameRate: number
+  readonly hasAudio: boolean
+}
+
+export interface FfmpegTask {
+  readonly operation: MediaOperation
+  /** More than one for a merge. */
+  readonly sources: readonly [MediaSource, ...MediaSource[]]
+  /** Where the watermark lies. */
+  readonly picture?: string
+  readonly arguments?: MediaArguments
+  readonly outputFormat: string
+  readonly output: string
+}
+
+type Arguments = readonly (string | number)[]
+
+/** What FFmpeg is told, in the form of its command line. */
+export function ffmpegCommand(task: FfmpegTask): string[] {
+  return commandOf(commands[task.operation](task, optionsOf(task.arguments)), task.output)
+}
+
+/** The picture seen last: a position at the very end of a clip has none behind it. */
+export function lastPictureCommand({ sources: [source], output }: FfmpegTask): string[] {
+  return commandOf(['-noaccurate_seek', '-sseof', -1, '-i', source.path, '-update', 1], output)
+}
+
+export function commandOf(given: Arguments, output: string): string[] {
+  return ['-hide_banner', '-loglevel', 'error', '-nostdin', '-y', ...given.map(String), output]
+}
+
+/** How long the result will be, as far as that is known before. */
+export function expectedSeconds({ operation, sources, arguments: given }: FfmpegTask): number {
+  const { number, range } = optionsOf(given)
+  const whole = sources.reduce((sum, { durationSeconds }) => sum + durationSeconds, 0)
+  if (operation === 'trimAudio' || operation === 'trimVideo') return Math.min(whole, range().end - range().start)
+  if (operation === 'videoToGif') return Math.min(whole, number('durationSeconds', 3, 0.1, 30))
+  return whole / number('playbackRate', 1, 0.5, 2) / number('speed', 1, 0.5, 2)
+}
+
+type Options = ReturnType<typeof optionsOf>
+
+function optionsOf(given: MediaArguments = {}) {
+  const read = (
+    name: keyof MediaArguments,
+    fallback: number,
+    least: number,
+    most: number,
+    round = (x: number) => x,
+  ) => {
+    const value = parseReal(String(given[name]))
+    return Number.isFinite(value) ? Math.min(most, Math.max(least, round(Number(value)))) : fallback
+  }
+  const number = (name: keyof MediaArguments, fallback: number, least: number, most: number) =>
+    read(name, fallback, least, most)
+  const integer = (name: keyof MediaArguments, fallback: number, least: number, most: number) =>
+    read(name, fallback, least, most, roundHalfAway)
+  return {
+    given,
+    number,
+    integer,
+    range: () => {
+      const start = number('startSeconds', 0, 0, 86_400)
+      return { start, end: number('endSeconds', start + 1, start + 0.01, 86_400) }
+    },
+    size: () => encodableSize({ width: integer('width', 720, 2, 10_000), height: integer('height', 1280, 2, 10_000) }),
+  }
+}
+
+const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Options) => Arguments>> = {
+  convertAudio: ({ sources: [{ path }], outputFormat }, options) => [
+    ...['-i', path, '-vn'],
+    ...encodedAudio(outputFormat, options),
+  ],
+  extractAudio: ({ sources: [{ path }] }) => ['-i', path, '-vn', ...wavAudio],
+  trimAudio: ({ sources: [{ path }] }, options) => [...cut(path, options), '-vn', ...wavAudio],
+  mergeAudio: ({ sources }) => [
+    ...inputs(sources),
+    '-filter_complex',
+    `${sources.map((_, at) => `[${at}:a]`).join('')}concat=n=${sources.length}:v=0:a=1[outa]`,
+    ...['-map', '[outa]', ...wavAudio],
+  ],
+  adjustVolume: (task, { number }) => filteredAudio(task, `volume=${number('gainDb', 0, -60, 24)}dB`),
+  speedAudio: (task, { number }) => filteredAudio(task, `atempo=${number('speed', 1, 0.5, 2)}`),
+  fadeAudio: (task, { number }) => {
+    const [fadeIn, fadeOut] = [number('fadeInSeconds', 0.5, 0, 60), number('fadeOutSeconds', 0.5, 0, 60)]
+    const seconds = number('durationSeconds', task.sources[0].durationSeconds || 1, 0.01, 86_400)
+    // To FFmpeg a fade of 0 seconds is one of 44,100 samples.
+    const fades = [
+      fadeIn > 0 && `afade=t=in:st=0:d=${fadeIn}`,
+      fadeOut > 0 && `afade=t=out:st=${Math.max(0, seconds - fadeOut)}:d=${fadeOut}`,
+    ]
+    return filteredAudio(task, fades.filter(Boolean).join(',') || 'anull')
+  },
+  denoiseAudio: (task, { number }) => filteredAudio(task, `afftdn=nf=${number('noiseThresholdDb', -42, -80, -20)}`),
+
+  muteVideo: ({ sources: [{ path }] }) => ['-i', path, '-map', '0:v:0', '-c:v', 'copy', '-an'],
+  trimVideo: ({ sources: [source] }, options) => [
+    ...cut(source.path, options),
+    ...filters(source),
+    ...encodedVideo(options),
+  ],
+  rotateVideo: ({ sources: [source] }, options) => {
+    const turns: Readonly<Record<number, string>> = { 90: 'transpose=1', 180: 'hflip,vflip', 270: 'transpose=2' }
+    const turn = turns[options.integer('degrees', 90, 0, 270)] ?? 'null'
+    return ['-i', source.path, ...filters(source, turn), ...encodedVideo(options)]
+  },
+  compressVideo: resized,
+  resizeVideo: resized,
+  convertVideo: resized,
+  cropVideo: ({ sources: [{ path }] }, options) => {
+    const { width, height } = options.size()
+    const size = `${width}:${height}`
+    const fitted =
+      options.given.cover === true
+        ? `scale=${size}:force_original_aspect_ratio=increase,crop=${size}`
+        : `${fittedInto(size)}:black`
+    return ['-i', path, '-vf', `${fitted},setsar=1`, ...encodedVideo(options)]
+  },
+  // Only the pictures' times change, so they needn't be encoded anew.
+  speedVideo: ({ sources: [{ path }] }, { number }) => {
+    const rate = number('playbackRate', 1, 0.5, 2)
+    const sound = ['-map', '1:a?', '-c:v', 'copy', '-af', `atempo=${rate}`, '-c:a', 'aac']
+    return ['-itsscale', 1 / rate, '-i', path, '-i', path, '-map', '0:v:0', ...sound]
+  },
+  adjustVideoVolume: ({ sources: [{ path }] }, { number }) => [
+    ...['-i', path, '-map', '0:v:0', '-map', '0:a?', '-c:v', 'copy'],
+    ...['-af', `volume=${number('gainDb', 0, -24, 12)}dB`, '-c:a', 'aac'],
+  ],
+  adjustVideoColor: ({ sources: [source] }, options) => {
+    const { number } = options
+    const brightness = number('brightness', 0, -1, 1)
+    const [contrast, saturation] = [number('contrast', 1, 0, 2), number('saturation', 1, 0, 3)]
+    const colors = `eq=brightness=${brightness}:contrast=${contrast}:saturation=${saturation}`
+    return ['-i', source.path, ...filters(source, colors), ...encodedVideo(options)]
+  },
+  watermarkVideo: ({ sources: [source], picture = '' }, options) => {
+    const { number } = options
+    const size = `scale2ref=w=iw*${number('widthRatio', 0.2, 0.05, 0.5)}:h=ow/mdar`
+    const opacity = `format=rgba,colorchannelmixer=aa=${number('opacity', 0.8, 0.1, 1)}`
+    const laid = [`overlay=${watermarkPlace(options)}`, ...evenSides(source)].join(',')
+    const graph = `[1:v][0:v]${size}[wm][base];[wm]${opacity}[mark];[base][mark]${laid}[v]`
+    const maps = ['-map', '[v]', '-map', '0:a?']
+    return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(options)]
+  },
+  reverseVideo: ({ sources: [source] }, options) => {
+    const picture = ['-i', source.path, ...filters(source, 'reverse')]
+    return options.given.reverseAudio === true
+      ? [...picture, '-af', 'areverse', ...encodedVideo(options, source)]
+      : [...picture, '-an', ...encodedPicture(options, source)]
+  },
+  mergeVideo: ({ sources }, options) => {
+    const { width, height } = encodableSize(sources[0])
+    const picture = `${fittedInto(`${width}:${height}`)},setsar=1,fps=30,format=yuv420p`
+    const sound = 'aresample=44100,aformat=channel_layouts=stereo'
+    const silence = 'anullsrc=r=44100:cl=stereo,atrim=duration='
+    const parts = sources.flatMap(({ hasAudio, durationSeconds }, at) => [
+      `[${at}:v]${picture}[v${at}]`,
+      `${hasAudio ? `[${at}:a]${sound}` : silence + durationSeconds}[a${at}]`,
+    ])
+    const joined = `${sources.map((_, at) => `[v${at}][a${at}]`).join('')}concat=n=${sources.length}:v=1:a=1[v][a]`
+    const maps = ['-map', '[v]', '-map', '[a]']
+    const graph = [...parts, joined].join(';')
+    return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(options, sources[0])]
+  },
+  screenshotVideo: ({ sources: [{ path }] }, { number }) => [
+    ...['-ss', number('positionSeconds', 0, 0, 86_400), '-i', path, '-frames:v', 1],
+  ],
+  videoToGif: ({ sources: [{ path, durationSeconds }] }, { number, integer }) => {
+    const fps = integer('fps', 12, 1, 30)
+    const lastStart = Math.max(0, durationSeconds - 1 / fps)
+    const start = Math.min(number('startSeconds', 0, 0, 86_400), lastStart)
+    const picture = `fps=${fps},scale=${integer('width', 480, 120, 1280)}:-2:flags=lanczos`
+    return ['-ss', start, '-t', number('durationSeconds', 3, 0.1, 30), '-i', path, '-vf', picture, '-loop', 0]
+  },
+}
+
+const wavAudio = ['-c:a', 'pcm_s16le']
+
+function inputs(sources: readonly MediaSource[]): string[] {
+  return sources.flatMap(({ path }) => ['-i', path])
+}
+
+function cut(path: string, { range }: Options): Arguments {
+  const { start, end } = range()
+  return ['-ss', start, '-to', end, '-i', path]
+}
+
+function filteredAudio({ sources: [{ path }] }: FfmpegTask, filter: string): Arguments {
+  return ['-i', path, '-vn', '-af', filter, ...wavAudio]
+}
+
+/** Rates that a codec can't take become the next higher one that it can. */
+const codecs: Readonly<Record<string, { codec: string; rates?: readonly number[]; quality?: Arguments }>> = {
+  mp3: { codec: 'libmp3lame', rates: [8000, 11_025, 12_000, 16_000, 22_050, 24_000, 32_000, 44_100, 48_000] },
+  ogg: { codec: 'libvorbis', quality: ['-q:a', 5] },
+  // With longer frames the core crashes at 48 kHz.
+  opus: { codec: 'libopus', rates: [8000, 12_000, 16_000, 24_000, 48_000], quality: ['-frame_duration', 10] },
+  flac: { codec: 'flac' },
+  aac: { codec: 'aac', rates: [8000, 11_025, 12_000, 16_000, 22_050, 24_000, 32_000, 44_100, 48_000, 64_000, 96_000] },
+}
+
+function encodedAudio(format: string, { integer, given }: Options): Arguments {
+  const wanted = integer('sampleRate', 44_100, 8000, 192_000)
+  const {
+    codec,
+    rates = [wanted],
+    quality = [],
+  } = codecs[format === 'm4a' ? 'aac' : format] ?? {
+    codec: Number(given.bitDepth) === 8 ? 'pcm_u8' : Number(given.bitDepth) === 24 ? 'pcm_s24le' : 'pcm_s16le',
+  }
+  const rate = rates.find((possible) => possible >= wanted) ?? rates.at(-1) ?? wanted
+  const hasBitrate = format !== 'wav' && format !== 'ogg'
+  return [
+    ...['-ar', rate, '-ac', integer('channels', 2, 1, 2), '-c:a', codec, ...quality],
+    ...(hasBitrate ? ['-b:a', integer('audioBitrate', 192_000, 32_000, 320_000)] : []),
+  ]
+}
+
+function encodedVideo(options: Options, like?: MediaSource): Arguments {
+  return [
+    ...encodedPicture(options, like),
+    '-c:a',
+    'aac',
+    '-b:a',
+    options.integer('audioBitrate', 64_000, 32_000, 320_000),
+  ]
+}
+
+/** Where nobody chose a bit rate, the picture may take as much as the source's. */
+function encodedPicture({ integer }: Options, like?: MediaSource): Arguments {
+  const usual = Math.min(20_000_000, Math.max(1_200_000, like?.bitRate ?? 0))
+  return ['-c:v', 'h264_mediacodec', '-b:v', integer('videoBitrate', usual, 100_000, 20_000_000)]
+}
+
+function resized({ sources: [{ path }] }: FfmpegTask, options: Options): Arguments {
+  const { width, height } = options.size()
+  return ['-i', path, '-vf', `scale=${width}:${height}`, ...encodedVideo(options)]
+}
+
+function fittedInto(size: string): string {
+  return `scale=${size}:force_original_aspect_ratio=decrease,pad=${size}:(ow-iw)/2:(oh-ih)/2`
+}
+
+function filters(source: MediaSource, ...chain: readonly string[]): string[] {
+  const all = [...chain, ...evenSides(source)]
+  return all.length > 0 ? ['-vf', all.join(',')] : []
+}
+
+/** The encoder takes pictures with even sides only. */
+function evenSides({ width, height }: MediaSource): string[] {
+  return width % 2 || height % 2 ? ['scale=trunc(iw/2)*2:trunc(ih/2)*2'] : []
+}
+
+function watermarkPlace({ number, given: { position } }: Options): string {
+  const margin = `main_w*${number('marginRatio', 0.035, 0, 0.15)}`
+  if (position === 'center') return '(main_w-overlay_w)/2:(main_h-overlay_h)/2'
+  const x = position === 'topLeft' || position === 'bottomLeft' ? margin : `main_w-overlay_w-${margin}`
+  const y = position === 'topLeft' || position === 'topRight' ? margin : `main_h-overlay_h-${margin}`
+  return `${x}:${y}`
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import * as AudioMediaService from './audio_media_service'
+import clipAddress from './second_with_sound.mp4?url'
+
+const clip = new File([await (await fetch(clipAddress)).arrayBuffer()], 'clip.mp4')
+
+/** What the browser's own player sees. */
+async function played(bytes: Blob): Promise<HTMLVideoElement> {
+  const video = document.createElement('video')
+  video.src = URL.createObjectURL(bytes)
+  await new Promise((resolve, reject) => Object.assign(video, { onloadeddata: resolve, onerror: reject }))
+  return video
+}
+
+test('the core works on picked clips, again and again, and tells how far it is', async () => {
+  const reports: number[] = []
+  const request = { file: clip, outputFormat: 'mp4', operation: 'speedVideo' } as const
+  for (const playbackRate of [0.5, 2]) {
+    const { bytes } = await AudioMediaService.process(
+      { ...request, arguments: { playbackRate } },
+      { report: (done) => reports.push(done) },
+    )
+    const { videoWidth, duration } = await played(bytes)
+    expect(videoWidth).toBe(64)
+    expect(duration).toBeCloseTo(1 / playbackRate, 0)
+  }
+  expect(reports.at(-1)).toBeGreaterThan(0.9)
+})
+
+test('any picture can be a watermark', async () => {
+  const auxiliary = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'mark.svg')
+  const drawn = new OffscreenCanvas(8, 8)
+  drawn.getContext('2d')?.fillRect(0, 0, 8, 8)
+  const webp = new File([await drawn.convertToBlob({ type: 'image/webp' })], 'mark.webp')
+  const request = { file: clip, outputFormat: 'mp4', operation: 'watermarkVideo' } as const
+  const { bytes } = await AudioMediaService.process({ ...request, auxiliary: webp })
+  expect((await played(bytes)).videoHeight).toBe(48)
+  await expect(AudioMediaService.process({ ...request, auxiliary })).rejects.toThrow('无法识别该图片格式')
+})
+
+test('an abort ends the work at once', async () => {
+  const stop = new AbortController()
+  const work = AudioMediaService.extractAudio(clip, { signal: stop.signal })
+  stop.abort()
+  await expect(work).rejects.toThrow(DOMException)
+})

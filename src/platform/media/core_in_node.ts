@@ -1,0 +1,34 @@
+import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import createFFmpegCore, { type FfmpegCore } from '@ffmpeg/core'
+
+const wasmBinary = readFileSync(createRequire(import.meta.url).resolve('@ffmpeg/core/wasm'))
+
+/** A piece of a file as the core reads it: workers read files at once, Node only later. */
+interface Piece {
+  readonly size: number
+  readonly bytes: Uint8Array
+}
+
+// The core believes that it runs in a worker.
+Object.assign(globalThis, {
+  self: globalThis,
+  location: { href: 'http://localhost/' },
+  FileReaderSync: class {
+    readAsArrayBuffer = ({ bytes }: Piece) => bytes
+  },
+})
+
+/** The real core, for tests without a browser. */
+export function coreInNode(): Promise<FfmpegCore> {
+  return createFFmpegCore({ wasmBinary, mainScriptUrlOrBlob: `#${btoa('{"wasmURL":"wasm"}')}` })
+}
+
+/** A file that the core can read in Node. */
+export function fileInNode(name: string, content: Uint8Array): File {
+  const slice = (from: number, to: number): Piece => {
+    const bytes = content.slice(from, to)
+    return { bytes, size: bytes.length }
+  }
+  return Object.defineProperties(new File([], name), { size: { value: content.length }, slice: { value: slice } })
+}

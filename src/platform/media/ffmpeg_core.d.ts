@@ -1,0 +1,27 @@
+declare module '@ffmpeg/core' {
+  export interface FfmpegCore {
+    /** Gives FFmpeg's return code. */
+    exec(...args: readonly string[]): number
+    ffprobe(...args: readonly string[]): number
+    reset(): void
+    setLogger(listen: (line: { type: 'stdout' | 'stderr'; message: string }) => void): void
+    /** `time` is that of the newest picture or sound written, in microseconds. */
+    setProgress(listen: (progress: { time: number }) => void): void
+    readonly FS: {
+      readonly filesystems: { readonly WORKERFS: unknown }
+      mkdir(path: string): void
+      mount(type: unknown, options: { blobs: readonly { name: string; data: Blob }[] }, path: string): void
+      readFile(path: string): Uint8Array<ArrayBuffer>
+      writeFile(path: string, content: string): void
+      unlink(path: string): void
+      stat(path: string): { size: number }
+      analyzePath(path: string): { exists: boolean }
+    }
+  }
+
+  export default function createFFmpegCore(options: {
+    readonly wasmBinary?: Uint8Array
+    /** Ends in "#" and the place of the core's wasm file, as JSON in Base64. */
+    readonly mainScriptUrlOrBlob: string
+  }): Promise<FfmpegCore>
+}

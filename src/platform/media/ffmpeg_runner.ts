@@ -1,0 +1,122 @@
+import type { FfmpegCore } from '@ffmpeg/core'
+import { FormatError } from '@/core/errors'
+import type { MediaSource } from '@/domain/services/media/ffmpeg_command'
+import { mediaExtension } from '@/domain/services/media/media_model'
+
+export class AndroidFfmpegException extends Error {
+  override readonly name = 'AndroidFfmpegException'
+  constructor(returnCode: number | undefined, output: string) {
+    super(`Android FFmpeg failed (code ${returnCode ?? null})${output && `: ${output}`}`)
+  }
+}
+
+/** The parts of FFprobe's report that are read. */
+interface Report {
+  readonly format?: { readonly format_name?: string; readonly duration?: string; readonly bit_rate?: string }
+  readonly streams?: readonly Stream[]
+}
+
+interface Stream {
+  readonly codec_type?: string
+  readonly codec_name?: string
+  readonly width?: number
+  readonly height?: number
+  /** Such as "30000/1001". */
+  readonly avg_frame_rate?: string
+  readonly disposition?: { readonly attached_pic?: number }
+  readonly side_data_list?: readonly { readonly rotation?: number }[]
+}
+
+const longestLog = 1600
+
+/** Runs FFmpeg in its core. The core's memory doesn't last: it is for one task of the user. */
+export class AndroidFfmpegRunner {
+  readonly #core: FfmpegCore
+  #log: string[] = []
+
+  constructor(core: FfmpegCore) {
+    this.#core = core
+    core.setLogger(({ message }) => this.#log.push(message))
+  }
+
+  /** The files aren't copied: FFmpeg reads what it needs of them. Gives their paths. */
+  mount(files: readonly File[]): string[] {
+    const blobs = files.map((data, at) => ({ name: `${at}.${mediaExtension(data.name)}`, data }))
+    this.#core.FS.mkdir('/in')
+    this.#core.FS.mount(this.#core.FS.filesystems.WORKERFS, { blobs }, '/in')
+    return blobs.map(({ name }) => `/in/${name}`)
+  }
+
+  /** `onTime` hears how many seconds of the result are written. */
+  execute(command: readonly string[], onTime?: (seconds: number) => void): void {
+    this.#log = []
+    this.#core.reset()
+    this.#core.setProgress(({ time }) => onTime?.(time / 1e6))
+    // The builder's lists name the encoder of phones.
+    const args = command.flatMap((arg) => (arg === 'h264_mediacodec' ? softwareEncoder : arg))
+    const code = this.#guarded(() => this.#core.exec(...args))
+    if (code !== 0) throw new AndroidFfmpegException(code, this.#tail())
+  }
+
+  probe(path: string, byteLength: number): MediaSource {
+    this.#log = []
+    this.#core.reset()
+    // Its return value is the same for good and bad files.
+    const report = '/probe.json'
+    const wanted = ['-v', 'error', '-print_format', 'json', '-show_format', '-show_streams']
+    this.#guarded(() => this.#core.ffprobe(...wanted, '-i', path, '-o', report))
+    const { format, streams = [] }: Report = JSON.parse(new TextDecoder().decode(this.read(report)) || '{}')
+    if (!format) throw new FormatError('文件不完整或已损坏，无法读取。请换一个能完整播放到结尾的文件再试')
+
+    // A sound file's cover is no film.
+    const video = streams.find(({ codec_type, disposition }) => codec_type === 'video' && !disposition?.attached_pic)
+    const rotation = video?.side_data_list?.find((data) => data.rotation !== undefined)?.rotation ?? 0
+    const [width = 0, height = 0] = [video?.width, video?.height]
+    const [pictures = 0, each = 1] = video?.avg_frame_rate?.split('/').map(Number) ?? []
+    const isTurned = Math.abs(rotation) % 180 === 90
+    return {
+      path,
+      format: format.format_name ?? 'unknown',
+      durationSeconds: Number(format.duration) || 0,
+      ...(isTurned ? { width: height, height: width } : { width, height }),
+      byteLength,
+      codec: video?.codec_name,
+      frameRate: pictures / each || 30,
+      bitRate: Number(format.bit_rate) || 0,
+      hasAudio: streams.some(({ codec_type }) => codec_type === 'audio'),
+    }
+  }
+
+  has(path: string): boolean {
+    return this.#core.FS.analyzePath(path).exists && this.#core.FS.stat(path).size > 0
+  }
+
+  /** Takes a file out of the core; empty when FFmpeg wrote none. */
+  read(path: string): Uint8Array<ArrayBuffer> {
+    if (!this.has(path)) return new Uint8Array()
+    const bytes = this.#core.FS.readFile(path)
+    this.#core.FS.unlink(path)
+    return bytes
+  }
+
+  write(path: string, text: string): void {
+    this.#core.FS.writeFile(path, text)
+  }
+
+  /** Where its memory is at an end the core stops in the middle. */
+  #guarded<Result>(run: () => Result): Result {
+    try {
+      return run()
+    } catch {
+      throw new FormatError('这个文件超出了设备的处理能力，请先缩短或缩小后再试')
+    }
+  }
+
+  #tail(): string {
+    // The core says this after every run.
+    const lines = this.#log.filter((line) => line !== 'Aborted()')
+    return lines.join('\n').trim().slice(-longestLog)
+  }
+}
+
+const softwareEncoder = ['libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p']

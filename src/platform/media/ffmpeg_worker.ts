@@ -1,0 +1,14 @@
+import type { MediaRequest } from '@/domain/services/media/media_model'
+import { service } from '@/platform/workers/service'
+
+/** The core holds its memory until its worker ends, and crashes after some dozens of runs. */
+export const ffmpegService = service(
+  {
+    process: async (request: MediaRequest, report: (done: number) => void) =>
+      (await import('./run_in_core')).runInCore(request, report),
+    capture: async (file: File, positions: readonly number[]) =>
+      (await import('./run_in_core')).captureInCore(file, positions),
+  },
+  () => new Worker(new URL('./ffmpeg_worker.ts', import.meta.url), { type: 'module' }),
+  { always: ['process', 'capture'], fresh: true },
+)

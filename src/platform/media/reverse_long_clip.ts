@@ -1,0 +1,40 @@
+import { commandOf, type FfmpegTask, ffmpegCommand, type MediaSource } from '@/domain/services/media/ffmpeg_command'
+import type { AndroidFfmpegRunner } from './ffmpeg_runner'
+
+/** FFmpeg keeps every picture that it turns around in memory: this many pixels at once are sure to fit. */
+const mostPixels = 200_000_000
+
+/** Reverses a clip in pieces and joins them backwards. False: it is short enough for one go. */
+export function reverseLongClip(
+  runner: AndroidFfmpegRunner,
+  task: FfmpegTask,
+  onTime: (seconds: number) => void,
+): boolean {
+  const [source] = task.sources
+  const pieces = piecesOf(source)
+  if (task.operation !== 'reverseVideo' || pieces.length < 2) return false
+
+  const paths = pieces.map(([start, seconds], at) => {
+    const output = `/piece${at}.mp4`
+    const command = ffmpegCommand({ ...task, arguments: { ...task.arguments, reverseAudio: false }, output })
+    runner.execute(command.toSpliced(command.indexOf('-i'), 0, '-ss', String(start), '-t', String(seconds)))
+    onTime(start + seconds)
+    return output
+  })
+  runner.write('/pieces.txt', ['ffconcat version 1.0', ...paths.reverse().map((path) => `file ${path}`)].join('\n'))
+  const hasSound = source.hasAudio && task.arguments?.reverseAudio === true
+  const sound = hasSound ? ['-i', source.path, '-map', '1:a', '-af', 'aformat=s16,areverse', '-c:a', 'aac'] : []
+  const joined = ['-f', 'concat', '-safe', 0, '-i', '/pieces.txt', ...sound, '-map', '0:v', '-c:v', 'copy']
+  runner.execute(commandOf(joined, task.output))
+  return true
+}
+
+/** Borders lie between two pictures, so that none is lost or comes twice. */
+function piecesOf({ width, height, frameRate, durationSeconds }: MediaSource): [start: number, seconds: number][] {
+  const pictures = Math.max(1, Math.floor(mostPixels / (width * height)))
+  const seconds = pictures / frameRate
+  return Array.from({ length: Math.ceil(durationSeconds / seconds) }, (_, at) => {
+    const start = Math.max(0, at * seconds - 0.5 / frameRate)
+    return [start, (at + 1) * seconds - 0.5 / frameRate - start]
+  })
+}

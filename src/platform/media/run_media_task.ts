@@ -1,0 +1,67 @@
+import type { FfmpegCore } from '@ffmpeg/core'
+import { FormatError } from '@/core/errors'
+import {
+  expectedSeconds,
+  type FfmpegTask,
+  ffmpegCommand,
+  lastPictureCommand,
+  type MediaSource,
+} from '@/domain/services/media/ffmpeg_command'
+import { type MediaOperation, type MediaRequest, needsVideo } from '@/domain/services/media/media_model'
+import { type PlainWav, plainWav } from '@/domain/services/media/plain_wav'
+import { AndroidFfmpegRunner } from './ffmpeg_runner'
+import { reverseLongClip } from './reverse_long_clip'
+
+/** Does one request in a fresh core. */
+export function runMediaTask(
+  core: FfmpegCore,
+  { file, auxiliary, additional = [], ...request }: MediaRequest,
+  report: (done: number) => void,
+): Partial<PlainWav> & Pick<PlainWav, 'bytes'> {
+  const runner = new AndroidFfmpegRunner(core)
+  const inputs = [file, ...additional]
+  const paths = runner.mount(auxiliary ? [...inputs, auxiliary] : inputs)
+  const [main, ...others] = inputs.map((input, at) => probed(runner, request.operation, input, paths[at]))
+  if (!main) throw new Error('an operation needs a file')
+
+  const output = `/out.${request.outputFormat}`
+  const task: FfmpegTask = { ...request, sources: [main, ...others], picture: paths[inputs.length], output }
+  const seconds = expectedSeconds(task)
+  const tell = (written: number) => report(seconds > 0 ? Math.min(1, Math.max(0, written / seconds)) : 0)
+  if (request.operation === 'screenshotVideo') return { bytes: takePicture(runner, task) }
+  if (!reverseLongClip(runner, task, tell)) runner.execute(ffmpegCommand(task), tell)
+  if (request.outputFormat === 'mp4' && runner.probe(output, 0).width === 0) throw new Error(nothingMade)
+
+  const bytes = made(runner, output)
+  return request.outputFormat === 'wav' ? plainWav(bytes) : { bytes }
+}
+
+/** Several pictures of one clip, as PNG files. */
+export function takePictures(core: FfmpegCore, file: File, positions: readonly number[]): Uint8Array<ArrayBuffer>[] {
+  const runner = new AndroidFfmpegRunner(core)
+  const source = probed(runner, 'screenshotVideo', file, runner.mount([file])[0])
+  const task = { operation: 'screenshotVideo', sources: [source], outputFormat: 'png', output: '/out.png' } as const
+  return positions.map((positionSeconds) => takePicture(runner, { ...task, arguments: { positionSeconds } }))
+}
+
+function takePicture(runner: AndroidFfmpegRunner, task: FfmpegTask): Uint8Array<ArrayBuffer> {
+  runner.execute(ffmpegCommand(task))
+  if (!runner.has(task.output)) runner.execute(lastPictureCommand(task))
+  return made(runner, task.output)
+}
+
+function made(runner: AndroidFfmpegRunner, path: string): Uint8Array<ArrayBuffer> {
+  const bytes = runner.read(path)
+  if (bytes.length === 0) throw new Error(nothingMade)
+  return bytes
+}
+
+const nothingMade = '媒体运行时没有生成有效输出文件'
+
+function probed(runner: AndroidFfmpegRunner, operation: MediaOperation, { name, size }: File, path = ''): MediaSource {
+  const source = runner.probe(path, size)
+  const isSound = !needsVideo(operation) || operation === 'extractAudio'
+  if (!isSound && source.width === 0) throw new FormatError('媒体文件没有视频轨道')
+  if (isSound && !source.hasAudio) throw new Error(`${name} 没有声音`)
+  return source
+}
