@@ -3,7 +3,6 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
-import { isPdfFunction } from '../pdf/pdf_functions'
 import { work } from '../work'
 import { openResults } from './results'
 import { isForm, receiveUpload } from './upload'
@@ -28,11 +27,9 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
     if (!isForm(c)) return next()
     await sessions.of(c)
     return results.withFolder(async (folder) => {
-      const { fields, files } = await receiveUpload(c, folder)
-      const name = fields.apiKey ?? ''
-      if (!isPdfFunction(name)) return c.json({ code: 404, message: '本机服务没有这项功能' })
+      const upload = await receiveUpload(c, folder)
       const signal = AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(mostMilliseconds)])
-      const result = await work('pdf', [name, { fields, files, folder }], signal)
+      const result = await work('pdf', [upload.fields.apiKey ?? '', upload, folder], signal)
       return c.json({
         code: 0,
         message: 'success',

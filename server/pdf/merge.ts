@@ -1,13 +1,22 @@
-import { PDFDocument } from '@cantoo/pdf-lib'
-import type { UploadedFile } from '../functions/upload'
-import { openPdf } from './open_pdf'
+import { PDFDocument, PDFObjectCopier, PDFPage, type PDFPageLeaf } from '@cantoo/pdf-lib'
+import { openPdf, savePdf } from './pdf_file'
+import type { Given } from './pdf_functions'
 
 /** All pages of all files, in order and as they are. */
-export async function mergePdfs(files: readonly UploadedFile[]): Promise<Uint8Array> {
+export async function mergePdfs({ files }: Given): Promise<Uint8Array> {
   const merged = await PDFDocument.create()
   for (const file of files) {
     const source = await openPdf(file)
-    for (const page of await merged.copyPages(source, source.getPageIndices())) merged.addPage(page)
+    addPages(merged, source, source.getPages())
   }
-  return merged.save()
+  return savePdf(merged)
+}
+
+/** Copies pages under their references, so that links from one to another still arrive. */
+export function addPages(target: PDFDocument, source: PDFDocument, pages: readonly PDFPage[]): void {
+  const copier = PDFObjectCopier.for(source.context, target.context)
+  for (const { ref } of pages) {
+    const copy = copier.copy(ref)
+    target.addPage(PDFPage.of(target.context.lookup(copy) as PDFPageLeaf, copy, target))
+  }
 }

@@ -1,21 +1,20 @@
-import { execFileSync } from 'node:child_process'
-import { mkdtempSync, writeFileSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { PDFDocument } from '@cantoo/pdf-lib'
+import { degrees, PDFDocument } from '@cantoo/pdf-lib'
+import { unzipSync } from 'fflate'
+import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
 
-type Given = readonly (readonly [name: string, content: Uint8Array | string])[]
+type Files = readonly (readonly [name: string, content: Uint8Array | string])[]
+type Fields = Readonly<Record<string, string>>
 
 async function signedIn() {
   const { app, register, connect } = testServer()
-  const { access_token: token } = await connect((await register('a')).access_token)
-  const call = async (apiKey: string, files: Given, fields: Record<string, string> = {}, session = token) => {
+  const { access_token } = await connect((await register('a')).access_token)
+  const call = async (apiKey: string, files: Files, fields: Fields = {}, token = access_token) => {
     const body = new FormData()
     for (const [name, value] of Object.entries({ apiKey, ...fields })) body.append(name, value)
     for (const [name, content] of files) body.append('files[]', new Blob([content as BlobPart]), name)
-    const headers = { Authorization: `Bearer ${session}` }
+    const headers = { Authorization: `Bearer ${token}` }
     const answer = await app.request('/api/functions/call', { method: 'POST', headers, body })
     return { status: answer.status, ...(await answer.json()) }
   }
@@ -23,33 +22,91 @@ async function signedIn() {
     const answer = await app.request(`/api/v1/http/cors?url=${encodeURIComponent(url)}`)
     return { status: answer.status, bytes: new Uint8Array(await answer.arrayBuffer()) }
   }
-  return { call, fetchResult }
+  const run = async (apiKey: string, files: Files, fields: Fields = {}) => {
+    const { data, message } = await call(apiKey, files, fields)
+    return data ? (await fetchResult(data.url)).bytes : message
+  }
+  return { call, fetchResult, run }
 }
 
-async function pages(...texts: string[]): Promise<Uint8Array> {
+/** A PDF with a page for each text, each turned by a quarter more than the one before. */
+async function pdf(...texts: string[]): Promise<Uint8Array> {
   const document = await PDFDocument.create()
-  for (const text of texts) document.addPage([300, 200]).drawText(text, { x: 20, y: 100 })
+  document.setTitle('报告')
+  for (const [at, text] of texts.entries()) {
+    const page = document.addPage([300, 200])
+    page.drawText(text, { x: 20, y: 100 })
+    page.setRotation(degrees(90 * at))
+  }
   return document.save()
 }
 
-/** What a program that wasn't written here says of a file. */
-function ask(program: string, file: Uint8Array, ...options: string[]): string {
-  const path = join(mkdtempSync(join(tmpdir(), 'tessel-')), 'file.pdf')
-  writeFileSync(path, file)
-  const where = program === 'pdftotext' ? [path, '-'] : [path]
-  return execFileSync(program, [...options, ...where], { encoding: 'utf8' })
+/** The texts of each page with their places as another program sees them, from the lower left corner. */
+async function read(file: Uint8Array, password?: string) {
+  const document = await getDocument({ data: file.slice(), password, verbosity: 0 }).promise
+  const { info } = await document.getMetadata()
+  const pages = await Promise.all(
+    Array.from({ length: document.numPages }, async (_, at) => {
+      const page = await document.getPage(at + 1)
+      const { items } = await page.getTextContent()
+      const { height, transform } = page.getViewport({ scale: 1 })
+      return items.flatMap((item) => {
+        if (!('str' in item) || !item.str.trim()) return []
+        const [a, b, c, d, e, f] = transform as [number, number, number, number, number, number]
+        const [x, y] = item.transform.slice(4) as [number, number]
+        return { text: item.str, x: Math.round(a * x + c * y + e), y: Math.round(height - (b * x + d * y + f)) }
+      })
+    }),
+  )
+  return { title: (info as { Title?: string }).Title, pages, texts: pages.map((page) => page.map(({ text }) => text)) }
 }
 
-test('files are merged in their order; the result is there once, and for its owner only', async () => {
+test('files are merged in their order; the result is there once, and only for who is signed in', async () => {
   const { call, fetchResult } = await signedIn()
-  const files: Given = [
-    ['报告 1.pdf', await pages('one', 'two')],
-    ['b.pdf', await pages('three')],
+  const files: Files = [
+    ['报告 1.pdf', await pdf('one', 'two')],
+    ['b.pdf', await pdf('three')],
   ]
   expect(await call('pdf-merge', files, {}, 'guess')).toMatchObject({ status: 401 })
   const { data } = await call('pdf-merge', files)
   expect(data.filename).toBe('报告 1-merged.pdf')
   const { bytes } = await fetchResult(data.url)
-  expect(ask('pdftotext', bytes).match(/\w+/g)).toEqual(['one', 'two', 'three'])
+  expect((await read(bytes)).texts).toEqual([['one'], ['two'], ['three']])
   expect(await fetchResult(data.url)).toMatchObject({ status: 404 })
+})
+
+test('every page becomes a file', async () => {
+  const { run } = await signedIn()
+  const files = unzipSync(await run('pdf-split', [['年报.pdf', await pdf('one', 'two')]]))
+  expect(Object.keys(files)).toEqual(['年报_1.pdf', '年报_2.pdf'])
+  expect((await read(files['年报_2.pdf'] ?? new Uint8Array())).texts).toEqual([['two']])
+})
+
+test('a locked file opens with its password only, and has all its texts', async () => {
+  const { run } = await signedIn()
+  const locked = await run('pdf-encrypt', [['a.pdf', await pdf('one')]], { password: '密码 1' })
+  expect(await read(locked, '密码 1')).toMatchObject({ title: '报告', texts: [['one']] })
+  await expect(read(locked)).rejects.toThrow('password')
+  expect(await run('pdf-merge', [['a.pdf', locked]])).toBe('「a.pdf」有密码保护，请先解除密码再处理')
+})
+
+test('a watermark stands on the named pages, a signature in its corner of all, however they are turned', async () => {
+  const { run } = await signedIn()
+  const file: Files = [['a.pdf', await pdf('one', 'two', 'three', 'four')]]
+  const marked = await run('pdf-watermark', file, { watermark: '内部 A', pages: '1, 3' })
+  expect((await read(marked)).texts).toEqual([['one', '内部 A'], ['two'], ['three', '内部 A'], ['four']])
+  expect(await run('pdf-watermark', file, { watermark: 'A', pages: '5' })).toBe('没有第 5 页，这份 PDF 共 4 页')
+  expect(await run('pdf-watermark', file, { watermark: 'A😀' })).toBe('「😀」无法写入 PDF，请换成普通文字')
+
+  const signed = await run('pdf-signature', file, { signature_text: '张喆', position: 'top_left', margin: '30' })
+  const places = (await read(signed)).pages.map((page) => page.find(({ text }) => text === '张喆'))
+  const [lying, standing] = [200, 300].map((height) => ({ text: '张喆', x: 30, y: height - 30 - 12 }))
+  expect(places).toEqual([lying, standing, lying, standing])
+})
+
+test.each([
+  ['笔记.pdf', '你好', '「笔记.pdf」不是 PDF 文件，请重新选择'],
+  ['a.pdf', '%PDF-1.4 hello', '「a.pdf」已损坏，读不出页面，请换一个文件'],
+])('what is no PDF gets its sentence: %s %s', async (name, content, sentence) => {
+  expect(await (await signedIn()).run('pdf-split', [[name, content]])).toBe(sentence)
 })

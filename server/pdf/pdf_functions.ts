@@ -3,37 +3,30 @@ import { join } from 'node:path'
 import { FormatError } from '@/core/errors'
 import type { Upload, UploadedFile } from '../functions/upload'
 
-/** The first file and all of them; there is at least one. */
 export interface Given extends Upload {
+  /** The first file, for functions that take one. */
   readonly file: UploadedFile
+  /** Its name without the ending. */
+  readonly stem: string
 }
 
-/** What a function makes: the file, and the words that its name gets behind the first file's. */
-interface Made {
-  readonly ending: string
-  readonly bytes: Uint8Array
-}
-
-/** Work on PDF files by the names that calls give. Each loads its own code. */
-const functions = {
-  'pdf-merge': async ({ files }: Given): Promise<Made> => ({
-    ending: '-merged.pdf',
-    bytes: await (await import('./merge')).mergePdfs(files),
-  }),
-}
-
-export type PdfFunction = keyof typeof functions
-
-export function isPdfFunction(name: string): name is PdfFunction {
-  return Object.hasOwn(functions, name)
+/** Work on PDF files by the names that calls give: the ending of the result's name, and the work, which loads its own code. */
+const functions: Readonly<Record<string, readonly [ending: string, (given: Given) => Promise<Uint8Array>]>> = {
+  'pdf-merge': ['merged.pdf', async (given) => (await import('./merge')).mergePdfs(given)],
+  'pdf-split': ['split.zip', async (given) => (await import('./split')).splitPdf(given)],
+  'pdf-encrypt': ['encrypted.pdf', async (given) => (await import('./encrypt')).encryptPdf(given)],
+  'pdf-watermark': ['watermarked.pdf', async (given) => (await import('./watermark')).addWatermark(given)],
+  'pdf-signature': ['signed.pdf', async (given) => (await import('./signature')).addSignature(given)],
 }
 
 /** Runs a function on uploaded files. Its result is a file in their folder, and the name to save it under. */
-export async function runPdfFunction(name: PdfFunction, upload: Upload & { folder: string }): Promise<UploadedFile> {
+export async function runPdfFunction(name: string, upload: Upload, folder: string): Promise<UploadedFile> {
+  const [ending, run] = (Object.hasOwn(functions, name) && functions[name]) || []
+  if (!run) throw new FormatError('本机服务没有这项功能')
   const [file] = upload.files
   if (!file) throw new FormatError('请先选择文件')
-  const { ending, bytes } = await functions[name]({ ...upload, file })
-  const path = join(upload.folder, 'result')
-  await writeFile(path, bytes)
-  return { path, name: file.name.replace(/(?<=.)\.[^.]*$/, '') + ending }
+  const stem = file.name.replace(/(?<=.)\.[^.]*$/, '')
+  const path = join(folder, 'result')
+  await writeFile(path, await run({ ...upload, file, stem }))
+  return { path, name: `${stem}-${ending}` }
 }

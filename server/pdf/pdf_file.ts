@@ -1,0 +1,27 @@
+import { readFile } from 'node:fs/promises'
+import { ParseSpeeds, PDFDocument, type SaveOptions } from '@cantoo/pdf-lib'
+import { FormatError } from '@/core/errors'
+import type { UploadedFile } from '../functions/upload'
+
+/** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
+export async function openPdf({ name, path }: UploadedFile): Promise<PDFDocument> {
+  const bytes = await readFile(path)
+  if (!bytes.subarray(0, 1024).includes('%PDF-')) throw new FormatError(`「${name}」不是 PDF 文件，请重新选择`)
+  try {
+    // The empty password opens files that are only protected against changes.
+    const document = await PDFDocument.load(bytes, {
+      password: '',
+      updateMetadata: false,
+      parseSpeed: ParseSpeeds.Fastest,
+    })
+    if (document.getPages().length > 0) return document
+  } catch (error) {
+    if (/password/i.test(String(error))) throw new FormatError(`「${name}」有密码保护，请先解除密码再处理`)
+  }
+  throw new FormatError(`「${name}」已损坏，读不出页面，请换一个文件`)
+}
+
+export function savePdf(document: PDFDocument, options?: SaveOptions): Promise<Uint8Array> {
+  // Values in forms stay as they look.
+  return document.save({ updateFieldAppearances: false, objectsPerTick: Number.POSITIVE_INFINITY, ...options })
+}
