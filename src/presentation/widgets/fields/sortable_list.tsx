@@ -49,6 +49,7 @@ export function SortableList<Item extends { readonly id: string | number }>(prop
             index={index}
             name={nameOf(item)}
             disabled={disabled}
+            movable={items.length > 1}
             onRemove={() => onChange(items.filter((other) => other !== item))}
           >
             {children(item, index)}
@@ -64,17 +65,20 @@ interface RowProps {
   index: number
   name: string
   disabled: boolean
+  movable: boolean
   onRemove: () => void
   children: ReactNode
 }
 
-function Row({ id, index, name, disabled, onRemove, children }: RowProps) {
+function Row({ id, index, name, disabled, movable, onRemove, children }: RowProps) {
   const { ref, handleRef, isDragging } = useSortable({ id, index, disabled })
   return (
     <li ref={ref} className={styles.row} data-dragging={isDragging}>
-      <button ref={handleRef} type="button" className={styles.handle} aria-label={`移动 ${name}`} disabled={disabled}>
-        <Icon icon={DragIndicatorRounded} size={22} />
-      </button>
+      {movable && (
+        <button ref={handleRef} type="button" className={styles.handle} aria-label={`移动 ${name}`} disabled={disabled}>
+          <Icon icon={DragIndicatorRounded} size={22} />
+        </button>
+      )}
       <div className={styles.content}>{children}</div>
       <button
         type="button"
