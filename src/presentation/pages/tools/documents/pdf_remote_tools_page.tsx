@@ -128,7 +128,8 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
         </ToolSectionPanel>
       )}
       {settings && (
-        <div inert={task.busy}>
+        // Once the files are on their way; until then a refused field takes the focus.
+        <div inert={task.progress !== undefined}>
           <ToolSectionPanel title={settings.title} icon={settings.icon} subtitle={subtitle}>
             <ToolFields form={form} panelTitle={settings.title} onChange={drop} />
           </ToolSectionPanel>
