@@ -82,11 +82,3 @@ test.each([
 ])('says: %s', (sentence, run) => {
   expect(run).toThrow(sentence)
 })
-
-test.each([
-  [5, '0:05'],
-  [59.6, '1:00'],
-  [3599.5, '60:00'],
-])('%d seconds are shown as %s', (durationSeconds, label) => {
-  expect(Analysis.durationLabel({ durationSeconds })).toBe(label)
-})

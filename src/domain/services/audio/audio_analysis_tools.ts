@@ -1,6 +1,5 @@
 import { FormatError } from '@/core/errors'
 import { type JsonObject, type JsonValue, writeJson } from '@/core/json'
-import { roundHalfAway } from '@/core/number_text'
 import { isMp3, readMp3Header } from './mp3_header'
 import { eachBlock } from './sound'
 import { type SoundLevels, soundMeter } from './sound_levels'
@@ -56,12 +55,6 @@ function openWav(bytes: Uint8Array) {
     byteLength: bytes.length,
   }
   return { sound, metadata }
-}
-
-/** "1:05". Minutes aren't turned into hours. */
-export function durationLabel({ durationSeconds }: Pick<AudioMetadata, 'durationSeconds'>): string {
-  const seconds = roundHalfAway(durationSeconds)
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 }
 
 export function report(metadata: AudioMetadata, fileName?: string): string {

@@ -147,20 +147,6 @@ const writerTo = {
   },
 }
 
-/**
- * The same samples behind the plain header. Other programs put texts before the samples, or describe them in a way that
- * few players read.
- */
-export function withPlainHeader(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
-  const layout = isWav(bytes) ? findLayout(bytes) : undefined
-  if (!layout) throw new FormatError('WAV 缺少必要的数据块')
-  const { dataAt, dataSize } = layout
-  if (dataSize === 0) throw new FormatError(noSamples)
-  const plain = withHeader(dataSize, layout)
-  plain.set(bytes.subarray(dataAt, dataAt + dataSize), headerBytes)
-  return plain
-}
-
 function withHeader(
   dataSize: number,
   { channels, sampleRate, bits }: Pick<WavLayout, 'channels' | 'sampleRate' | 'bits'>,

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { encodeUtf8 } from '@/core/bytes'
 import { part, type Sound } from './sound'
-import { decode, encode, withPlainHeader } from './wav_codec'
+import { decode, encode } from './wav_codec'
 import * as Wav from './wav_processing_tools'
 
 interface Format {
@@ -89,11 +89,6 @@ test('writes a file that starts with the plain header', () => {
   ])
   expect(durationSeconds).toBe(3 / 8000)
   expect([...encode(decode(ofFloats([-1, 0, 1])), 8).bytes.subarray(44)]).toEqual([0, 128, 255])
-})
-
-test("another program's file keeps its samples behind the plain header", () => {
-  const extensible = wav([1, 2, 3, 4], { tag: 65534, channels: 2 }, [...encodeUtf8('LIST'), 2, 0, 0, 0, 7, 7])
-  expect(withPlainHeader(extensible).subarray(12)).toEqual(wav([1, 2, 3, 4], { channels: 2 }).subarray(12))
 })
 
 describe('edits', () => {

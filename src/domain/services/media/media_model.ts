@@ -81,6 +81,7 @@ export type MediaArguments = {
     | 'fadeInSeconds'
     | 'fadeOutSeconds'
     | 'noiseThresholdDb'
+    | 'noiseReduction'
     | 'brightness'
     | 'contrast'
     | 'saturation'

@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react'
+import { exactDurationText } from '@/core/duration_text'
+import { measureSound } from '@/platform/media/measure_sound'
+import type { Field } from '@/presentation/models/form'
+import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
+import type { SoundViewProps } from './audio_tool'
+import styles from './sound_views.module.css'
+
+const bars = 84
+/** Seconds between start and end, and between two places on a slider. */
+const step = 0.1
+
+/** The sound's waveform with the part that stays, and sliders for its start and end. */
+export function TrimView({ sound, form }: SoundViewProps<{ start: Field<number>; end: Field<number> }>) {
+  const { durationSeconds } = sound
+  const { start, end } = form.shown
+  const waveform = useWaveform(sound.file)
+  const slider = { min: 0, max: durationSeconds, step }
+  return (
+    <>
+      <div className={styles.waveform} aria-hidden="true">
+        {Array.from({ length: bars }, (_, bar) => {
+          const at = ((bar + 0.5) / bars) * durationSeconds
+          const height = `${Math.max(4, 100 * (waveform?.[bar] ?? 0))}%`
+          // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
+          return <span key={bar} style={{ height }} data-kept={at >= start && at <= end} />
+        })}
+      </div>
+      <ToolSlider
+        {...slider}
+        label="开始"
+        counted="开始时间"
+        value={start}
+        valueText={exactDurationText(start)}
+        onChange={(seconds) => form.set('start', Math.max(0, Math.min(seconds, end - step)))}
+      />
+      <ToolSlider
+        {...slider}
+        label="结束"
+        counted="结束时间"
+        value={end}
+        valueText={exactDurationText(end)}
+        onChange={(seconds) => form.set('end', Math.min(durationSeconds, Math.max(seconds, start + step)))}
+      />
+      <p className={styles.kept}>保留 {exactDurationText(end - start)}</p>
+    </>
+  )
+}
+
+/** Comes after the page; without it the sliders work all the same. */
+function useWaveform(file: File) {
+  const [measured, setMeasured] = useState<{ file: File; waveform: readonly number[] }>()
+  useEffect(() => {
+    const page = new AbortController()
+    measureSound(file, bars, page)
+      .then(({ waveform }) => setMeasured({ file, waveform }))
+      .catch(() => {})
+    return () => page.abort()
+  }, [file])
+  return measured?.file === file ? measured.waveform : undefined
+}
