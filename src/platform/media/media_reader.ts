@@ -1,11 +1,11 @@
+import type { VideoFrameResult } from '@/domain/services/media/media_model'
 import { nextTask } from '@/platform/next_task'
 import { codecsService } from './browser_codecs/codecs_worker'
 import type { MediaInfo } from './browser_codecs/read_info'
-import type { ClipPicture, PictureOptions } from './browser_codecs/read_pictures'
+import type { PictureOptions } from './browser_codecs/read_pictures'
 import type { SoundPiece } from './browser_codecs/read_samples'
 
 export type { AudioTrackInfo, MediaInfo, VideoTrackInfo } from './browser_codecs/read_info'
-export type { ClipPicture } from './browser_codecs/read_pictures'
 export type { SoundPiece } from './browser_codecs/read_samples'
 
 /**
@@ -24,7 +24,7 @@ export function readPictures(
   file: Blob,
   positions: readonly number[],
   { signal, ...options }: PictureOptions & { signal?: AbortSignal } = {},
-): Promise<ClipPicture[] | undefined> {
+): Promise<VideoFrameResult[] | undefined> {
   return codecsService.run('readPictures', [file, positions, options], signal)
 }
 

@@ -1,3 +1,4 @@
+import type { MediaRequest } from '@/domain/services/media/media_model'
 import { service } from '@/platform/workers/service'
 import type { PictureOptions } from './read_pictures'
 import type { SoundPiece } from './read_samples'
@@ -10,7 +11,9 @@ export const codecsService = service(
       (await import('./read_pictures')).readPictures(file, positions, options),
     readSamples: async (file: Blob, onPiece: (piece: SoundPiece) => void) =>
       (await import('./read_samples')).readSamples(file, onPiece),
+    editClip: async (request: MediaRequest, report: (done: number) => void) =>
+      (await import('./edit_clip')).editClip(request, report),
   },
   () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['readInfo', 'readPictures', 'readSamples'] },
+  { always: ['readInfo', 'readPictures', 'readSamples', 'editClip'] },
 )

@@ -33,3 +33,8 @@ export async function withClip<Result>(file: Blob, work: (clip: OpenedClip) => P
     input.dispose()
   }
 }
+
+/** As the file says it, or counted where it doesn't. */
+export async function durationOf(input: Input): Promise<number> {
+  return (await input.getDurationFromMetadata()) ?? (await input.computeDuration())
+}

@@ -1,5 +1,5 @@
 import type { InputAudioTrack, InputVideoTrack } from 'mediabunny'
-import { withClip } from './open_clip'
+import { durationOf, withClip } from './open_clip'
 
 export interface MediaInfo {
   /** The container as ffprobe names it. */
@@ -36,7 +36,7 @@ export function readInfo(file: Blob): Promise<MediaInfo> {
   return withClip(file, async ({ input, format, container }) => {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
-    const durationSeconds = (await input.getDurationFromMetadata()) ?? (await input.computeDuration())
+    const durationSeconds = await durationOf(input)
     return {
       format,
       container: container === 'MP4' && !video ? 'M4A' : container,

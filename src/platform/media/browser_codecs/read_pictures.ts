@@ -1,13 +1,7 @@
 import { CanvasSink } from 'mediabunny'
 import { FormatError } from '@/core/errors'
+import type { VideoFrameResult } from '@/domain/services/media/media_model'
 import { withClip } from './open_clip'
-
-export interface ClipPicture {
-  readonly positionSeconds: number
-  readonly width: number
-  readonly height: number
-  readonly png: Blob
-}
 
 export interface PictureOptions {
   /** A smaller width for previews; pictures are never enlarged. */
@@ -22,7 +16,7 @@ export function readPictures(
   file: Blob,
   positions: readonly number[],
   { width = Number.POSITIVE_INFINITY }: PictureOptions = {},
-): Promise<ClipPicture[] | undefined> {
+): Promise<VideoFrameResult[] | undefined> {
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryVideoTrack()
     if (!track) throw new FormatError('媒体文件没有视频轨道')
@@ -31,13 +25,12 @@ export function readPictures(
     const shown = await track.getDisplayWidth()
     const sink = new CanvasSink(track, { poolSize: 1, ...(width < shown && { width }) })
     const first = await track.getFirstTimestamp()
-    const pictures: ClipPicture[] = []
+    const pictures: VideoFrameResult[] = []
     for await (const picture of sink.canvasesAtTimestamps(positions.map((position) => Math.max(first, position)))) {
       const canvas = picture?.canvas
       if (!(canvas instanceof OffscreenCanvas)) throw new FormatError('读不出画面，文件可能已损坏')
-      const png = await canvas.convertToBlob({ type: 'image/png' })
       const positionSeconds = positions[pictures.length] ?? 0
-      pictures.push({ positionSeconds, width: canvas.width, height: canvas.height, png })
+      pictures.push({ positionSeconds, bytes: await canvas.convertToBlob({ type: 'image/png' }) })
     }
     return pictures
   })

@@ -1,0 +1,93 @@
+import {
+  EncodedAudioPacketSource,
+  EncodedVideoPacketSource,
+  type InputVideoTrack,
+  Mp4OutputFormat,
+  Output,
+  type Rotation,
+  type VideoSource,
+} from 'mediabunny'
+import { integerArgument } from '@/domain/services/media/media_arguments'
+import type { MediaRequest } from '@/domain/services/media/media_model'
+import { BlobFile } from './blob_file'
+import { type ClipEdit, clipEdits } from './clip_edits'
+import { copyPackets, type Range } from './copy_packets'
+import { encodePictures, h264Source } from './encode_pictures'
+import { durationOf, withClip } from './open_clip'
+import type { ClipOperation } from './process'
+
+/** Gives the clip as an MP4 file. Undefined: this browser can't do that, or not with this clip. */
+export function editClip(request: MediaRequest, report: (done: number) => void): Promise<Blob | undefined> {
+  const { file, operation, arguments: given = {}, auxiliary } = request
+  return withClip(file, async ({ input }) => {
+    const video = await input.getPrimaryVideoTrack()
+    const audio = await input.getPrimaryAudioTrack()
+    if (!video || (audio && (await audio.getCodec()) !== 'aac')) return undefined
+    const shown = { width: await video.getDisplayWidth(), height: await video.getDisplayHeight() }
+    const edit = await clipEdits[operation as ClipOperation]?.(given, shown, auxiliary)
+    if (!edit) return undefined
+    const range = edit.range ?? { start: 0, end: Number.POSITIVE_INFINITY }
+    const seconds = Math.min(range.end, await durationOf(input)) - range.start
+    const pictures = edit.size
+      ? await encoded(video, edit, range, integerArgument(given, 'videoBitrate', 1_200_000, 100_000, 20_000_000))
+      : await copied(video, edit, range)
+    if (!pictures) return undefined
+
+    const written = new BlobFile()
+    const output = new Output({ format: mp4, target: written.target })
+    output.addVideoTrack(pictures.source, { rotation: pictures.rotation, flip: pictures.flip })
+    const sound = audio && !edit.isSilent && new EncodedAudioPacketSource('aac')
+    if (sound) output.addAudioTrack(sound)
+    await output.start()
+    let hasPicture = false
+    const onSecond = (at: number) => {
+      hasPicture = true
+      report(Math.min(1, Math.max(0, at / seconds)))
+    }
+    // Both at once: the file holds them side by side.
+    await Promise.all([pictures.write(onSecond), sound && copyPackets(audio, sound, range)])
+    if (!hasPicture) return undefined
+    await output.finalize()
+    return written.asType('video/mp4')
+  })
+}
+
+const mp4 = new Mp4OutputFormat({ fastStart: false })
+
+interface Pictures {
+  readonly source: VideoSource
+  readonly rotation: Rotation
+  readonly flip: boolean
+  /** Tells the second that it has come to. */
+  readonly write: (onSecond: (at: number) => void) => Promise<void>
+}
+
+async function copied(track: InputVideoTrack, { degrees = 0 }: ClipEdit, range: Range): Promise<Pictures | undefined> {
+  const codec = await track.getCodec()
+  if (!codec || !mp4.getSupportedVideoCodecs().includes(codec)) return undefined
+  const source = new EncodedVideoPacketSource(codec)
+  const flip = await track.getFlip()
+  // Players turn a picture first and mirror it then.
+  const turned = ((await track.getRotation()) + (flip ? 360 - degrees : degrees)) % 360
+  return {
+    source,
+    rotation: turned as Rotation,
+    flip,
+    write: (onSecond) => copyPackets(track, source, range, onSecond),
+  }
+}
+
+async function encoded(
+  track: InputVideoTrack,
+  { size, make }: ClipEdit,
+  range: Range,
+  bitrate: number,
+): Promise<Pictures | undefined> {
+  if (!size || !(await track.canDecode())) return undefined
+  const rotation = make ? 0 : await track.getRotation()
+  const stored = rotation % 180 === 0 ? size : { width: size.height, height: size.width }
+  const source = await h264Source(stored, bitrate)
+  if (!source) return undefined
+  const flip = !make && (await track.getFlip())
+  return { source, rotation, flip, write: (onSecond) => encodePictures(track, source, range, onSecond, make) }
+}

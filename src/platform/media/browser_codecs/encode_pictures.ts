@@ -1,0 +1,62 @@
+import { canEncodeVideo, type InputVideoTrack, type VideoSample, VideoSampleSink, VideoSampleSource } from 'mediabunny'
+import type { Range } from './copy_packets'
+
+export interface Size {
+  readonly width: number
+  readonly height: number
+}
+
+/** H.264's levels for 60 pictures a second, by the pixels of one. */
+const levels = [
+  [1280 * 720, '20'],
+  [1920 * 1088, '2a'],
+  [Number.POSITIVE_INFINITY, '33'],
+] as const
+
+/**
+ * Encodes pictures of any size as H.264 in this size. The encoder itself brings them to it, several times faster than
+ * drawing would. Undefined: this browser can't.
+ */
+export async function h264Source({ width, height }: Size, bitrate: number): Promise<VideoSampleSource | undefined> {
+  if (!(await canEncodeVideo('avc', { width, height, bitrate }))) return undefined
+  const level = levels.find(([pixels]) => width * height <= pixels)?.[1] ?? '33'
+  return new VideoSampleSource({
+    codec: 'avc',
+    bitrate,
+    onEncoderConfig: (config) => {
+      const codec = config.codec.slice(0, -2) + level
+      Object.assign(config, { codec, width, height, displayWidth: width, displayHeight: height })
+    },
+  })
+}
+
+/** Encodes the pictures shown in that time, the first one from the very start. `make` gives what stands in for each. */
+export async function encodePictures(
+  track: InputVideoTrack,
+  source: VideoSampleSource,
+  { start, end }: Range,
+  onSecond: (at: number) => void,
+  make = (sample: VideoSample): VideoSample => sample,
+): Promise<void> {
+  for await (const sample of new VideoSampleSink(track).samples(start, end)) {
+    const at = Math.max(0, sample.timestamp - start)
+    // A clip that ends before the start would give its last picture.
+    if (sample.timestamp + sample.duration <= start) {
+      sample.close()
+      continue
+    }
+    const made = make(sample)
+    try {
+      made.setTimestamp(at)
+      // The track says how its pictures are turned.
+      made.setRotation(0)
+      made.setFlip(false)
+      await source.add(made)
+    } finally {
+      made.close()
+      sample.close()
+    }
+    onSecond(at)
+  }
+  source.close()
+}
