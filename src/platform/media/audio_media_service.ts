@@ -8,6 +8,7 @@ import {
   mimeType,
 } from '@/domain/services/media/media_model'
 import { checkRequest, unsupported } from '@/domain/services/media/media_request'
+import { processWithBrowserCodecs } from './browser_codecs/process'
 import { ffmpegService } from './ffmpeg_worker'
 
 export { mediaCapabilities as capabilities }
@@ -15,6 +16,9 @@ export { mediaCapabilities as capabilities }
 /** The one door to the media engine: every operation on a sound or a video. */
 export async function process(request: MediaRequest, run: MediaRun = {}): Promise<MediaProcessResult> {
   checkRequest(request)
+  const done = await processWithBrowserCodecs(request, run)
+  if (done) return done
+
   const { signal, report = () => {} } = run
   const { bytes, ...rest } = await ffmpegService.run('process', [request, report], signal)
   const type = mimeType(request.outputFormat)

@@ -20,7 +20,7 @@ export async function capture(
 ): Promise<VideoInspectionResult> {
   const metadata = await metadataOf(file, signal)
   const read = await readPictures(file, positions, { signal })
-  const pictures = read?.map(({ png }) => png) ?? (await captureInCore(file, positions, signal))
+  const pictures = read?.map(({ bytes }) => bytes) ?? (await captureInCore(file, positions, signal))
   const frames = pictures.map((bytes, at) => ({ positionSeconds: positions[at] ?? 0, bytes }))
   return { metadata, frames }
 }

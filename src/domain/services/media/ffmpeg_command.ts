@@ -1,4 +1,4 @@
-import { parseReal, roundHalfAway } from '@/core/number_text'
+import { type Options, optionsOf } from './media_arguments'
 import type { MediaArguments, MediaOperation, MediaProbeResult } from './media_model'
 import { encodableSize } from './video_size'
 
@@ -45,35 +45,6 @@ export function expectedSeconds({ operation, sources, arguments: given }: Ffmpeg
   if (operation === 'trimAudio' || operation === 'trimVideo') return Math.min(whole, range().end - range().start)
   if (operation === 'videoToGif') return Math.min(whole, number('durationSeconds', 3, 0.1, 30))
   return whole / number('playbackRate', 1, 0.5, 2) / number('speed', 1, 0.5, 2)
-}
-
-type Options = ReturnType<typeof optionsOf>
-
-function optionsOf(given: MediaArguments = {}) {
-  const read = (
-    name: keyof MediaArguments,
-    fallback: number,
-    least: number,
-    most: number,
-    round = (x: number) => x,
-  ) => {
-    const value = parseReal(String(given[name]))
-    return Number.isFinite(value) ? Math.min(most, Math.max(least, round(Number(value)))) : fallback
-  }
-  const number = (name: keyof MediaArguments, fallback: number, least: number, most: number) =>
-    read(name, fallback, least, most)
-  const integer = (name: keyof MediaArguments, fallback: number, least: number, most: number) =>
-    read(name, fallback, least, most, roundHalfAway)
-  return {
-    given,
-    number,
-    integer,
-    range: () => {
-      const start = number('startSeconds', 0, 0, 86_400)
-      return { start, end: number('endSeconds', start + 1, start + 0.01, 86_400) }
-    },
-    size: () => encodableSize({ width: integer('width', 720, 2, 10_000), height: integer('height', 1280, 2, 10_000) }),
-  }
 }
 
 const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Options) => Arguments>> = {
@@ -236,10 +207,8 @@ function encodedVideo(options: Options, like?: MediaSource): Arguments {
   ]
 }
 
-/** Where nobody chose a bit rate, the picture may take as much as the source's. */
-function encodedPicture({ integer }: Options, like?: MediaSource): Arguments {
-  const usual = Math.min(20_000_000, Math.max(1_200_000, like?.bitRate ?? 0))
-  return ['-c:v', 'h264_mediacodec', '-b:v', integer('videoBitrate', usual, 100_000, 20_000_000)]
+function encodedPicture({ videoBitrate }: Options, like?: MediaSource): Arguments {
+  return ['-c:v', 'h264_mediacodec', '-b:v', videoBitrate(like?.bitRate)]
 }
 
 function resized({ sources: [{ path }] }: FfmpegTask, options: Options): Arguments {

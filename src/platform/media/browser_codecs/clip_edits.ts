@@ -1,6 +1,6 @@
 import type { VideoSample } from 'mediabunny'
-import { integerArgument, numberArgument } from '@/domain/services/media/media_arguments'
-import type { MediaArguments, VideoWatermarkPosition } from '@/domain/services/media/media_model'
+import type { Options } from '@/domain/services/media/media_arguments'
+import type { VideoWatermarkPosition } from '@/domain/services/media/media_model'
 import { encodableSize } from '@/domain/services/media/video_size'
 import { watermarkPlace } from '@/domain/services/media/watermark_place'
 import { openPicture } from '@/platform/images/open_picture'
@@ -21,36 +21,32 @@ export interface ClipEdit {
   readonly make?: (sample: VideoSample) => VideoSample
 }
 
-type Plan = (given: MediaArguments, shown: Size, auxiliary?: File) => ClipEdit | Promise<ClipEdit>
+type Plan = (options: Options, shown: Size, auxiliary?: File) => ClipEdit | undefined | Promise<ClipEdit | undefined>
 
-const resize: Plan = (given) => ({ size: sizeOf(given) })
+const resize: Plan = (options) => ({ size: options.size() })
 
 export const clipEdits: Record<ClipOperation, Plan> = {
   muteVideo: () => ({ isSilent: true }),
-  rotateVideo: (given) => ({ degrees: integerArgument(given, 'degrees', 90, 0, 270) }),
-  trimVideo: (given, shown) => {
-    const start = numberArgument(given, 'startSeconds', 0, 0, 86_400)
-    const end = numberArgument(given, 'endSeconds', start + 1, start + 0.01, 86_400)
-    return { range: { start, end }, size: encodableSize(shown) }
-  },
+  rotateVideo: ({ integer }) => ({ degrees: integer('degrees', 90, 0, 270) }),
+  trimVideo: (options, shown) => ({ range: options.range(), size: encodableSize(shown) }),
   compressVideo: resize,
   resizeVideo: resize,
   convertVideo: resize,
-  cropVideo: (given) => {
-    const size = sizeOf(given)
+  cropVideo: ({ given, ...options }) => {
+    const size = options.size()
     const fit = given.cover === true ? 'cover' : 'contain'
     return { size, make: drawnPictures(size, (context, sample) => sample.drawWithFit(context, { fit })) }
   },
-  watermarkVideo: async (given, shown, auxiliary) => {
-    if (!auxiliary) return {}
+  watermarkVideo: async ({ number, given }, shown, auxiliary) => {
+    if (!auxiliary) return undefined
     const size = encodableSize(shown)
     const { bitmap } = await openPicture(auxiliary, { maxSide: Math.max(size.width, size.height) })
     const { x, y, width, height } = watermarkPlace(size, bitmap, {
       position: given.position as VideoWatermarkPosition,
-      widthRatio: numberArgument(given, 'widthRatio', 0.2, 0.05, 0.5),
-      marginRatio: numberArgument(given, 'marginRatio', 0.035, 0, 0.15),
+      widthRatio: number('widthRatio', 0.2, 0.05, 0.5),
+      marginRatio: number('marginRatio', 0.035, 0, 0.15),
     })
-    const opacity = numberArgument(given, 'opacity', 0.8, 0.1, 1)
+    const opacity = number('opacity', 0.8, 0.1, 1)
     const make = drawnPictures(size, (context, sample) => {
       context.globalAlpha = 1
       sample.draw(context, 0, 0, size.width, size.height)
@@ -59,11 +55,4 @@ export const clipEdits: Record<ClipOperation, Plan> = {
     })
     return { size, make }
   },
-}
-
-function sizeOf(given: MediaArguments): Size {
-  return encodableSize({
-    width: integerArgument(given, 'width', 720, 2, 3840),
-    height: integerArgument(given, 'height', 1280, 2, 3840),
-  })
 }

@@ -7,7 +7,7 @@ import {
   type Rotation,
   type VideoSource,
 } from 'mediabunny'
-import { integerArgument } from '@/domain/services/media/media_arguments'
+import { optionsOf } from '@/domain/services/media/media_arguments'
 import type { MediaRequest } from '@/domain/services/media/media_model'
 import { BlobFile } from './blob_file'
 import { type ClipEdit, clipEdits } from './clip_edits'
@@ -18,18 +18,20 @@ import type { ClipOperation } from './process'
 
 /** Gives the clip as an MP4 file. Undefined: this browser can't do that, or not with this clip. */
 export function editClip(request: MediaRequest, report: (done: number) => void): Promise<Blob | undefined> {
-  const { file, operation, arguments: given = {}, auxiliary } = request
+  const { file, operation, auxiliary } = request
+  const options = optionsOf(request.arguments)
   return withClip(file, async ({ input }) => {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
     if (!video || (audio && (await audio.getCodec()) !== 'aac')) return undefined
     const shown = { width: await video.getDisplayWidth(), height: await video.getDisplayHeight() }
-    const edit = await clipEdits[operation as ClipOperation]?.(given, shown, auxiliary)
+    const edit = await clipEdits[operation as ClipOperation]?.(options, shown, auxiliary)
     if (!edit) return undefined
     const range = edit.range ?? { start: 0, end: Number.POSITIVE_INFINITY }
-    const seconds = Math.min(range.end, await durationOf(input)) - range.start
+    const whole = await durationOf(input)
+    const seconds = Math.min(range.end, whole) - range.start
     const pictures = edit.size
-      ? await encoded(video, edit, range, integerArgument(given, 'videoBitrate', 1_200_000, 100_000, 20_000_000))
+      ? await encoded(video, edit, range, options.videoBitrate((file.size * 8) / whole))
       : await copied(video, edit, range)
     if (!pictures) return undefined
 

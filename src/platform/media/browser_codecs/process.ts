@@ -1,3 +1,4 @@
+import { FormatError, UnsupportedError } from '@/core/errors'
 import {
   type MediaProcessResult,
   type MediaRequest,
@@ -19,12 +20,21 @@ const clipOperations = [
 
 export type ClipOperation = (typeof clipOperations)[number]
 
-/** Undefined: not with this browser, clip or operation. What comes out has the picture and sound that it should have. */
+/**
+ * Works on a clip with the browser's own codecs. Undefined: not with this browser, clip or operation, or it went wrong.
+ * What comes out has the picture and sound that it should have.
+ */
 export async function processWithBrowserCodecs(
   request: MediaRequest,
   { signal, report = () => {} }: MediaRun = {},
 ): Promise<MediaProcessResult | undefined> {
   if (!(clipOperations as readonly string[]).includes(request.operation)) return undefined
-  const bytes = await codecsService.run('editClip', [request, report], signal)
-  return bytes && { bytes, extension: 'mp4', mimeType: mimeType('mp4') }
+  try {
+    const bytes = await codecsService.run('editClip', [request, report], signal)
+    return bytes && { bytes, extension: 'mp4', mimeType: mimeType('mp4') }
+  } catch (error) {
+    signal?.throwIfAborted()
+    if (error instanceof FormatError || error instanceof UnsupportedError) throw error
+    return undefined
+  }
 }
