@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react'
+import { useMemo } from 'react'
+import { useFileAddress } from '@/presentation/models/use_file_address'
 import styles from './file_picture.module.css'
 
 interface FilePictureProps {
-  file: { readonly bytes: Uint8Array<ArrayBuffer>; readonly mimeType: string }
+  file: { readonly bytes: Uint8Array<ArrayBuffer> | Blob; readonly mimeType: string }
   label: string
   /** Called when the file is no picture after all. */
   onError?: () => void
@@ -10,11 +11,6 @@ interface FilePictureProps {
 
 /** A made or decoded picture file as the browser shows it: an animation plays, and an SVG runs no scripts. */
 export function FilePicture({ file: { bytes, mimeType }, label, onError }: FilePictureProps) {
-  const [address, setAddress] = useState<string>()
-  useEffect(() => {
-    const made = URL.createObjectURL(new Blob([bytes], { type: mimeType }))
-    setAddress(made)
-    return () => URL.revokeObjectURL(made)
-  }, [bytes, mimeType])
-  return <img className={styles.picture} src={address} alt={label} onError={onError} />
+  const file = useMemo(() => new Blob([bytes], { type: mimeType }), [bytes, mimeType])
+  return <img className={styles.picture} src={useFileAddress(file)} alt={label} onError={onError} />
 }

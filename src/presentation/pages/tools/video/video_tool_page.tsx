@@ -1,0 +1,141 @@
+import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
+import { baseName } from '@/core/file_names'
+import type { MediaProcessResult } from '@/domain/services/media/media_model'
+import { sizeText, timeText } from '@/domain/services/video/video_texts'
+import * as VideoEditService from '@/platform/media/video_edit_service'
+import { type Form, useForm } from '@/presentation/models/form'
+import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useResultFile } from '@/presentation/models/use_result_file'
+import { useToolTask } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { Figures } from '@/presentation/widgets/results/figures'
+import { FilePicture } from '@/presentation/widgets/results/file_picture'
+import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
+import { type Clip, useClip } from './use_clip'
+import type { AnyVideoTool, ClipResultProps, ClipViewProps } from './video_tool'
+import styles from './video_tool_page.module.css'
+
+/** Pick a clip, set what shall become of it, make it, see it, save it. */
+export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool }) {
+  const task = useToolTask<object>()
+  const file = useResultFile(task)
+  const form = useForm(row.fields)
+  const { clip, opening, pick } = useClip(task, row)
+  const { result } = task
+  const busy = task.busy || opening
+  useAwakeScreen(busy)
+
+  const choose = async () => {
+    const opened = await pick()
+    if (!opened) return
+    file.dismiss()
+    form.fill(row.start?.(opened) ?? {})
+    task.say(row.ready(opened))
+  }
+
+  const work = async () => {
+    if (!clip) return
+    task.clear()
+    await task.run(
+      (signal, report) => {
+        const say = (text: string) => signal.aborted || task.say(text, 'plain')
+        const show = (result: object) => signal.aborted || task.renew(result)
+        return row.operate({ ...form.read(), clip }, { signal, report, say, show })
+      },
+      { done: (result) => row.done(result, { ...form.read(), clip }), failed: row.failed },
+    )
+  }
+
+  const save = async () => {
+    if (!clip || !result) return
+    const { suffix, said } = row.save
+    const ending = typeof suffix === 'function' ? suffix(result, { ...form.read(), clip }) : suffix
+    const made = row.save.file ? await row.save.file(result, clip) : (result as MediaProcessResult)
+    await file.save(made.bytes, `${baseName(clip.file.name)}${ending}.${made.extension}`, made.mimeType, said)
+  }
+
+  const settings: Form = {
+    ...form,
+    set(name, value) {
+      const shown = { ...form.shown, [name]: value }
+      form.fill({ [name]: value, ...(clip && row.follow?.(name, shown, clip)) })
+      task.dropResult()
+    },
+  }
+
+  const [action, actionIcon] = row.action
+  const View = row.view ?? ClipView
+  const Result: NonNullable<AnyVideoTool['result']> = row.result ?? ClipResult
+  const values = form.peek()
+  const given = clip && values && { ...values, clip }
+  const figures = given && unlessRefused(() => row.figures?.(given, result))
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={{ ...task, busy }}
+      resultFile={file}
+      primaryLabel={busy ? '处理中' : !clip ? '选择视频' : result ? row.save.label : action}
+      primaryIcon={!clip ? VideoFileRounded : result ? DownloadRounded : actionIcon}
+      onPrimary={!clip ? choose : result ? save : work}
+      secondaryLabel={task.busy ? '停止' : clip && '更换视频'}
+      onSecondary={task.busy ? task.halt : opening ? undefined : choose}
+    >
+      <ToolSectionPanel
+        title={row.title}
+        icon={row.icon}
+        subtitle={clip ? describeClip(clip) : VideoEditService.limitation}
+      >
+        {clip ? (
+          <View clip={clip} form={settings} />
+        ) : (
+          <button type="button" className={styles.pick} disabled={busy} onClick={choose}>
+            <MediaUploadPlaceholder kind="video" />
+          </button>
+        )}
+      </ToolSectionPanel>
+      {figures && <Figures figures={figures} />}
+      {clip && Object.keys(row.fields).length > 0 && (
+        <div className={styles.settings} inert={busy}>
+          <ToolSectionPanel title="参数" subtitle={given && unlessRefused(() => row.tells?.(given))}>
+            <ToolFields form={settings} panelTitle="参数" />
+          </ToolSectionPanel>
+        </div>
+      )}
+      {clip && result !== undefined && <Result result={result} clip={clip} save={busy ? undefined : file.save} />}
+    </ToolPageChrome>
+  )
+}
+
+function describeClip({ file, width, height, durationSeconds }: Clip): string {
+  return `${file.name} · ${width} × ${height} · ${timeText(durationSeconds)} · ${sizeText(file.size)}`
+}
+
+/** Settings that can't be have nothing to tell; the action says why. */
+function unlessRefused<Told>(tell: () => Told): Told | undefined {
+  try {
+    return tell()
+  } catch {
+    return undefined
+  }
+}
+
+function ClipView({ clip }: ClipViewProps) {
+  return <VideoPlayer file={clip.file} label="原视频" shape={clip.width / clip.height} still={clip.frames[0]?.bytes} />
+}
+
+function ClipResult({ result, clip }: ClipResultProps<MediaProcessResult>) {
+  return (
+    <ToolSectionPanel title="处理结果" subtitle={sizeText(result.bytes.size)} data-result>
+      {result.mimeType.startsWith('video/') ? (
+        <VideoPlayer file={result.bytes} label="处理后的视频" shape={clip.width / clip.height} />
+      ) : (
+        <FilePicture file={result} label="处理结果" />
+      )}
+    </ToolSectionPanel>
+  )
+}

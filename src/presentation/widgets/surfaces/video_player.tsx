@@ -1,0 +1,60 @@
+import { type CSSProperties, type SyntheticEvent, useEffect, useRef, useState } from 'react'
+import { useFileAddress } from '@/presentation/models/use_file_address'
+import styles from './video_player.module.css'
+
+interface VideoPlayerProps {
+  file: Blob
+  label: string
+  /** Width by height, so that the player has its place before the file is read. */
+  shape?: number
+  /** Stands there until the video plays, and where the browser can't play it. */
+  still?: Blob
+  /** Shows this moment, in seconds, whenever it changes. */
+  at?: number
+}
+
+export function VideoPlayer({ file, label, shape = 16 / 9, still, at }: VideoPlayerProps) {
+  const video = useRef<HTMLVideoElement>(null)
+  const [refused, setRefused] = useState<Blob>()
+  const [measured, setMeasured] = useState<{ readonly file: Blob; readonly shape: number }>()
+  const address = useFileAddress(file)
+  const stillAddress = useFileAddress(still)
+
+  const read = ({ currentTarget: { videoWidth, videoHeight } }: SyntheticEvent<HTMLVideoElement>) => {
+    if (videoWidth > 0) setMeasured({ file, shape: videoWidth / videoHeight })
+    // The browser can't decode the picture; only the sound would play.
+    else setRefused(file)
+  }
+
+  useEffect(() => {
+    if (video.current && at !== undefined) video.current.currentTime = at
+  }, [at])
+
+  return (
+    <div
+      className={styles.player}
+      style={{ '--shape': measured?.file === file ? measured.shape : shape } as CSSProperties}
+    >
+      {refused === file ? (
+        <>
+          {stillAddress && <img className={styles.still} src={stillAddress} alt={label} />}
+          <p className={styles.hint}>当前浏览器不能播放这段视频，不影响处理和保存</p>
+        </>
+      ) : (
+        // biome-ignore lint/a11y/useMediaCaption: the user's own clip
+        <video
+          ref={video}
+          className={styles.video}
+          src={address}
+          poster={stillAddress}
+          aria-label={label}
+          controls
+          playsInline
+          preload="metadata"
+          onError={() => setRefused(file)}
+          onLoadedMetadata={read}
+        />
+      )}
+    </div>
+  )
+}
