@@ -9,6 +9,7 @@ import {
 } from '@/domain/services/media/media_model'
 import { checkRequest, unsupported } from '@/domain/services/media/media_request'
 import { processWithBrowserCodecs } from './browser_codecs/process'
+import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
 
 export { mediaCapabilities as capabilities }
@@ -20,7 +21,7 @@ export async function process(request: MediaRequest, run: MediaRun = {}): Promis
   if (done) return done
 
   const { signal, report = () => {} } = run
-  const { bytes, ...rest } = await ffmpegService.run('process', [request, report], signal)
+  const { bytes, ...rest } = await ffmpegService.run('process', [await compiledCore(), request, report], signal)
   const type = mimeType(request.outputFormat)
   return { bytes: new Blob([bytes], { type }), extension: request.outputFormat, mimeType: type, ...rest }
 }

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import createFFmpegCore, { type FfmpegCore } from '@ffmpeg/core'
+import type { FfmpegCore } from '@ffmpeg/core'
+import { openCore } from './open_core'
 
-const wasmBinary = readFileSync(createRequire(import.meta.url).resolve('@ffmpeg/core/wasm'))
+const code = new WebAssembly.Module(readFileSync(createRequire(import.meta.url).resolve('@ffmpeg/core/wasm')))
 
 /** A piece of a file as the core reads it: workers read files at once, Node only later. */
 interface Piece {
@@ -21,7 +22,7 @@ Object.assign(globalThis, {
 
 /** The real core, for tests without a browser. */
 export function coreInNode(): Promise<FfmpegCore> {
-  return createFFmpegCore({ wasmBinary, mainScriptUrlOrBlob: `#${btoa('{"wasmURL":"wasm"}')}` })
+  return openCore(code)
 }
 
 /** A file that the core can read in Node. */

@@ -20,8 +20,9 @@ declare module '@ffmpeg/core' {
   }
 
   export default function createFFmpegCore(options: {
-    readonly wasmBinary?: Uint8Array
-    /** Ends in "#" and the place of the core's wasm file, as JSON in Base64. */
-    readonly mainScriptUrlOrBlob: string
+    instantiateWasm(
+      imports: WebAssembly.Imports,
+      receive: (instance: WebAssembly.Instance, code: WebAssembly.Module) => void,
+    ): object
   }): Promise<FfmpegCore>
 }

@@ -4,10 +4,10 @@ import { service } from '@/platform/workers/service'
 /** The core holds its memory until its worker ends, and crashes after some dozens of runs. */
 export const ffmpegService = service(
   {
-    process: async (request: MediaRequest, report: (done: number) => void) =>
-      (await import('./run_in_core')).runInCore(request, report),
-    capture: async (file: File, positions: readonly number[]) =>
-      (await import('./run_in_core')).captureInCore(file, positions),
+    process: async (code: WebAssembly.Module, request: MediaRequest, report: (done: number) => void) =>
+      (await import('./run_in_core')).runInCore(code, request, report),
+    capture: async (code: WebAssembly.Module, file: File, positions: readonly number[]) =>
+      (await import('./run_in_core')).captureInCore(code, file, positions),
   },
   () => new Worker(new URL('./ffmpeg_worker.ts', import.meta.url), { type: 'module' }),
   { always: ['process', 'capture'], fresh: true },

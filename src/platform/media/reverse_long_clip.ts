@@ -2,23 +2,23 @@ import { commandOf, type FfmpegTask, ffmpegCommand, type MediaSource } from '@/d
 import type { AndroidFfmpegRunner } from './ffmpeg_runner'
 
 /** FFmpeg keeps every picture that it turns around in memory: this many pixels at once are sure to fit. */
-const mostPixels = 200_000_000
+const usualPixels = 200_000_000
 
 /** Reverses a clip in pieces and joins them backwards. False: it is short enough for one go. */
 export function reverseLongClip(
   runner: AndroidFfmpegRunner,
   task: FfmpegTask,
   onTime: (seconds: number) => void,
+  mostPixels = usualPixels,
 ): boolean {
   const [source] = task.sources
-  const pieces = piecesOf(source)
+  const pieces = piecesOf(source, mostPixels)
   if (task.operation !== 'reverseVideo' || pieces.length < 2) return false
 
-  const paths = pieces.map(([start, seconds], at) => {
+  const paths = pieces.map((piece, at) => {
     const output = `/piece${at}.mp4`
-    const command = ffmpegCommand({ ...task, arguments: { ...task.arguments, reverseAudio: false }, output })
-    runner.execute(command.toSpliced(command.indexOf('-i'), 0, '-ss', String(start), '-t', String(seconds)))
-    onTime(start + seconds)
+    runner.execute(ffmpegCommand({ ...task, arguments: { ...task.arguments, reverseAudio: false }, piece, output }))
+    onTime(piece.start + piece.seconds)
     return output
   })
   runner.write('/pieces.txt', ['ffconcat version 1.0', ...paths.reverse().map((path) => `file ${path}`)].join('\n'))
@@ -30,11 +30,11 @@ export function reverseLongClip(
 }
 
 /** Borders lie between two pictures, so that none is lost or comes twice. */
-function piecesOf({ width, height, frameRate, durationSeconds }: MediaSource): [start: number, seconds: number][] {
+function piecesOf({ width, height, frameRate, durationSeconds }: MediaSource, mostPixels: number) {
   const pictures = Math.max(1, Math.floor(mostPixels / (width * height)))
   const seconds = pictures / frameRate
   return Array.from({ length: Math.ceil(durationSeconds / seconds) }, (_, at) => {
     const start = Math.max(0, at * seconds - 0.5 / frameRate)
-    return [start, (at + 1) * seconds - 0.5 / frameRate - start]
+    return { start, seconds: (at + 1) * seconds - 0.5 / frameRate - start }
   })
 }

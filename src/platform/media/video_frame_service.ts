@@ -1,5 +1,6 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
 import { mediaExtension, type VideoInspectionResult, type VideoMetadata } from '@/domain/services/media/media_model'
+import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
 import { readMediaInfo, readPictures } from './media_reader'
 
@@ -34,6 +35,6 @@ async function metadataOf(file: File, signal?: AbortSignal): Promise<VideoMetada
 
 /** For clips that this browser can't decode. */
 async function captureInCore(file: File, positions: readonly number[], signal?: AbortSignal): Promise<Blob[]> {
-  const pictures = await ffmpegService.run('capture', [file, positions], signal)
+  const pictures = await ffmpegService.run('capture', [await compiledCore(), file, positions], signal)
   return pictures.map((bytes) => new Blob([bytes], { type: 'image/png' }))
 }

@@ -20,6 +20,8 @@ export interface FfmpegTask {
   readonly arguments?: MediaArguments
   readonly outputFormat: string
   readonly output: string
+  /** The part of a long clip that is reversed by itself. */
+  readonly piece?: { readonly start: number; readonly seconds: number }
 }
 
 type Arguments = readonly (string | number)[]
@@ -123,8 +125,10 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const maps = ['-map', '[v]', '-map', '0:a?']
     return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(options)]
   },
-  reverseVideo: ({ sources: [source] }, options) => {
-    const picture = ['-i', source.path, ...filters(source, 'reverse')]
+  reverseVideo: ({ sources: [source], piece }, options) => {
+    const part = piece ? ['-ss', piece.start, '-t', piece.seconds] : []
+    const chain = piece ? ['reverse', 'setpts=PTS-STARTPTS'] : ['reverse']
+    const picture = [...part, '-i', source.path, ...filters(source, ...chain)]
     return options.given.reverseAudio === true
       ? [...picture, '-af', 'areverse', ...encodedVideo(options, source)]
       : [...picture, '-an', ...encodedPicture(options, source)]

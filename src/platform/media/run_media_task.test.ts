@@ -1,0 +1,131 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import type { MediaRequest } from '@/domain/services/media/media_model'
+import { coreInNode, fileInNode } from './core_in_node'
+import { AndroidFfmpegRunner } from './ffmpeg_runner'
+import { reverseLongClip } from './reverse_long_clip'
+import { runMediaTask, takePictures } from './run_media_task'
+
+/** 64 × 48 pixels, ten pictures and 8,000 samples in a second. */
+const clip = fileInNode('clip.mp4', readFileSync(new URL('second_with_sound.mp4', import.meta.url)))
+const turned = await made('mp4', '-i', '/in/0.mp4', '-c', 'copy', '-metadata:s:v:0', 'rotate=90')
+const silent = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=40x80:r=25:d=2')
+const odd = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=61x47:r=10:d=1', '-pix_fmt', 'yuv444p')
+const mark = await made('png', '-f', 'lavfi', '-i', 'color=red:s=20x10', '-frames:v', '1')
+
+async function made(format: string, ...command: string[]): Promise<File> {
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  runner.mount([clip])
+  const output = `/made.${format}`
+  runner.execute([...command, output])
+  return fileInNode(output, runner.read(output))
+}
+
+/** What FFprobe says about a request's result. */
+async function run(request: MediaRequest) {
+  const { bytes, durationSeconds } = runMediaTask(await coreInNode(), request, () => {})
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  const [path = ''] = runner.mount([fileInNode(`out.${request.outputFormat}`, bytes)])
+  return { ...runner.probe(path, bytes.length), toldSeconds: durationSeconds }
+}
+
+type Video = Omit<MediaRequest, 'outputFormat'>
+
+const videos: [string, Video, size: string, seconds: number, hasAudio: boolean][] = [
+  ['made small', { file: clip, operation: 'compressVideo', arguments: { width: 33, height: 25 } }, '32×24', 1, true],
+  [
+    'cut',
+    { file: clip, operation: 'trimVideo', arguments: { startSeconds: 0.2, endSeconds: 0.7 } },
+    '64×48',
+    0.5,
+    true,
+  ],
+  ['odd sides, cut', { file: odd, operation: 'trimVideo', arguments: { endSeconds: 5 } }, '60×46', 1, false],
+  ['muted', { file: turned, operation: 'muteVideo' }, '48×64', 1, false],
+  ['turned back', { file: turned, operation: 'rotateVideo', arguments: { degrees: 270 } }, '64×48', 1, true],
+  [
+    'cropped',
+    { file: turned, operation: 'cropVideo', arguments: { width: 50, height: 50, cover: true } },
+    '50×50',
+    1,
+    true,
+  ],
+  ['with bars', { file: clip, operation: 'cropVideo', arguments: { width: 50, height: 50 } }, '50×50', 1, true],
+  ['fast', { file: turned, operation: 'speedVideo', arguments: { playbackRate: 2 } }, '48×64', 0.5, true],
+  ['silent, slow', { file: silent, operation: 'speedVideo', arguments: { playbackRate: 0.5 } }, '40×80', 4, false],
+  ['loud', { file: clip, operation: 'adjustVideoVolume', arguments: { gainDb: 6 } }, '64×48', 1, true],
+  ['silent, loud', { file: silent, operation: 'adjustVideoVolume', arguments: { gainDb: 6 } }, '40×80', 2, false],
+  ['bright', { file: odd, operation: 'adjustVideoColor', arguments: { brightness: 0.2 } }, '60×46', 1, false],
+  ['marked', { file: turned, operation: 'watermarkVideo', auxiliary: mark }, '48×64', 1, true],
+  ['merged', { file: turned, operation: 'mergeVideo', additional: [silent, clip, odd] }, '48×64', 5, true],
+  ['reversed', { file: turned, operation: 'reverseVideo', arguments: { reverseAudio: true } }, '48×64', 1, true],
+  ['silent, reversed', { file: silent, operation: 'reverseVideo' }, '40×80', 2, false],
+]
+
+test.each(videos)('a clip %s', async (_, request, size, seconds, hasAudio) => {
+  const result = await run({ ...request, outputFormat: 'mp4' })
+  expect(`${result.width}×${result.height}`).toBe(size)
+  expect(Math.abs(result.durationSeconds - seconds)).toBeLessThan(0.15)
+  expect(result).toMatchObject({ codec: 'h264', hasAudio })
+})
+
+test('a long clip is reversed in pieces without a picture lost or doubled', async () => {
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  const source = runner.probe(runner.mount([clip])[0] ?? '', clip.size)
+  const task = {
+    sources: [source],
+    arguments: { reverseAudio: true },
+    outputFormat: 'mp4',
+    output: '/out.mp4',
+  } as const
+  expect(reverseLongClip(runner, { ...task, operation: 'reverseVideo' }, () => {}, 64 * 48 * 3)).toBe(true)
+  runner.execute(['-i', '/out.mp4', '-vsync', 'passthrough', '/%d.png'])
+  expect([10, 11].map((picture) => runner.has(`/${picture}.png`))).toEqual([true, false])
+})
+
+const sounds: [outputFormat: string, sampleRate: number][] = [
+  ['wav', 96_000],
+  ['mp3', 8000],
+  ['m4a', 192_000],
+  ['aac', 22_050],
+  ['flac', 44_100],
+  ['ogg', 44_100],
+  ['opus', 44_100],
+]
+
+test.each(sounds)('sound as %s', async (outputFormat, sampleRate) => {
+  const result = await run({ file: clip, operation: 'convertAudio', outputFormat, arguments: { sampleRate } })
+  expect(result).toMatchObject({ hasAudio: true, width: 0 })
+  expect(Math.abs(result.durationSeconds - 1)).toBeLessThan(0.3)
+  if (outputFormat === 'wav') expect(result.toldSeconds).toBeCloseTo(result.durationSeconds, 3)
+})
+
+test.each([
+  ['mergeAudio', { additional: [turned] }, 2],
+  ['trimAudio', { arguments: { startSeconds: 0.5, endSeconds: 0.75 } }, 0.25],
+  ['speedAudio', { arguments: { speed: '2' } }, 0.5],
+  ['fadeAudio', { arguments: { fadeInSeconds: 0, fadeOutSeconds: 0 } }, 1],
+  ['denoiseAudio', { arguments: { noiseThresholdDb: -10 } }, 1],
+] as const)('%s', async (operation, options, seconds) => {
+  const { durationSeconds } = await run({ file: clip, operation, outputFormat: 'wav', ...options })
+  expect(Math.abs(durationSeconds - seconds)).toBeLessThan(0.1)
+})
+
+test('behind the last picture there is still the last one', async () => {
+  const pictures = takePictures(await coreInNode(), clip, [0, 0.9, 1, 50])
+  expect(pictures.map((picture) => picture.length > 100)).toEqual([true, true, true, true])
+  expect(pictures[2]).toEqual(pictures[1])
+  expect(pictures[1]).not.toEqual(pictures[0])
+})
+
+const sound = await made('m4a', '-i', '/in/0.mp4', '-vn')
+const noClip = fileInNode('text.mp4', new TextEncoder().encode('hello'))
+const beyond = { startSeconds: 3, endSeconds: 4 }
+test.each<[string, MediaRequest]>([
+  ['文件不完整或已损坏', { file: noClip, operation: 'muteVideo', outputFormat: 'mp4' }],
+  ['媒体文件没有视频轨道', { file: sound, operation: 'muteVideo', outputFormat: 'mp4' }],
+  ['没有声音', { file: silent, operation: 'extractAudio', outputFormat: 'wav' }],
+  ['没有生成有效输出文件', { file: clip, operation: 'trimVideo', outputFormat: 'mp4', arguments: beyond }],
+])('%s', async (reason, request) => {
+  await expect(run(request)).rejects.toThrow(reason)
+})
