@@ -1,6 +1,7 @@
 import { degrees, PDFDocument } from '@cantoo/pdf-lib'
 import { unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
 
@@ -102,6 +103,42 @@ test('a watermark stands on the named pages, a signature in its corner of all, h
   const places = (await read(signed)).pages.map((page) => page.find(({ text }) => text === '张喆'))
   const [lying, standing] = [200, 300].map((height) => ({ text: '张喆', x: 30, y: height - 30 - 12 }))
   expect(places).toEqual([lying, standing, lying, standing])
+})
+
+test('each picture fills a sheet that lies or stands as it does, without the place where it was taken', async () => {
+  const { run } = await signedIn()
+  const photo = sharp({ create: { width: 300, height: 200, channels: 3, background: 'teal' } })
+  const tagged = photo.clone().withExif({ IFD0: { Copyright: 'somebody' } })
+  // 2 by 1 pixels: red, white.
+  const bitmap = Buffer.from('424d3e00000000000000360000002800000002000000010000000100180000000000', 'hex')
+  const files: Files = [
+    ['1.jpg', await tagged.clone().jpeg().toBuffer()],
+    ['2.jpg', await tagged.withMetadata({ orientation: 6 }).jpeg().toBuffer()],
+    ['3.bmp', Buffer.concat([bitmap, Buffer.alloc(20), Buffer.from('0000ffffffff0000', 'hex')])],
+    ['4.webp', await photo.webp().toBuffer()],
+  ]
+  const made = await run('image-to-pdf', files)
+  const pages = (await PDFDocument.load(made))
+    .getPages()
+    .map((page) => (page.getWidth() > page.getHeight() ? '—' : '|'))
+  expect(pages).toEqual(['—', '|', '—', '—'])
+  expect(Buffer.from(made).includes('somebody')).toBe(false)
+  expect(await run('image-to-pdf', [['a.png', 'x']])).toBe('「a.png」不是可用的图片，请重新选择')
+})
+
+test('photos become smaller; a file that can’t stays the same', async () => {
+  const { run } = await signedIn()
+  const noise = { type: 'gaussian', mean: 128, sigma: 40 } as const
+  const photo = sharp({ create: { width: 900, height: 1200, channels: 3, background: 'black', noise } })
+  for (const picture of [photo.clone().jpeg({ quality: 95 }), photo.clone().png()]) {
+    const scan = await run('image-to-pdf', [['a', await picture.toBuffer()]])
+    const sizes = [scan.length]
+    for (const quality of ['high', 'max']) sizes.push((await run('pdf-compress', [['a', scan]], { quality })).length)
+    expect(sizes).toEqual(sizes.toSorted((a, b) => b - a))
+    expect(sizes[2]).toBeLessThan(scan.length / 2)
+  }
+  const text = await pdf('one')
+  expect(await run('pdf-compress', [['a', text]])).toEqual(text)
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { ParseSpeeds, PDFDocument, type SaveOptions } from '@cantoo/pdf-lib'
+import { ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { UploadedFile } from '../functions/upload'
 
@@ -24,4 +24,15 @@ export async function openPdf({ name, path }: UploadedFile): Promise<PDFDocument
 export function savePdf(document: PDFDocument, options?: SaveOptions): Promise<Uint8Array> {
   // Values in forms stay as they look.
   return document.save({ updateFieldAppearances: false, objectsPerTick: Number.POSITIVE_INFINITY, ...options })
+}
+
+/** The library's own copies byte by byte, which takes seconds for 100 MB. */
+PDFRawStream.prototype.copyBytesInto = function (target, start) {
+  this.updateDict()
+  let at = start + this.dict.copyBytesInto(target, start)
+  for (const part of [Buffer.from('\nstream\n'), this.contents, Buffer.from('\nendstream')]) {
+    target.set(part, at)
+    at += part.length
+  }
+  return at - start
 }

@@ -17,6 +17,8 @@ const functions: Readonly<Record<string, readonly [ending: string, (given: Given
   'pdf-encrypt': ['encrypted.pdf', async (given) => (await import('./encrypt')).encryptPdf(given)],
   'pdf-watermark': ['watermarked.pdf', async (given) => (await import('./watermark')).addWatermark(given)],
   'pdf-signature': ['signed.pdf', async (given) => (await import('./signature')).addSignature(given)],
+  'image-to-pdf': ['images.pdf', async (given) => (await import('./images_to_pdf')).imagesToPdf(given)],
+  'pdf-compress': ['compressed.pdf', async (given) => (await import('./compress')).compressPdf(given)],
 }
 
 /** Runs a function on uploaded files. Its result is a file in their folder, and the name to save it under. */

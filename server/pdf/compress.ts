@@ -1,0 +1,49 @@
+import { readFile } from 'node:fs/promises'
+import { openPdf, savePdf } from './pdf_file'
+import type { Given } from './pdf_functions'
+import { openPhoto, type Photo, photosOf, replacePhoto } from './photos'
+
+interface Quality {
+  /** The most dots on an inch of the largest page. */
+  readonly dots: number
+  readonly quality: number
+}
+
+const high: Quality = { dots: 250, quality: 80 }
+const qualities: Readonly<Record<string, Quality>> = {
+  high,
+  balanced: { dots: 200, quality: 75 },
+  max: { dots: 150, quality: 70 },
+}
+
+/** The same document with smaller photos, or the file itself when it can't be made smaller. */
+export async function compressPdf({ file, fields }: Given): Promise<Uint8Array> {
+  const document = await openPdf(file)
+  const { dots, quality } = qualities[fields.quality ?? ''] ?? high
+  const sides = document.getPages().flatMap((page) => [page.getWidth(), page.getHeight()])
+  const side = Math.ceil((dots / 72) * sides.reduce((longest, side) => Math.max(longest, side), 0))
+  // Node has four threads for this and for files: one stays free, so that the server goes on answering.
+  const photos = photosOf(document).values()
+  const lane = async () => {
+    for (const photo of photos) await shrink(photo, side, quality)
+  }
+  await Promise.all([lane(), lane(), lane()])
+  const smaller = await savePdf(document)
+  const original = await readFile(file.path)
+  return smaller.length < original.length ? smaller : original
+}
+
+async function shrink(photo: Photo, side: number, quality: number): Promise<void> {
+  try {
+    const { data, info } = await openPhoto(photo)
+      .resize({ width: side, height: side, fit: 'inside', withoutEnlargement: true })
+      .toColourspace(photo.channels === 1 ? 'b-w' : 'srgb')
+      .jpeg({ quality })
+      .toBuffer({ resolveWithObject: true })
+    // Less isn't worth the loss, above all where there was none before.
+    const most = photo.stream.contents.length * (photo.isJpeg ? 0.9 : 0.5)
+    if (info.channels === photo.channels && data.length < most) replacePhoto(photo, data, info)
+  } catch {
+    // What can't be read stays as it is.
+  }
+}
