@@ -8,4 +8,10 @@ export const pages: ToolPages = {
   'audio-speed': edit,
   'audio-trim': edit,
   'audio-volume': edit,
+  'white-noise': () => import('./white_noise_tool_page').then((m) => m.WhiteNoiseToolPage),
+  'wooden-fish': async () => {
+    const { WoodenFishToolPage, merit } = await import('./wooden_fish_tool_page')
+    await merit.loaded
+    return WoodenFishToolPage
+  },
 }
