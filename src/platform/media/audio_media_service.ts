@@ -8,6 +8,7 @@ import {
   mimeType,
 } from '@/domain/services/media/media_model'
 import { checkRequest, unsupported } from '@/domain/services/media/media_request'
+import { audioService } from '@/platform/workers/audio/audio_worker'
 import { processWithBrowserCodecs } from './browser_codecs/process'
 import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
@@ -31,6 +32,7 @@ export async function convertAudio(
   run?: MediaRun,
 ): Promise<MediaProcessResult> {
   const [source, target] = [mediaExtension(file.name), targetFormat.toLowerCase()]
+  if (source === 'wav' && target === 'wav') return convertWav(file, options, run)
   const { acceptsAudio, audioOutputFormats } = mediaCapabilities
   if (!acceptsAudio(source) || !audioOutputFormats.includes(target)) throw unsupported(`${source} 转 ${target}`)
   return process({ file, operation: 'convertAudio', outputFormat: target, arguments: options }, run)
@@ -39,4 +41,14 @@ export async function convertAudio(
 /** A video's sound as a WAV file. */
 export async function extractAudio(file: File, run?: MediaRun): Promise<MediaProcessResult> {
   return process({ file, operation: 'extractAudio', outputFormat: 'wav' }, run)
+}
+
+/** Without the core. */
+async function convertWav(
+  file: File,
+  options: Pick<AudioConvertRequest, 'sampleRate' | 'channels' | 'bitDepth'>,
+  { signal }: MediaRun = {},
+): Promise<MediaProcessResult> {
+  const { bytes, durationSeconds } = await audioService.run('convert', [file, options], signal)
+  return { bytes: new Blob([bytes]), extension: 'wav', mimeType: mimeType('wav'), durationSeconds }
 }

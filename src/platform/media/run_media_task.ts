@@ -1,5 +1,6 @@
 import type { FfmpegCore } from '@ffmpeg/core'
 import { FormatError } from '@/core/errors'
+import { withPlainHeader } from '@/domain/services/audio/wav_codec'
 import {
   expectedSeconds,
   type FfmpegTask,
@@ -8,7 +9,6 @@ import {
   type MediaSource,
 } from '@/domain/services/media/ffmpeg_command'
 import { type MediaOperation, type MediaRequest, needsVideo } from '@/domain/services/media/media_model'
-import { type PlainWav, plainWav } from '@/domain/services/media/plain_wav'
 import { AndroidFfmpegRunner } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
 
@@ -17,7 +17,7 @@ export function runMediaTask(
   core: FfmpegCore,
   { file, auxiliary, additional = [], ...request }: MediaRequest,
   report: (done: number) => void,
-): Partial<PlainWav> & Pick<PlainWav, 'bytes'> {
+): { bytes: Uint8Array<ArrayBuffer>; durationSeconds?: number } {
   const runner = new AndroidFfmpegRunner(core)
   const inputs = [file, ...additional]
   const paths = runner.mount(auxiliary ? [...inputs, auxiliary] : inputs)
@@ -33,7 +33,7 @@ export function runMediaTask(
   if (request.outputFormat === 'mp4' && runner.probe(output, 0).width === 0) throw new Error(nothingMade)
 
   const bytes = made(runner, output)
-  return request.outputFormat === 'wav' ? plainWav(bytes) : { bytes }
+  return request.outputFormat === 'wav' ? withPlainHeader(bytes) : { bytes }
 }
 
 /** Several pictures of one clip, as PNG files. */

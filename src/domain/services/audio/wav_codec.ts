@@ -109,7 +109,8 @@ const readers: Record<string, Reader> = {
 /** Writes whole-number samples behind the plain header that every player reads. `peak` is the loudest sample. */
 export function encode(sound: Sound, bitDepth: 8 | 16 = 16) {
   const { frames, channels, sampleRate } = sound
-  const bytes = withHeader(frames * channels * (bitDepth / 8), { channels, sampleRate, bits: bitDepth })
+  const bytes = new Uint8Array(headerBytes + frames * channels * (bitDepth / 8))
+  writeHeader(bytes, { channels, sampleRate, bits: bitDepth })
   const write = writerTo[bitDepth](bytes)
   let peak = 0
   eachBlock(sound, (block, first) => {
@@ -147,16 +148,28 @@ const writerTo = {
   },
 }
 
-function withHeader(
-  dataSize: number,
+/**
+ * The same samples right behind the plain header, which overwrites what stood before them: other programs put notes there,
+ * and write high rates in a way that many players refuse.
+ */
+export function withPlainHeader(file: Uint8Array<ArrayBuffer>) {
+  const layout = findLayout(file)
+  if (!layout) throw new FormatError('WAV 缺少必要的数据块')
+  const { dataAt, dataSize, byteRate } = layout
+  const bytes = file.subarray(dataAt - headerBytes, dataAt + dataSize)
+  writeHeader(bytes, layout)
+  return { bytes, durationSeconds: dataSize / byteRate }
+}
+
+function writeHeader(
+  bytes: Uint8Array,
   { channels, sampleRate, bits }: Pick<WavLayout, 'channels' | 'sampleRate' | 'bits'>,
-) {
-  const bytes = new Uint8Array(headerBytes + dataSize)
+): void {
   const view = viewOf(bytes)
   const write = (at: number, name: string) => new TextEncoder().encodeInto(name, bytes.subarray(at))
   const blockAlign = channels * (bits / 8)
   write(0, 'RIFF')
-  view.setUint32(4, dataSize + 36, true)
+  view.setUint32(4, bytes.length - 8, true)
   write(8, 'WAVEfmt ')
   view.setUint32(16, 16, true)
   view.setUint16(20, 1, true)
@@ -166,8 +179,7 @@ function withHeader(
   view.setUint16(32, blockAlign, true)
   view.setUint16(34, bits, true)
   write(36, 'data')
-  view.setUint32(40, dataSize, true)
-  return bytes
+  view.setUint32(40, bytes.length - headerBytes, true)
 }
 
 /** What is no number is silence. */
