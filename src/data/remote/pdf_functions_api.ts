@@ -1,7 +1,7 @@
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
-import { exchange, TimeoutError } from '@/platform/http/exchange'
+import { exchangeFile, TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
 import { type FunctionResult, readFunctionResult } from './function_result'
 import { callWithFiles } from './functions_gateway'
@@ -71,12 +71,12 @@ export async function runPdfCall(call: PdfCall, token: string, signal?: AbortSig
 
 /** Fetches a result file, which the gateway gives away once. */
 export async function fetchResult(address: string, signal?: AbortSignal): Promise<Blob> {
-  const { answer, bytes } = await exchange(resolveDownloadUri(address), { signal }, { headTime: 300_000 }).catch(
+  const { answer, content } = await exchangeFile(resolveDownloadUri(address), { signal }, { headTime: 300_000 }).catch(
     inWords('结果下载超时，请重试'),
   )
   if (!answer.ok) throw new FormatError('结果下载失败，请重试一次')
-  if (bytes.length === 0) throw new FormatError('结果文件为空，请重试一次')
-  return new Blob([bytes])
+  if (content.size === 0) throw new FormatError('结果文件为空，请重试一次')
+  return content
 }
 
 const relayPath = '/api/v1/http/cors?'

@@ -37,6 +37,16 @@ interface Exchange {
 
 /** One request with its whole answer. Its connection never outlives the call. */
 export async function exchange(address: string | URL, request: RemoteRequest, rules: ExchangeRules): Promise<Exchange> {
+  const { answer, content } = await exchangeFile(address, request, rules)
+  return { answer, bytes: new Uint8Array(await content.arrayBuffer()) }
+}
+
+/** The same for large files: the browser keeps the content, and the page's memory stays free. */
+export async function exchangeFile(
+  address: string | URL,
+  request: RemoteRequest,
+  rules: ExchangeRules,
+): Promise<{ readonly answer: Response; readonly content: Blob }> {
   const { signal: outer } = request
   const inner = new AbortController()
   const { signal } = inner
@@ -53,7 +63,7 @@ export async function exchange(address: string | URL, request: RemoteRequest, ru
     const answer = await relayFetch(address, { ...request, signal })
     rules.checkHead?.(answer)
     allow(rules.bodyTime ?? rules.headTime)
-    return { answer, bytes: await readBody(answer, rules) }
+    return { answer, content: await readBody(answer, rules) }
   } catch (error) {
     throw signal.aborted ? signal.reason : error
   } finally {
@@ -77,7 +87,7 @@ async function readBody({ body }: Response, { maxBytes = Infinity, tooLarge, cut
     if (!cuts) throw new FormatError(tooLarge ?? '返回内容过大')
     break
   }
-  return new Uint8Array(await new Blob(chunks).arrayBuffer())
+  return new Blob(chunks)
 }
 
 /** Reads an answer as UTF-8 and refuses anything else. A byte order mark is no part of the text. */
