@@ -1,5 +1,6 @@
 import { readBytes } from '@/core/read_file'
 import * as AudioAnalysisTools from '@/domain/services/audio/audio_analysis_tools'
+import { archiveSounds } from '@/domain/services/audio/sound_archive'
 import * as WavProcessingTools from '@/domain/services/audio/wav_processing_tools'
 import { service } from '@/platform/workers/service'
 
@@ -31,6 +32,7 @@ export const audioService = service(
     separateCenterAndSide: ofFile(WavProcessingTools.separateCenterAndSide),
     inspect: ofFile(AudioAnalysisTools.inspect),
     analyzeWav: ofFile(AudioAnalysisTools.analyzeWav),
+    archiveSounds,
   },
   () => new Worker(new URL('./audio_worker.ts', import.meta.url), { type: 'module' }),
 )

@@ -3,10 +3,11 @@ import type { ToolPages } from '@/presentation/routing/tool_pages'
 const edit = () => import('./sound_edit_page').then((m) => m.SoundEditPage)
 
 export const pages: ToolPages = {
+  'audio-editor': () => import('./audio_editor_page').then((m) => m.AudioEditorPage),
   'audio-denoise': edit,
   'audio-fade': edit,
   'audio-speed': edit,
-  'audio-trim': edit,
+  'audio-trim': () => import('./audio_trim_page').then((m) => m.AudioTrimPage),
   'audio-volume': edit,
   'white-noise': () => import('./white_noise_tool_page').then((m) => m.WhiteNoiseToolPage),
   'wooden-fish': async () => {
