@@ -4,7 +4,7 @@ import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
 import { parseInteger, plainNumber } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
-import type { Field, Options } from './form'
+import type { Control, Field, Options } from './form'
 
 /** One of a few. How many there are and how long decides whether they stand side by side, in rows, or in a list. */
 export function choice<Option extends string>(
@@ -44,7 +44,7 @@ export function toggle(label: string, start = false, hint?: string): Field<boole
 export function slider(
   label: string,
   start: number,
-  range: { min: number; max: number; step?: number; unit?: string; counted?: string },
+  range: Omit<Extract<Control, { kind: 'slider' }>, 'kind'>,
 ): Field<number> {
   return { label, start, control: { kind: 'slider', ...range } }
 }

@@ -31,6 +31,8 @@ export type Control =
       readonly max: number
       readonly step?: number
       readonly unit?: string
+      /** The value as it is shown, where a unit isn't enough. */
+      readonly text?: (value: number) => string
       /** Has buttons for one step less and one more, named after this: "减少数量", "增加数量". */
       readonly counted?: string
     }

@@ -112,8 +112,8 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
     case 'switch':
       return <ToolOptionSwitch title={label} subtitle={control.hint} value={shown === true} onChange={onChange} />
     case 'slider': {
-      const { unit, ...range } = control
-      const valueText = unit && `${shown}${/[°%]/.test(unit) ? '' : ' '}${unit}`
+      const { unit, text, ...range } = control
+      const valueText = text?.(Number(shown)) ?? (unit && `${shown}${/[°%]/.test(unit) ? '' : ' '}${unit}`)
       return <ToolSlider label={label} value={Number(shown)} {...range} valueText={valueText} onChange={onChange} />
     }
     case 'line': {

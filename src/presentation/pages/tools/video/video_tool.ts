@@ -10,13 +10,13 @@ import type { Clip } from './use_clip'
 /** The settings' values, and the clip that they are for. */
 export type Given<F extends Fields> = Values<F> & { readonly clip: Clip }
 
-export interface VideoRun<Result> extends MediaRun {
+export interface VideoRun extends MediaRun {
   readonly signal: AbortSignal
   readonly report: (done: number) => void
   /** Tells what is being done. */
   readonly say: (text: string) => void
-  /** Shows what is finished before the rest is; it stays when the rest fails. */
-  readonly show: (result: Result) => void
+  /** Shows a result that isn't whole yet; it stays when the rest fails. */
+  readonly show: (result: object) => void
 }
 
 /** A tool that makes something of one clip. */
@@ -31,6 +31,8 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   readonly ready: (clip: Clip) => string
 
   readonly fields: F
+  /** Fields that differ with the clip, such as a slider that ends where it does. */
+  readonly fit?: (clip: Clip) => Partial<F>
   /** First values that depend on the clip; others stay as the user left them. */
   readonly start?: (clip: Clip) => Partial<Shown<F>>
   /** What else changes with a setting, such as the height with the width. */
@@ -45,7 +47,7 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
 
   readonly action: readonly [label: string, icon: IconSource]
   /** Throws a FormatError where the settings can't be: the user reads it. */
-  readonly operate: (given: Given<F>, run: VideoRun<Result>) => Promise<Result>
+  readonly operate: (given: Given<F>, run: VideoRun) => Promise<Result>
   readonly done: (result: Result, given: Given<F>) => string
   /** What stands before the reason of a failure, such as "视频裁剪失败：". */
   readonly failed: string
@@ -54,6 +56,7 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   readonly result?: ComponentType<ClipResultProps<Result>>
   readonly save: {
     readonly label: string
+    readonly icon?: IconSource
     /** clip.mp4 is saved as clip-trimmed.mp4. */
     readonly suffix: string | ((result: Result, given: Given<F>) => string)
     /** What the notice begins with, such as "裁剪视频已导出到". */
@@ -66,6 +69,8 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
 export interface ClipViewProps<F extends Fields = Fields> {
   readonly clip: Clip
   readonly form: Form<F>
+  /** What one sets by touch rests while the page works. */
+  readonly busy: boolean
 }
 
 export interface ClipResultProps<Result> {
@@ -78,10 +83,7 @@ export interface ClipResultProps<Result> {
 // biome-ignore lint/suspicious/noExplicitAny: each tool has settings and results of its own
 export type AnyVideoTool = VideoTool<any, any>
 
-/** A tool that saves its result needs no `save.file`; all others must say what is saved. */
-export function videoTool<F extends Fields, Result extends MediaProcessResult>(
-  row: VideoTool<F, Result>,
-): AnyVideoTool {
+export function videoTool<F extends Fields, Result = MediaProcessResult>(row: VideoTool<F, Result>): AnyVideoTool {
   return row
 }
 

@@ -61,6 +61,7 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
 
   const settings: Form = {
     ...form,
+    fields: { ...row.fields, ...(clip && row.fit?.(clip)) },
     set(name, value) {
       const shown = { ...form.shown, [name]: value }
       form.fill({ [name]: value, ...(clip && row.follow?.(name, shown, clip)) })
@@ -80,7 +81,7 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
       task={{ ...task, busy }}
       resultFile={file}
       primaryLabel={busy ? '处理中' : !clip ? '选择视频' : result ? row.save.label : action}
-      primaryIcon={!clip ? VideoFileRounded : result ? DownloadRounded : actionIcon}
+      primaryIcon={!clip ? VideoFileRounded : result ? (row.save.icon ?? DownloadRounded) : actionIcon}
       onPrimary={!clip ? choose : result ? save : work}
       secondaryLabel={task.busy ? '停止' : clip && '更换视频'}
       onSecondary={task.busy ? task.halt : opening ? undefined : choose}
@@ -91,7 +92,7 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
         subtitle={clip ? describeClip(clip) : VideoEditService.limitation}
       >
         {clip ? (
-          <View clip={clip} form={settings} />
+          <View clip={clip} form={settings} busy={busy} />
         ) : (
           <button type="button" className={styles.pick} disabled={busy} onClick={choose}>
             <MediaUploadPlaceholder kind="video" />
