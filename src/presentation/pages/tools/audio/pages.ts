@@ -9,6 +9,7 @@ export const pages: ToolPages = {
   'audio-speed': edit,
   'audio-trim': () => import('./audio_trim_page').then((m) => m.AudioTrimPage),
   'audio-volume': edit,
+  'text-to-speech': () => import('./text_to_speech_page').then((m) => m.TextToSpeechPage),
   'white-noise': () => import('./white_noise_tool_page').then((m) => m.WhiteNoiseToolPage),
   'wooden-fish': async () => {
     const { WoodenFishToolPage, merit } = await import('./wooden_fish_tool_page')
