@@ -1,6 +1,9 @@
 import { FormatError } from './errors'
 import { trimStart } from './text'
 
+/** The rest of a line, up to the first quotation mark. */
+const unquoted = /[^"\r\n]*/y
+
 /** Reads a table with commas between its cells. Rows without any content are left out. */
 export function parseCsv(text: string): string[][] {
   if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
@@ -11,6 +14,18 @@ export function parseCsv(text: string): string[][] {
   const endRow = () => {
     if (row.some((cell) => cell !== '')) rows.push(row)
     row = []
+    at += text[at] === '\r' && text[at + 1] === '\n' ? 2 : 1
+  }
+  /** Most rows have no quotation marks and are cut at once. */
+  const readPlainRow = () => {
+    unquoted.lastIndex = at
+    unquoted.test(text)
+    const end = unquoted.lastIndex
+    if (text[end] === '"') return false
+    row = text.slice(at, end).split(',')
+    at = end
+    endRow()
+    return true
   }
   /** From one quotation mark to its partner; a doubled one stands for itself. */
   const readQuoted = () => {
@@ -26,6 +41,7 @@ export function parseCsv(text: string): string[][] {
   }
 
   while (at < text.length) {
+    if (row.length === 0 && readPlainRow()) continue
     const quoted = text[at] === '"' ? readQuoted() : ''
     const start = at
     while (at < text.length && !isCellEnd(text.charCodeAt(at))) at++
@@ -33,10 +49,7 @@ export function parseCsv(text: string): string[][] {
     if (text[at] === ',') {
       // What a comma begins is a cell, also at the very end.
       if (++at === text.length) row.push('')
-    } else {
-      at += text[at] === '\r' && text[at + 1] === '\n' ? 2 : 1
-      endRow()
-    }
+    } else endRow()
   }
   endRow()
   return rows
