@@ -1,5 +1,5 @@
 import { degrees, PDFDocument } from '@cantoo/pdf-lib'
-import { unzipSync } from 'fflate'
+import { strFromU8, unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
@@ -139,6 +139,45 @@ test('photos become smaller; a file that can’t stays the same', async () => {
   }
   const text = await pdf('one')
   expect(await run('pdf-compress', [['a', text]])).toEqual(text)
+})
+
+test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages', async () => {
+  const { run } = await signedIn()
+  const document = await PDFDocument.create()
+  const [plain, bold] = [await document.embedFont('Helvetica'), await document.embedFont('Helvetica-Bold')]
+  const page = document.addPage([400, 600])
+  const draw = (text: string, x: number, y: number, size = 10) => page.drawText(text, { x, y, size, font: plain })
+  page.drawText('Title', { x: 40, y: 540, size: 20, font: bold })
+  draw('This is a paragraph that goes on until the margin and', 40, 500)
+  draw('then ends.', 40, 486)
+  draw('Another one begins here, because the last had room.', 40, 472)
+  draw('Name', 40, 400)
+  draw('Age', 200, 400)
+  const picture = await document.embedPng(
+    await sharp(Buffer.alloc(300), { raw: { width: 10, height: 10, channels: 3 } })
+      .png()
+      .toBuffer(),
+  )
+  page.drawImage(picture, { x: 40, y: 200, width: 72, height: 36 })
+  document.addPage([400, 600]).drawText('Next', { x: 40, y: 500, size: 10 })
+
+  const files = unzipSync(await run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  const paragraphs = xml.split('</w:p>').slice(0, -1)
+  const texts = paragraphs.map((paragraph) => paragraph.replaceAll('<w:tab/>', '→').replace(/<[^>]+>/g, ''))
+  expect(texts).toEqual([
+    'Title',
+    'This is a paragraph that goes on until the margin and then ends.',
+    'Another one begins here, because the last had room.',
+    'Name→Age',
+    '',
+    'Next',
+  ])
+  expect(paragraphs[0]).toMatch(/<w:b\/>.*<w:sz w:val="40"\/>/)
+  expect(paragraphs[1]).toMatch(/<w:b w:val="false"\/>.*<w:sz w:val="20"\/>/)
+  // 72 and 36 points.
+  expect(paragraphs[4]).toContain('<wp:extent cx="914400" cy="457200"/>')
+  expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(5)
 })
 
 test.each([

@@ -12,13 +12,14 @@ export interface Given extends Upload {
 
 /** Work on PDF files by the names that calls give: the ending of the result's name, and the work, which loads its own code. */
 const functions: Readonly<Record<string, readonly [ending: string, (given: Given) => Promise<Uint8Array>]>> = {
-  'pdf-merge': ['merged.pdf', async (given) => (await import('./merge')).mergePdfs(given)],
-  'pdf-split': ['split.zip', async (given) => (await import('./split')).splitPdf(given)],
-  'pdf-encrypt': ['encrypted.pdf', async (given) => (await import('./encrypt')).encryptPdf(given)],
-  'pdf-watermark': ['watermarked.pdf', async (given) => (await import('./watermark')).addWatermark(given)],
-  'pdf-signature': ['signed.pdf', async (given) => (await import('./signature')).addSignature(given)],
-  'image-to-pdf': ['images.pdf', async (given) => (await import('./images_to_pdf')).imagesToPdf(given)],
-  'pdf-compress': ['compressed.pdf', async (given) => (await import('./compress')).compressPdf(given)],
+  'pdf-merge': ['-merged.pdf', async (given) => (await import('./merge')).mergePdfs(given)],
+  'pdf-split': ['-split.zip', async (given) => (await import('./split')).splitPdf(given)],
+  'pdf-encrypt': ['-encrypted.pdf', async (given) => (await import('./encrypt')).encryptPdf(given)],
+  'pdf-watermark': ['-watermarked.pdf', async (given) => (await import('./watermark')).addWatermark(given)],
+  'pdf-signature': ['-signed.pdf', async (given) => (await import('./signature')).addSignature(given)],
+  'image-to-pdf': ['-images.pdf', async (given) => (await import('./images_to_pdf')).imagesToPdf(given)],
+  'pdf-compress': ['-compressed.pdf', async (given) => (await import('./compress')).compressPdf(given)],
+  'pdf-word': ['.docx', async (given) => (await import('./pdf_to_word')).pdfToWord(given)],
 }
 
 /** Runs a function on uploaded files. Its result is a file in their folder, and the name to save it under. */
@@ -30,5 +31,5 @@ export async function runPdfFunction(name: string, upload: Upload, folder: strin
   const stem = file.name.replace(/(?<=.)\.[^.]*$/, '')
   const path = join(folder, 'result')
   await writeFile(path, await run({ ...upload, file, stem }))
-  return { path, name: `${stem}-${ending}` }
+  return { path, name: `${stem}${ending}` }
 }

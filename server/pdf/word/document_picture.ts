@@ -1,0 +1,49 @@
+import sharp from 'sharp'
+import { openPhoto, type Photo } from '../photos'
+
+/** A picture as documents hold it. */
+export interface DocumentPicture {
+  readonly type: 'jpg' | 'png'
+  readonly data: Buffer
+}
+
+/** Pixels as the PDF reader gives them. */
+export interface ReadPixels {
+  readonly width: number
+  readonly height: number
+  /** 1 for black and white with eight pixels in a byte, 2 for colours, 3 for colours that may be transparent. */
+  readonly kind?: number
+  readonly data: Uint8Array
+}
+
+export async function pictureOfPhoto(photo: Photo): Promise<DocumentPicture> {
+  if (photo.isJpeg) return { type: 'jpg', data: Buffer.from(photo.stream.contents) }
+  return { type: 'png', data: await openPhoto(photo).png().toBuffer() }
+}
+
+export async function pictureOfPixels(
+  { width, height, kind = 1, data }: ReadPixels,
+  isMask: boolean,
+): Promise<DocumentPicture> {
+  const channels = ([isMask ? 2 : 1, 3, 4] as const)[kind - 1] ?? 4
+  const pixels = kind === 1 ? unpacked(data, width, height, isMask) : data
+  return { type: 'png', data: await sharp(pixels, { raw: { width, height, channels } }).png().toBuffer() }
+}
+
+/** Turned clockwise by so many degrees. */
+export async function turned({ type, data }: DocumentPicture, degrees: number): Promise<DocumentPicture> {
+  return { type, data: degrees === 0 ? data : await sharp(data).rotate(degrees).toBuffer() }
+}
+
+/** Black and white, or black where a mask lets colour through. */
+function unpacked(data: Uint8Array, width: number, height: number, isMask: boolean): Uint8Array {
+  const channels = isMask ? 2 : 1
+  const pixels = new Uint8Array(width * height * channels)
+  const rowLength = Math.ceil(width / 8)
+  for (let at = 0; at < width * height; at++) {
+    const x = at % width
+    const bit = ((data[Math.floor(at / width) * rowLength + (x >> 3)] ?? 0) >> (7 - (x & 7))) & 1
+    pixels[at * channels + channels - 1] = bit === Number(isMask) ? 0 : 255
+  }
+  return pixels
+}

@@ -1,0 +1,98 @@
+import type { Words } from './read_pages'
+
+export interface Line {
+  readonly words: readonly [Words, ...Words[]]
+  readonly left: number
+  readonly right: number
+  /** The height at which the words stand. */
+  readonly y: number
+  readonly size: number
+}
+
+/** Lines that belong together: when the text changes, it flows from one to the next. */
+export interface Paragraph {
+  readonly lines: readonly [Line, ...Line[]]
+  /** From one line to the next. */
+  readonly lineHeight: number
+}
+
+/** Puts a page's words, in the order in which they were written, together to lines and these to paragraphs. */
+export function paragraphsOf(words: readonly Words[]): Paragraph[] {
+  return blocksOf(linesOf(words)).flatMap(splitBlock)
+}
+
+function linesOf(all: readonly Words[]): Line[] {
+  const lines: [Words, ...Words[]][] = []
+  for (const words of all) {
+    // What lies between words is seen from their places.
+    if (!words.text.trim()) continue
+    const line = lines.at(-1)
+    const last = line?.at(-1)
+    const size = Math.max(words.size, last?.size ?? 0)
+    const goesOn = last && Math.abs(words.y - last.y) < size / 2 && words.x > last.x + last.width - size
+    if (line && goesOn) line.push(words)
+    else lines.push([words])
+  }
+  return lines.map((words) => {
+    const largest = words.reduce((most, next) => (next.size > most.size ? next : most))
+    const right = Math.max(...words.map(({ x, width }) => x + width))
+    return { words, left: words[0].x, right, y: largest.y, size: largest.size }
+  })
+}
+
+/** Lines of one size that follow each other closely. */
+function blocksOf(lines: readonly Line[]): Line[][] {
+  const blocks: Line[][] = []
+  let gap = 0
+  for (const line of lines) {
+    const block = blocks.at(-1)
+    const last = block?.at(-1)
+    const step = last ? line.y - last.y : 0
+    const isClose = step > 0.5 * line.size && step < (block?.length === 1 ? 2.2 * line.size : 1.2 * gap)
+    const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
+    const isBeside = last && line.left < last.right && last.left < line.right
+    if (block && isClose && isAlike && isBeside) block.push(line)
+    else blocks.push([line])
+    gap = step
+  }
+  return blocks
+}
+
+const listMark = /^([•●○■□◆▪·–—-]\s*|[（(]?([\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.]\s*)\S/
+
+/** A paragraph ends where the next word would still have had room, and begins further in or with the mark of a list. */
+function splitBlock(block: readonly Line[]): Paragraph[] {
+  const left = Math.min(...block.map((line) => line.left))
+  const right = Math.max(...block.map((line) => line.right))
+  // Short lines below each other are a list or a column of a table.
+  const isNarrow = right - left < 12 * (block[0]?.size ?? 0)
+  const areApart = isNarrow || block.every((line) => isFixedWidth(line.words[0].font))
+  const paragraphs: [Line, ...Line[]][] = []
+  for (const line of block) {
+    const paragraph = paragraphs.at(-1)
+    const last = paragraph?.at(-1)
+    const hadRoom = last && (areApart || last.right + widthOfFirstWord(line) < right - 0.3 * line.size)
+    const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
+    if (paragraph && !hadRoom && !isFurtherIn && !listMark.test(textOf(line))) paragraph.push(line)
+    else paragraphs.push([line])
+  }
+  const steps = block.slice(1).map((line, at) => line.y - (block[at]?.y ?? 0))
+  const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * (block[0]?.size ?? 0)
+  return paragraphs.map((lines) => ({ lines, lineHeight }))
+}
+
+function textOf(line: Line): string {
+  return line.words.map(({ text }) => text).join('')
+}
+
+/** Chinese texts may break after each character, but not before a mark. */
+function widthOfFirstWord(line: Line): number {
+  const text = textOf(line)
+  const [word = ''] = /^([\u0021-\u024f]+|.[，。、；：？！）》」』”’…]*)/u.exec(text) ?? []
+  return ((line.right - line.left) * word.length) / text.length
+}
+
+/** Programs and their output are written so, with a meaning in each line. */
+export function isFixedWidth(font: string): boolean {
+  return /mono(?!type)|monl|courier|consol|menlo/i.test(font)
+}

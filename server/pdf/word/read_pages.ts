@@ -1,0 +1,128 @@
+import { createRequire } from 'node:module'
+import { dirname, join } from 'node:path'
+import { getDocument, OPS, type PDFPageProxy, Util } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import type { Photo } from '../photos'
+import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
+import { plainCharacters } from './plain_characters'
+
+/** Words in one style on one line, in points from the upper left corner of the page. */
+export interface Words {
+  readonly text: string
+  readonly x: number
+  /** The line that they stand on. */
+  readonly y: number
+  readonly width: number
+  readonly size: number
+  /** The name of the font. */
+  readonly font: string
+}
+
+export interface PlacedPicture extends DocumentPicture {
+  readonly x: number
+  readonly y: number
+  readonly width: number
+  readonly height: number
+}
+
+export interface SeenPage {
+  readonly width: number
+  readonly height: number
+  readonly words: readonly Words[]
+  readonly pictures: readonly PlacedPicture[]
+}
+
+/** Where the tables of characters and fonts lie that PDFs leave out. */
+const reader = dirname(createRequire(import.meta.url).resolve('pdfjs-dist/package.json'))
+
+/** Reads what stands on each page. Photos come from the map, by the names of their objects. */
+export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Photo>): Promise<SeenPage[]> {
+  const document = await getDocument({
+    data: pdf,
+    cMapUrl: join(reader, 'cmaps/'),
+    standardFontDataUrl: join(reader, 'standard_fonts/'),
+    wasmUrl: join(reader, 'wasm/'),
+    verbosity: 0,
+  }).promise
+  const pages: SeenPage[] = []
+  for (let number = 1; number <= document.numPages; number++) {
+    const page = await document.getPage(number)
+    const { width, height } = page.getViewport({ scale: 1 })
+    const pictures = await picturesOf(page, photos)
+    pages.push({ width, height, pictures, words: await wordsOf(page) })
+    page.cleanup()
+  }
+  return pages
+}
+
+type Matrix = readonly number[]
+
+async function wordsOf(page: PDFPageProxy): Promise<Words[]> {
+  const { items } = await page.getTextContent()
+  const { transform } = page.getViewport({ scale: 1 })
+  return items.flatMap((item) => {
+    if (!('str' in item) || !item.str) return []
+    const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
+    // What stands aslant is a watermark.
+    if (Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2) return []
+    const font = page.commonObjs.has(item.fontName) ? String(page.commonObjs.get(item.fontName).name) : ''
+    return [{ text: plainCharacters(item.str), x, y, width: item.width, size: Math.hypot(c, d), font }]
+  })
+}
+
+/** Smaller ones are lines and dots that programs draw as pictures. */
+const smallestSide = 8
+
+async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>): Promise<PlacedPicture[]> {
+  const { fnArray, argsArray } = await page.getOperatorList()
+  const pictures: PlacedPicture[] = []
+  const outer: Matrix[] = []
+  let matrix: Matrix = page.getViewport({ scale: 1 }).transform
+  const enter = (...inner: (Matrix | null)[]) => {
+    outer.push(matrix)
+    for (const next of inner) if (next) matrix = Util.transform(matrix, next)
+  }
+  for (const [at, operation] of fnArray.entries()) {
+    const given = argsArray[at] ?? []
+    if (operation === OPS.save) enter()
+    else if (operation === OPS.transform) matrix = Util.transform(matrix, given)
+    else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
+    else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
+    else if (ends.has(operation)) matrix = outer.pop() ?? matrix
+    else if (paints.has(operation)) {
+      const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = matrix
+      const place = {
+        x: e + Math.min(0, a) + Math.min(0, c),
+        y: f + Math.min(0, b) + Math.min(0, d),
+        width: Math.abs(a) + Math.abs(c),
+        height: Math.abs(b) + Math.abs(d),
+      }
+      if (Math.min(place.width, place.height) < smallestSide) continue
+      const found = await picture(page, given[0], operation === OPS.paintImageMaskXObject, photos)
+      const quarters = Math.round(Math.atan2(b, a) / (Math.PI / 2))
+      pictures.push({ ...place, ...(await turned(found, 90 * quarters)) })
+    }
+  }
+  return pictures
+}
+
+const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])
+const paints = new Set([OPS.paintImageXObject, OPS.paintInlineImageXObject, OPS.paintImageMaskXObject])
+
+/** A picture stands within its page's instructions, or these name it. */
+async function picture(
+  page: PDFPageProxy,
+  given: string | (ReadPixels & { readonly data: string }),
+  isMask: boolean,
+  photos: ReadonlyMap<string, Photo>,
+): Promise<DocumentPicture> {
+  const name = typeof given === 'string' ? given : given.data
+  const pixels =
+    typeof name === 'string'
+      ? await new Promise<ReadPixels & { ref?: string }>((resolve) => {
+          const objects = name.startsWith('g_') ? page.commonObjs : page.objs
+          objects.get(name, resolve)
+        })
+      : (given as ReadPixels & { ref?: string })
+  const photo = photos.get(pixels.ref ?? '')
+  return photo ? pictureOfPhoto(photo) : pictureOfPixels(pixels, isMask)
+}

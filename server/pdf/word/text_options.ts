@@ -1,0 +1,88 @@
+import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
+import { isFixedWidth, type Line, type Paragraph } from './paragraphs'
+import type { Words } from './read_pages'
+import { type Area, twips } from './write_word'
+
+/** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
+export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IParagraphOptions {
+  const [first, ...others] = lines
+  const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : first.left
+  const isCentred = lines.every((line) => {
+    const [before, behind] = [line.left - area.left, area.right - line.right]
+    return before > 2 * line.size && Math.abs(before - behind) < 1.5 * line.size
+  })
+  const full = lines.slice(0, -1)
+  const isFlush = full.length > 0 && full.every((line) => Math.abs(line.right - first.right) < line.size)
+  const firstLine = twips(first.left - left)
+  return {
+    children: runsOf(lines),
+    alignment: isCentred ? AlignmentType.CENTER : isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
+    indent: isCentred
+      ? {}
+      : { left: twips(left - area.left), ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }) },
+    spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
+    tabStops: lines
+      .flatMap(tabsOf)
+      .map((position) => ({ type: TabStopType.LEFT, position: twips(position - area.left) })),
+  }
+}
+
+/** How far words stand from those before them, in heights of the text. */
+function gapBefore(line: Line, at: number): number {
+  const [last, words] = [line.words[at - 1], line.words[at]]
+  return last && words ? (words.x - last.x - last.width) / line.size : 0
+}
+
+/** Gaps of this size stand between the cells of a table. */
+const columnGap = 1.5
+
+function tabsOf(line: Line): number[] {
+  return line.words.filter((_, at) => gapBefore(line, at) > columnGap).map(({ x }) => x)
+}
+
+/** One run for all that follows each other in the same style. */
+function runsOf(lines: readonly Line[]): TextRun[] {
+  const runs: { text: string; readonly style: string }[] = []
+  for (const line of lines) {
+    for (const [at, words] of line.words.entries()) {
+      const style = JSON.stringify(styleOf(words))
+      const run = runs.at(-1)
+      if (run) run.text = at === 0 ? joined(run.text, words.text) : run.text + spaceFor(gapBefore(line, at))
+      if (run?.style === style) run.text += words.text
+      else runs.push({ text: words.text, style })
+    }
+  }
+  return runs.map(({ text, style }) => {
+    const children = text.split('\t').flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
+    return new TextRun({ ...JSON.parse(style), children })
+  })
+}
+
+function spaceFor(gap: number): string {
+  if (gap > columnGap) return '\t'
+  return gap > 0.15 ? ' ' : ''
+}
+
+/** What a line's end becomes within a text: nothing in Chinese, else a space, unless a word was divided there. */
+function joined(text: string, next: string): string {
+  if (/[a-z]-$/.test(text) && /^[a-z]/.test(next)) return text.slice(0, -1)
+  return /[!-\u024f]$/.test(text) && /^[!-\u024f]/.test(next) ? `${text} ` : text
+}
+
+const families = [
+  [/kai|楷/i, '楷体'],
+  [/fang|仿/i, '仿宋'],
+  [/song|sun|ming|宋|rom|times|(?<!sans.?)serif/i, '宋体'],
+] as const
+
+function styleOf({ size, font }: Words): IRunOptions {
+  const [, eastAsia] = families.find(([pattern]) => pattern.test(font)) ?? []
+  const ascii = isFixedWidth(font) ? 'Courier New' : eastAsia ? 'Times New Roman' : 'Arial'
+  return {
+    // In halves of a point.
+    size: Math.round(2 * size),
+    bold: /bold|black|heavy|demi|medi$/i.test(font),
+    italics: /ital|obli/i.test(font),
+    font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
+  }
+}

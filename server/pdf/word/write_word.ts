@@ -1,0 +1,155 @@
+import {
+  Document,
+  HorizontalPositionRelativeFrom,
+  ImageRun,
+  type IParagraphOptions,
+  Packer,
+  PageOrientation,
+  TextWrappingType,
+  VerticalPositionRelativeFrom,
+  Paragraph as WordParagraph,
+} from 'docx'
+import { type Paragraph, paragraphsOf } from './paragraphs'
+import type { PlacedPicture, SeenPage } from './read_pages'
+import { textOptions } from './text_options'
+
+/** Word counts in twentieths of a point. */
+export const twips = (points: number) => Math.round(20 * points)
+
+/** What stands in a page's flow of texts, and the room that it takes there. */
+interface Piece {
+  readonly top: number
+  readonly height: number
+  readonly options: IParagraphOptions
+}
+
+/** The borders of the texts, from the upper left corner of the page. */
+export interface Area {
+  readonly left: number
+  readonly top: number
+  readonly right: number
+  readonly bottom: number
+}
+
+/** A Word document with the texts and pictures of each page where the page has them. Its texts flow when they are changed. */
+export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array> {
+  const sections: [SeenPage, ...SeenPage[]][] = []
+  for (const page of pages) {
+    const section = sections.at(-1)
+    if (section && section[0].width === page.width && section[0].height === page.height) section.push(page)
+    else sections.push([page])
+  }
+  return Packer.toBuffer(new Document({ sections: sections.map(sectionOf) }))
+}
+
+function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
+  const { width, height } = pages[0]
+  const read = pages.map((page) => ({ ...page, paragraphs: paragraphsOf(page.words) }))
+  const area = areaOf(
+    pages[0],
+    read.flatMap(({ paragraphs }) => paragraphs),
+  )
+  const isLying = width > height
+  const size = {
+    width: twips(isLying ? height : width),
+    height: twips(isLying ? width : height),
+    orientation: isLying ? PageOrientation.LANDSCAPE : PageOrientation.PORTRAIT,
+  }
+  const margin = {
+    left: twips(area.left),
+    top: twips(area.top),
+    right: twips(width - area.right),
+    bottom: twips(height - area.bottom),
+    header: 0,
+    footer: 0,
+  }
+  return {
+    properties: { page: { size, margin } },
+    children: read.flatMap(({ paragraphs, pictures }, at) => {
+      const [behind, within] = [true, false].map((isBehind) =>
+        pictures.filter((picture) => picture.width * picture.height > 0.6 * width * height === isBehind),
+      ) as [PlacedPicture[], PlacedPicture[]]
+      const pieces = [...paragraphs.map((paragraph) => pieceOfText(paragraph, area))]
+      for (const row of rowsOf(within)) {
+        const next = pieces.findIndex(({ top }) => top > row[0].y)
+        pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
+      }
+      return pageOf(pieces, behind, area.top, at > 0)
+    }),
+  }
+}
+
+function areaOf({ width, height }: SeenPage, paragraphs: readonly Paragraph[]): Area {
+  const lines = paragraphs.flatMap((paragraph) => paragraph.lines)
+  const margin = (usual: number, ...given: number[]) => Math.max(0, Math.min(usual, ...given))
+  return {
+    left: margin(72, ...lines.map((line) => line.left)),
+    top: margin(72, ...lines.map((line) => line.y - line.size)),
+    // Other fonts run a little wider, and what has no room at the end of a page would get a page of its own.
+    right: width - margin(72, ...lines.map((line) => width - line.right - 0.5 * line.size)),
+    bottom: height - margin(36, ...lines.map((line) => (height - line.y) / 2)),
+  }
+}
+
+function pageOf(pieces: readonly Piece[], behind: readonly PlacedPicture[], start: number, isNext: boolean) {
+  const backgrounds = behind.map((picture) => pictureRun(picture, true))
+  const [first = { top: start, height: 0, options: {} }, ...others] = pieces
+  let end = start
+  return [first, ...others].map(({ top, height, options }, at) => {
+    const before = Math.max(0, top - end)
+    end += before + height
+    return new WordParagraph({
+      ...options,
+      children: [...(at === 0 ? backgrounds : []), ...(options.children ?? [])],
+      spacing: { ...options.spacing, before: twips(before) },
+      pageBreakBefore: isNext && at === 0,
+    })
+  })
+}
+
+function pieceOfText(paragraph: Paragraph, area: Area): Piece {
+  const { lines, lineHeight } = paragraph
+  // Word sets a line of text into the lower part of its height.
+  const top = lines[0].y - 0.8 * lineHeight
+  return { top, height: lines.length * lineHeight, options: textOptions(paragraph, area) }
+}
+
+/** Pictures that stand side by side. */
+function rowsOf(pictures: readonly PlacedPicture[]): [PlacedPicture, ...PlacedPicture[]][] {
+  const rows: [PlacedPicture, ...PlacedPicture[]][] = []
+  for (const picture of pictures.toSorted((a, b) => a.y - b.y)) {
+    const row = rows.at(-1)
+    if (row && picture.y < row[0].y + row[0].height / 2) row.push(picture)
+    else rows.push([picture])
+  }
+  return rows
+}
+
+function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Area): Piece {
+  const inOrder = row.toSorted((a, b) => a.x - b.x)
+  const left = Math.max(0, Math.min(...row.map(({ x }) => x)) - area.left)
+  return {
+    top: row[0].y,
+    height: Math.max(...row.map(({ height }) => height)),
+    options: { indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture, false)) },
+  }
+}
+
+/** A picture in the text, or behind it at its place on the page. */
+function pictureRun({ type, data, x, y, width, height }: PlacedPicture, isBehind: boolean): ImageRun {
+  const emu = (points: number) => Math.round(12_700 * points)
+  return new ImageRun({
+    type,
+    data,
+    // In pixels, of which 96 make an inch.
+    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
+    ...(isBehind && {
+      floating: {
+        horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: emu(x) },
+        verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
+        wrap: { type: TextWrappingType.NONE },
+        behindDocument: true,
+      },
+    }),
+  })
+}
