@@ -49,5 +49,16 @@ const page = readFileSync(file, 'utf8')
     // The link tells code that comes later that these styles are here.
     return `<style>${styles}</style>${link.replace('>', ' disabled>')}`
   })
+  .replace(
+    /<script type="module" crossorigin src="([^"]+)"><\/script>/,
+    (_, path) => `<link rel="modulepreload" crossorigin href="${path}">
+    <script type="module">
+      // What is drawn is seen before the app begins to work.
+      if (document.getElementById('root').dataset.shows && !document.hidden) {
+        await new Promise((seen) => requestAnimationFrame(() => setTimeout(seen)))
+      }
+      import('${path}')
+    </script>`,
+  )
 writeFileSync(file, page)
 process.exit()
