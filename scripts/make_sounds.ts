@@ -20,7 +20,7 @@ for (const [name, make, level] of loops) {
   write(`${name}.mp3`, samples, ['-b:a', '48k'])
 }
 // Without any encoder in its way it sounds at once.
-write('wooden_fish.wav', atLevel(woodenFish(), 1).subarray(0, rate / 2), [
+write('wooden_fish.wav', atLevel(woodenFish(), 0.02).subarray(0, rate / 2), [
   '-fflags',
   '+bitexact',
   '-flags:a',
@@ -28,12 +28,10 @@ write('wooden_fish.wav', atLevel(woodenFish(), 1).subarray(0, rate / 2), [
 ])
 write('silence.mp3', new Float32Array(seconds * rate), ['-ar', '8000', '-b:a', '8k'])
 
-/** With the wanted average, as far as the highest peak allows. */
+/** With the wanted average; single peaks above that which have no room are rounded off. */
 function atLevel(samples: Samples, level: number): Samples {
-  const peak = samples.reduce((highest, sample) => Math.max(highest, Math.abs(sample)), 0)
   const average = Math.sqrt(samples.reduce((sum, sample) => sum + sample ** 2, 0) / samples.length)
-  const gain = Math.min(level / average, 0.85 / peak)
-  return samples.map((sample) => sample * gain)
+  return samples.map((sample) => 0.85 * Math.tanh((sample * level) / average / 0.85))
 }
 
 function write(name: string, samples: Samples, options: readonly string[]): void {

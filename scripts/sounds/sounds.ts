@@ -48,13 +48,13 @@ function waves(): Samples {
       return sum + strength * (passed < 0 ? Math.exp(-((passed / rise) ** 2)) : Math.exp(-((passed / fall) ** 1.4)))
     }, 0)
   const noise = pinkNoise()
-  const surge = shaped(filtered(noise, 'lowpass', 280), swell(2.6, 2.4, -0.4))
+  const surge = shaped(filtered(filtered(noise, 'highpass', 110), 'lowpass', 380), swell(2.6, 2.4, -0.4))
   const breaker = shaped(filtered(filtered(noise, 'highpass', 200), 'lowpass', 1600), swell(1.1, 1.9, 0))
   const hiss = filtered(filtered(whiteNoise(), 'highpass', 1500, 0.5), 'lowpass', 6500, 0.5)
   const bubbling = wandering(2, 9)
   const foam = shaped(shaped(hiss, swell(0.8, 3.4, 0.7)), (time) => 1 + 0.25 * bubbling(time))
-  const sea = filtered(pinkNoise(), 'lowpass', 700)
-  return mixed([surge, 1.1], [breaker, 1.2], [foam, 0.2], [sea, 0.16])
+  const sea = filtered(filtered(pinkNoise(), 'highpass', 110), 'lowpass', 900)
+  return mixed([surge, 1], [breaker, 1.5], [foam, 0.34], [sea, 0.16])
 }
 
 /** A brook sounds through its air bubbles: each rings at a pitch of its size, which rises while it nears the surface. */
@@ -65,7 +65,7 @@ function stream(): Samples {
     const pitch = 3 / radius
     const damping = 0.13 / radius + 0.0072 * radius ** -1.5
     const rise = 0.1 * damping * chance() ** 2
-    const loudness = (radius / 0.006) ** 0.55 * chance() ** 3
+    const loudness = (radius / 0.006) ** 0.1 * chance() ** 3
     add(bubbles, between(0, seconds), 7 / damping, (time) => {
       const attack = Math.min(time * pitch, 1)
       return (
@@ -73,9 +73,9 @@ function stream(): Samples {
       )
     })
   }
-  const rush = filtered(filtered(pinkNoise(), 'highpass', 300), 'lowpass', 3500)
+  const rush = filtered(filtered(pinkNoise(), 'highpass', 300), 'lowpass', 4500)
   const ripples = wandering(0.2, 3)
-  return mixed([bubbles, 1], [shaped(rush, (time) => 1 + 0.3 * ripples(time)), 0.16])
+  return mixed([bubbles, 1], [shaped(rush, (time) => 1 + 0.3 * ripples(time)), 0.4])
 }
 
 /** A pendulum clock: the wheel's tooth falls onto the anchor and bounces, and the wooden case answers. */
@@ -131,11 +131,11 @@ function campfire(): Samples {
   const flutter = wandering(3, 11)
   const draught = wandering(0.1, 0.8)
   const flames = shaped(
-    filtered(filtered(pinkNoise(), 'highpass', 45), 'lowpass', 320),
+    filtered(filtered(pinkNoise(), 'highpass', 100), 'lowpass', 450),
     (time) => (1 + 0.5 * flutter(time)) * (1 + 0.5 * draught(time)),
   )
   const sizzle = shaped(filtered(whiteNoise(), 'bandpass', 4200, 0.6), (time) => (1 + draught(time + 3)) ** 2)
-  return mixed([withEcho(cracks, 0.2, 0.12), 0.9], [flames, 0.4], [sizzle, 0.012])
+  return mixed([withEcho(cracks, 0.2, 0.12), 0.9], [flames, 0.3], [sizzle, 0.012])
 }
 
 interface Song {
@@ -223,12 +223,12 @@ function birds(): Samples {
 
 /** Each with its average level: what is heard now and then must not drown what always sounds. */
 export const loops = [
-  ['rain', rain, 0.08],
-  ['waves', waves, 0.1],
+  ['rain', rain, 0.065],
+  ['waves', waves, 0.07],
   ['stream', stream, 0.08],
   ['clock', clock, 0.05],
-  ['campfire', campfire, 0.09],
-  ['birds', birds, 0.045],
+  ['campfire', campfire, 0.08],
+  ['birds', birds, 0.035],
 ] as const
 
 /** A hollow block of wood, struck with a padded stick. It is half a second long and begins at once. */

@@ -42,6 +42,18 @@ test('a sound that does not load leaves its place to others', async () => {
   await expect.element(screen.getByText('选择一种环境音开始播放')).toBeVisible()
 })
 
+test('the button on the lock screen silences everything', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
+  const screen = await renderTool('white-noise')
+  await screen.getByRole('button', { name: '播放雨声' }).click()
+  await expect.element(screen.getByText('正在播放雨声')).toBeVisible()
+  const [file] = play.mock.contexts as HTMLMediaElement[]
+  await vi.waitFor(() => expect(file?.paused).toBe(false))
+  file?.pause()
+  await expect.element(screen.getByText('已停止全部声音')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '播放雨声' })).toBeVisible()
+})
+
 test('the sleep timer stops what plays then', async () => {
   const screen = await renderTool('white-noise')
   await screen.getByRole('button', { name: '播放时钟' }).click()
