@@ -24,6 +24,7 @@ export const pages: ToolPages = {
   'pdf-signature': pdf,
   'pdf-split': pdf,
   'pdf-watermark': pdf,
+  'pdf-word': () => import('./pdf_to_word_page').then((m) => m.PdfToWordPage),
   'text-encoding-detector': files,
   'word-to-markdown': office,
   'zip-content-viewer': files,

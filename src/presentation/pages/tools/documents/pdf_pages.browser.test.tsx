@@ -61,3 +61,12 @@ test.each([
   await screen.getByRole('button', { name: action }).click()
   await expect.element(screen.getByText(sentence)).toBeVisible()
 })
+
+test('a Word document is taken for one only when it is', async () => {
+  const screen = await renderTool('pdf-word')
+  chooseFiles(pdf('报告.PDF'))
+  await screen.getByRole('button', { name: '选择 PDF 文件' }).last().click()
+  answer({ data: { url: 'name' } })
+  await screen.getByRole('button', { name: '开始转换' }).click()
+  await expect.element(screen.getByText('转换结果不是有效的 Word 文档，请重试')).toBeVisible()
+})

@@ -22,20 +22,20 @@ interface OnlineResults {
 
 /** Has the gateway work on files and fetches what it made. */
 export async function runOnline(call: PdfCall, { task, signal, report, ...steps }: Run): Promise<OnlineResults> {
-  task.say(steps.sending)
+  task.say(steps.sending, 'plain')
   report(0.05)
   // The gateway doesn't tell how far it is: the progress creeps on, and waits below the half.
   let ticks = 0
   const timer = setInterval(() => {
     ticks++
     report(Math.min(0.05 + ticks * 0.004, 0.45))
-    if (ticks === 5) task.say(steps.working)
+    if (ticks === 5) task.say(steps.working, 'plain')
   }, 400)
   const { addresses, fileName } = await asUser((token) => runPdfCall(call, token, signal)).finally(() =>
     clearInterval(timer),
   )
 
-  task.say(steps.fetching)
+  task.say(steps.fetching, 'plain')
   report(0.6)
   const files: Blob[] = []
   for (const address of addresses) files.push(await fetchResult(address, signal))
