@@ -19,8 +19,8 @@ export async function pickFile({ filter = allFiles, mayBeEmpty = false } = {}): 
 }
 
 /** The same for several files, in the chooser's order; none when the user cancelled. */
-export function pickFiles(filter: ResultFileImportFilter): Promise<File[]> {
-  return choose(filter, { multiple: true })
+export function pickFiles(filter: ResultFileImportFilter, { mayBeEmpty = false } = {}): Promise<File[]> {
+  return choose(filter, { multiple: true, mayBeEmpty })
 }
 
 export async function readFile(file: File): Promise<ImportedResultFile> {

@@ -41,9 +41,9 @@ test('a result belongs to its file and settings; a refusal keeps the file', asyn
 
 test('several files are taken once each, and too few of them get a sentence', async () => {
   const screen = await renderTool('pdf-merge')
-  chooseFiles(pdf('a.pdf'), pdf('a.pdf'), new File(['a'], 'b.docx'))
+  chooseFiles(pdf('a.pdf'), pdf('a.pdf'), new File(['a'], 'b.docx'), new File([], 'c.pdf'))
   await screen.getByRole('button', { name: '选择 PDF（可多选）' }).last().click()
-  await expect.element(screen.getByText('已跳过：1 个文件格式不支持')).toBeVisible()
+  await expect.element(screen.getByText('已跳过：1 个文件格式不支持，1 个文件已损坏，或内容与扩展名不符')).toBeVisible()
   await screen.getByRole('button', { name: '开始合并' }).click()
   await expect.element(screen.getByText('请至少选择 2 个 PDF 文件')).toBeVisible()
 })

@@ -36,9 +36,11 @@ export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, ru
     onChange()
   }
 
+  // An empty one is skipped like other damaged ones: the rest of the choice counts.
+  const mayBeEmpty = true
   const choose = async (): Promise<File[]> => {
-    if (most > 1) return ResultFileImporter.pickFiles(filter)
-    const file = await ResultFileImporter.pickFile({ filter })
+    if (most > 1) return ResultFileImporter.pickFiles(filter, { mayBeEmpty })
+    const file = await ResultFileImporter.pickFile({ filter, mayBeEmpty })
     return file ? [file] : []
   }
 
