@@ -1,5 +1,6 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
 import { mediaExtension, type VideoInspectionResult, type VideoMetadata } from '@/domain/services/media/media_model'
+import type { PictureOptions } from './browser_codecs/read_pictures'
 import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
 import { readMediaInfo, readPictures } from './media_reader'
@@ -18,9 +19,10 @@ export async function capture(
   file: File,
   positions: readonly number[],
   signal?: AbortSignal,
+  options?: PictureOptions,
 ): Promise<VideoInspectionResult> {
   const metadata = await metadataOf(file, signal)
-  const read = await readPictures(file, positions, { signal })
+  const read = await readPictures(file, positions, { signal, ...options })
   const pictures = read?.map(({ bytes }) => bytes) ?? (await captureInCore(file, positions, signal))
   const frames = pictures.map((bytes, at) => ({ positionSeconds: positions[at] ?? 0, bytes }))
   return { metadata, frames }

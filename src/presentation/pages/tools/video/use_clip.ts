@@ -61,10 +61,13 @@ export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
   return { clip, opening, pick }
 }
 
+/** Sharp on a phone, and quick also with 4K. */
+const previewWidth = 720
+
 async function capture(file: File, positions: readonly number[], signal?: AbortSignal): Promise<Clip['frames']> {
   if (positions.length === 0) return []
   try {
-    return (await VideoFrameService.capture(file, positions, signal)).frames
+    return (await VideoFrameService.capture(file, positions, signal, { width: previewWidth })).frames
   } catch (error) {
     if (error instanceof UnsupportedError) return []
     throw error

@@ -26,12 +26,10 @@ const compress = videoTool({
     const { width, height } = plan(given)
     return `输出 ${width} × ${height}`
   },
-  figures: (given, result) => [
-    { label: '压缩前', value: sizeText(given.clip.file.size) },
-    result
-      ? { label: '压缩后', value: sizeText(result.bytes.size) }
-      : { label: '预计上限', value: sizeText(plan(given).estimatedBytes) },
-  ],
+  figures: (given, result) => ({
+    压缩前: sizeText(given.clip.file.size),
+    ...(result ? { 压缩后: sizeText(result.bytes.size) } : { 预计上限: sizeText(plan(given).estimatedBytes) }),
+  }),
   action: ['开始压缩', CompressRounded],
   operate(given, run) {
     const { bitrate, ...size } = plan(given)

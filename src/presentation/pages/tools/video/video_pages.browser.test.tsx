@@ -1,16 +1,18 @@
+import { unzipSync } from 'fflate'
 import { afterEach, expect, test, vi } from 'vitest'
-import clipAddress from '@/platform/media/second_with_sound.mp4?url'
+import { userEvent } from 'vitest/browser'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import clipAddress from './three_seconds.mp4?url'
 
 afterEach(() => vi.restoreAllMocks())
 
 const content = await (await fetch(clipAddress)).arrayBuffer()
-const clip = (name = 'clip.mp4') => new File([content], name)
+const clip = new File([content], 'clip.mp4')
 
 test('a clip is made smaller, seen and saved; other settings drop the result', async () => {
   const screen = await renderTool('video-compress')
-  chooseFiles(clip())
+  chooseFiles(clip)
   await screen.getByRole('button', { name: '点击选择视频' }).click()
   await expect.element(screen.getByText(/^源文件 \d+ KB · 64 × 48$/)).toBeVisible()
   await expect.element(screen.getByText('输出 48 × 36')).toBeVisible()
@@ -30,4 +32,41 @@ test('a clip is made smaller, seen and saved; other settings drop the result', a
   await screen.getByRole('button', { name: '更换视频' }).click()
   await expect.element(screen.getByText(/^clip.mp4 · 64 × 48/)).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '开始压缩' })).toBeEnabled()
+})
+
+test('both ends of a clip are moved, and what lies between is kept', async () => {
+  const screen = await renderTool('video-trim')
+  chooseFiles(clip)
+  await screen.getByRole('button', { name: '点击选择视频' }).click()
+  const end = screen.getByRole('slider', { name: '保留区间终点' })
+  await expect.element(end).toBeVisible()
+  end.element().focus()
+  // The ends never meet.
+  await userEvent.keyboard('{Home}{ArrowRight>39/}')
+  await expect.element(screen.getByText('0:01.5')).toBeVisible()
+
+  await screen.getByRole('button', { name: '裁剪视频' }).click()
+  await expect.element(screen.getByText(/^裁剪完成 · 0:01.2 · \d+ KB$/)).toBeVisible()
+  const video = screen.getByLabelText('处理后的视频').element() as HTMLVideoElement
+  await expect.poll(() => video.duration).toBeCloseTo(1.2, 0)
+})
+
+test('the pieces of a clip are played and saved, alone and together', async () => {
+  const screen = await renderTool('video-split')
+  chooseFiles(clip)
+  await screen.getByRole('button', { name: '点击选择视频' }).click()
+  await expect.element(screen.getByText('预计生成 3 段 · 单次最多 8 段')).toBeVisible()
+  await screen.getByRole('button', { name: '开始分割' }).click()
+  await expect.element(screen.getByText('视频分割完成 · 共 3 段')).toBeVisible()
+  await screen.getByRole('button', { name: /^2 第 2 段/ }).click()
+  await expect.element(screen.getByLabelText('第 2 段', { exact: true })).toBeVisible()
+  await screen.getByRole('button', { name: '导出第 2 段' }).click()
+  await expect.element(screen.getByText(/^第 2 段已导出到 .*（clip-part-02.mp4）$/)).toBeVisible()
+
+  const saved = vi.spyOn(URL, 'createObjectURL')
+  await screen.getByRole('button', { name: '导出全部 ZIP' }).click()
+  await expect.element(screen.getByText(/^全部分段已打包到 .*（clip-split.zip）$/)).toBeVisible()
+  const archive = saved.mock.lastCall?.[0] as Blob
+  const names = Object.keys(unzipSync(new Uint8Array(await archive.arrayBuffer())))
+  expect(names).toEqual(['clip-part-01.mp4', 'clip-part-02.mp4', 'clip-part-03.mp4'])
 })

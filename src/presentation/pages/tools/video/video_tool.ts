@@ -4,7 +4,6 @@ import { choice } from '@/presentation/models/fields'
 import type { Field, Fields, Form, Shown, Values } from '@/presentation/models/form'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
-import type { Figure } from '@/presentation/widgets/results/figures'
 import type { Clip } from './use_clip'
 
 /** The settings' values, and the clip that they are for. */
@@ -42,8 +41,8 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   readonly view?: ComponentType<ClipViewProps<any>>
   /** Said above the settings, such as the size that comes out. */
   readonly tells?: (given: Given<F>) => string
-  /** Numbers about the clip and what becomes of it. */
-  readonly figures?: (given: Given<F>, result: Result | undefined) => readonly Figure[]
+  /** Two or three short values below the clip, by their names, such as how large it is and how large it will be. */
+  readonly figures?: (given: Given<F>, result: Result | undefined) => Readonly<Record<string, string>>
 
   readonly action: readonly [label: string, icon: IconSource]
   /** Throws a FormatError where the settings can't be: the user reads it. */

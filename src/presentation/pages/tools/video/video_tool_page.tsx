@@ -13,9 +13,9 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { Figures } from '@/presentation/widgets/results/figures'
 import { FilePicture } from '@/presentation/widgets/results/file_picture'
 import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
+import { ClipFigures } from './clip_figures'
 import { type Clip, useClip } from './use_clip'
 import type { AnyVideoTool, ClipResultProps, ClipViewProps } from './video_tool'
 import styles from './video_tool_page.module.css'
@@ -98,8 +98,8 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
             <MediaUploadPlaceholder kind="video" />
           </button>
         )}
+        {figures && <ClipFigures figures={figures} />}
       </ToolSectionPanel>
-      {figures && <Figures figures={figures} />}
       {clip && Object.keys(row.fields).length > 0 && (
         <div className={styles.settings} inert={busy}>
           <ToolSectionPanel title="参数" subtitle={given && unlessRefused(() => row.tells?.(given))}>

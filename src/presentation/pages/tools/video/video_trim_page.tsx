@@ -11,7 +11,6 @@ import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
 import { Still } from './still'
 import { type ClipViewProps, videoBitrate, videoTool } from './video_tool'
 import { VideoToolPage } from './video_tool_page'
-import styles from './video_trim_page.module.css'
 
 /** Shares of the clip's length, so that they suit the next clip as well. */
 type Range = readonly [start: number, end: number]
@@ -24,6 +23,10 @@ const trim = videoTool({
   ready: () => '拖动时间轴两端选择保留区间',
   fields: { range: hidden<Range>([0.1, 0.8]), videoBitrate: videoBitrate() },
   view: TrimView,
+  figures({ clip, range: [start, end] }) {
+    const text = (share: number) => timeText(share * clip.durationSeconds)
+    return { 开始: text(start), 结束: text(end), 时长: text(end - start) }
+  },
   action: ['裁剪视频', ContentCutRounded],
   operate({ clip, range, videoBitrate }, run) {
     const [startSeconds = 0, endSeconds = 0] = range.map((share) => share * clip.durationSeconds)
@@ -41,8 +44,6 @@ export const VideoTrimPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={t
 function TrimView({ clip, form, busy }: ClipViewProps<{ range: Field<Range> }>) {
   const [at, setAt] = useState<number>()
   const { durationSeconds, frames } = clip
-  const [start, end] = form.shown.range
-  const times = { 开始: start, 结束: end, 时长: end - start }
   return (
     <>
       <VideoPlayer file={clip.file} label="原视频" shape={clip.width / clip.height} still={frames[0]?.bytes} at={at} />
@@ -61,14 +62,6 @@ function TrimView({ clip, form, busy }: ClipViewProps<{ range: Field<Range> }>) 
           ))}
         </RangeStrip>
       </div>
-      <dl className={styles.times}>
-        {Object.entries(times).map(([name, share]) => (
-          <div key={name}>
-            <dt>{name}</dt>
-            <dd>{timeText(share * durationSeconds)}</dd>
-          </div>
-        ))}
-      </dl>
     </>
   )
 }

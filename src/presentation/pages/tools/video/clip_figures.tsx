@@ -1,0 +1,15 @@
+import styles from './clip_figures.module.css'
+
+/** A few values with their names, side by side. */
+export function ClipFigures({ figures }: { figures: Readonly<Record<string, string>> }) {
+  return (
+    <dl className={styles.figures}>
+      {Object.entries(figures).map(([name, value]) => (
+        <div key={name}>
+          <dt>{name}</dt>
+          <dd>{value}</dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
