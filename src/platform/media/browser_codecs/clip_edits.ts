@@ -1,11 +1,8 @@
-import type { VideoSample } from 'mediabunny'
 import type { Options } from '@/domain/services/media/media_arguments'
-import type { VideoWatermarkPosition } from '@/domain/services/media/media_model'
+import type { VideoWatermarkPosition, VideoWatermarkSettings } from '@/domain/services/media/media_model'
 import { encodableSize } from '@/domain/services/media/video_size'
-import { watermarkPlace } from '@/domain/services/media/watermark_place'
 import { openPicture } from '@/platform/images/open_picture'
 import type { Range } from './copy_packets'
-import { drawnPictures } from './draw_pictures'
 import type { Size } from './encode_pictures'
 import type { ClipOperation } from './process'
 
@@ -15,44 +12,47 @@ export interface ClipEdit {
   readonly isSilent?: boolean
   /** Clockwise, beside how it is turned already. */
   readonly degrees?: number
-  /** The pictures are encoded anew, in this size as shown. */
-  readonly size?: Size
-  /** They are drawn anew, upright. */
-  readonly make?: (sample: VideoSample) => VideoSample
+  /** The pictures are encoded anew. */
+  readonly pictures?: ClipPictures
+}
+
+export interface ClipPictures {
+  /** As shown. */
+  readonly size: Size
+  /** How a picture of another shape lies in it: filling it, or whole between black bars. */
+  readonly fit?: 'cover' | 'contain'
+  readonly mark?: ClipMark
+}
+
+export interface ClipMark extends VideoWatermarkSettings {
+  readonly bitmap: ImageBitmap
 }
 
 type Plan = (options: Options, shown: Size, auxiliary?: File) => ClipEdit | undefined | Promise<ClipEdit | undefined>
 
-const resize: Plan = (options) => ({ size: options.size() })
+const resize: Plan = (options) => ({ pictures: { size: options.size() } })
 
 export const clipEdits: Record<ClipOperation, Plan> = {
   muteVideo: () => ({ isSilent: true }),
   rotateVideo: ({ integer }) => ({ degrees: integer('degrees', 90, 0, 270) }),
-  trimVideo: (options, shown) => ({ range: options.range(), size: encodableSize(shown) }),
+  trimVideo: (options, shown) => ({ range: options.range(), pictures: { size: encodableSize(shown) } }),
   compressVideo: resize,
   resizeVideo: resize,
   convertVideo: resize,
-  cropVideo: ({ given, ...options }) => {
-    const size = options.size()
-    const fit = given.cover === true ? 'cover' : 'contain'
-    return { size, make: drawnPictures(size, (context, sample) => sample.drawWithFit(context, { fit })) }
-  },
+  cropVideo: ({ given, ...options }) => ({
+    pictures: { size: options.size(), fit: given.cover === true ? 'cover' : 'contain' },
+  }),
   watermarkVideo: async ({ number, given }, shown, auxiliary) => {
     if (!auxiliary) return undefined
     const size = encodableSize(shown)
     const { bitmap } = await openPicture(auxiliary, { maxSide: Math.max(size.width, size.height) })
-    const { x, y, width, height } = watermarkPlace(size, bitmap, {
+    const mark = {
+      bitmap,
       position: given.position as VideoWatermarkPosition,
       widthRatio: number('widthRatio', 0.2, 0.05, 0.5),
       marginRatio: number('marginRatio', 0.035, 0, 0.15),
-    })
-    const opacity = number('opacity', 0.8, 0.1, 1)
-    const make = drawnPictures(size, (context, sample) => {
-      context.globalAlpha = 1
-      sample.draw(context, 0, 0, size.width, size.height)
-      context.globalAlpha = opacity
-      context.drawImage(bitmap, x, y, width, height)
-    })
-    return { size, make }
+      opacity: number('opacity', 0.8, 0.1, 1),
+    }
+    return { pictures: { size, mark } }
   },
 }

@@ -1,14 +1,20 @@
 import { VideoSample } from 'mediabunny'
+import { watermarkPlace } from '@/domain/services/media/watermark_place'
 import { canvasOf } from '@/platform/images/canvas'
-import type { Size } from './encode_pictures'
-
-type Draw = (context: OffscreenCanvasRenderingContext2D, sample: VideoSample) => void
+import type { ClipPictures } from './clip_edits'
+import type { MakePicture } from './encode_pictures'
 
 /** Draws each picture anew, upright. */
-export function drawnPictures({ width, height }: Size, draw: Draw): (sample: VideoSample) => VideoSample {
-  const { canvas, context } = canvasOf(width, height)
+export function drawnPictures({ size, fit, mark }: ClipPictures): MakePicture {
+  const { canvas, context } = canvasOf(size.width, size.height)
   return (sample) => {
-    draw(context, sample)
+    context.globalAlpha = 1
+    sample.drawWithFit(context, { fit: fit ?? 'fill' })
+    if (mark) {
+      const { x, y, width, height } = watermarkPlace(size, mark.bitmap, mark)
+      context.globalAlpha = mark.opacity
+      context.drawImage(mark.bitmap, x, y, width, height)
+    }
     return new VideoSample(canvas, { timestamp: sample.timestamp, duration: sample.duration })
   }
 }

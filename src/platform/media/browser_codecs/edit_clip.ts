@@ -10,10 +10,12 @@ import {
 import { optionsOf } from '@/domain/services/media/media_arguments'
 import type { MediaRequest } from '@/domain/services/media/media_model'
 import { BlobFile } from './blob_file'
-import { type ClipEdit, clipEdits } from './clip_edits'
+import { type ClipEdit, type ClipPictures, clipEdits } from './clip_edits'
 import { copyPackets, type Range } from './copy_packets'
+import { drawnPictures } from './draw_pictures'
 import { encodePictures, h264Source } from './encode_pictures'
 import { durationOf, withClip } from './open_clip'
+import { planePictures } from './plane_pictures'
 import type { ClipOperation } from './process'
 
 /** Gives the clip as an MP4 file. Undefined: this browser can't do that, or not with this clip. */
@@ -30,8 +32,8 @@ export function editClip(request: MediaRequest, report: (done: number) => void):
     const range = edit.range ?? { start: 0, end: Number.POSITIVE_INFINITY }
     const whole = await durationOf(input)
     const seconds = Math.min(range.end, whole) - range.start
-    const pictures = edit.size
-      ? await encoded(video, edit, range, options.videoBitrate((file.size * 8) / whole))
+    const pictures = edit.pictures
+      ? await encoded(video, edit.pictures, range, options.videoBitrate((file.size * 8) / whole))
       : await copied(video, edit, range)
     if (!pictures) return undefined
 
@@ -81,15 +83,18 @@ async function copied(track: InputVideoTrack, { degrees = 0 }: ClipEdit, range: 
 
 async function encoded(
   track: InputVideoTrack,
-  { size, make }: ClipEdit,
+  wanted: ClipPictures,
   range: Range,
   bitrate: number,
 ): Promise<Pictures | undefined> {
-  if (!size || !(await track.canDecode())) return undefined
-  const rotation = make ? 0 : await track.getRotation()
-  const stored = rotation % 180 === 0 ? size : { width: size.height, height: size.width }
-  const source = await h264Source(stored, bitrate)
+  if (!(await track.canDecode())) return undefined
+  const inPlanes = wanted.fit || wanted.mark ? await planePictures(track, wanted) : undefined
+  const make = inPlanes ?? (wanted.fit || wanted.mark ? drawnPictures(wanted) : undefined)
+  const isUpright = make && !inPlanes
+  const rotation = isUpright ? 0 : await track.getRotation()
+  const flip = !isUpright && (await track.getFlip())
+  const { width, height } = wanted.size
+  const source = await h264Source(rotation % 180 === 0 ? wanted.size : { width: height, height: width }, bitrate)
   if (!source) return undefined
-  const flip = !make && (await track.getFlip())
   return { source, rotation, flip, write: (onSecond) => encodePictures(track, source, range, onSecond, make) }
 }

@@ -30,13 +30,16 @@ export async function h264Source({ width, height }: Size, bitrate: number): Prom
   })
 }
 
-/** Encodes the pictures shown in that time, the first one from the very start. `make` gives what stands in for each. */
+/** Gives the picture that is encoded in place of this one. */
+export type MakePicture = (sample: VideoSample) => VideoSample | Promise<VideoSample>
+
+/** Encodes the pictures shown in that time, the first one from the very start. */
 export async function encodePictures(
   track: InputVideoTrack,
   source: VideoSampleSource,
   { start, end }: Range,
   onSecond: (at: number) => void,
-  make = (sample: VideoSample): VideoSample => sample,
+  make: MakePicture = (sample) => sample,
 ): Promise<void> {
   for await (const sample of new VideoSampleSink(track).samples(start, end)) {
     const at = Math.max(0, sample.timestamp - start)
@@ -45,7 +48,7 @@ export async function encodePictures(
       sample.close()
       continue
     }
-    const made = make(sample)
+    const made = await make(sample)
     try {
       made.setTimestamp(at)
       // The track says how its pictures are turned.
