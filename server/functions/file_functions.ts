@@ -4,6 +4,7 @@ import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
 import { work } from '../work'
+import { callOutside, outsideGateway } from './outside_gateway'
 import { openResults } from './results'
 import { isForm, receiveUpload } from './upload'
 
@@ -13,8 +14,12 @@ const mostMilliseconds = 230_000
  * Functions that make files of files, for users who are signed in. They come as a form whose `apiKey` names the
  * function; the answer names the result, which `/api/v1/http/cors?url=` gives once.
  */
-export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 'of'>): Hono {
-  const results = openResults(context)
+export function fileFunctions(
+  context: ServiceContext,
+  sessions: Pick<Sessions, 'of'>,
+  outside = outsideGateway(),
+): Hono {
+  const results = openResults(context, outside.isAllowed)
   const routes = new Hono()
   routes.onError((error, c) => {
     if (error instanceof HTTPException) return c.json({ code: error.status, message: error.message }, error.status)
@@ -29,7 +34,11 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
     return results.withFolder(async (folder) => {
       const upload = await receiveUpload(c, folder)
       const signal = AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(mostMilliseconds)])
-      const result = await work('pdf', [upload.fields.apiKey ?? '', upload, folder], signal)
+      const name = upload.fields.apiKey ?? ''
+      if (outside.address && outside.keys.has(name)) {
+        return c.json(await callOutside(outside, upload, results.pointTo, signal))
+      }
+      const result = await work('pdf', [name, upload, folder], signal)
       return c.json({
         code: 0,
         message: 'success',

@@ -3,31 +3,38 @@ import { mkdtemp, open, rename, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
 import { Hono } from 'hono'
+import { request } from 'undici'
 import type { ServiceContext } from '../context'
+import { type AddressRule, guardedAgent } from '../relay/guarded_agent'
 import { randomToken } from '../secrets'
 
 const life = 10 * 60_000
+const mostBytes = 512 * 1024 * 1024
 
 /** Files that wait to be fetched, each once and for ten minutes, under a name that nobody can guess. */
-export function openResults({ dataDir }: ServiceContext) {
+export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule) {
   const folder = join(dataDir, 'functions')
   // Nobody can ask for what an earlier run of the server left.
   rmSync(folder, { recursive: true, force: true })
   mkdirSync(folder, { mode: 0o700 })
-  const waiting = new Set<string>()
+  const waiting = new Map<string, () => Promise<Readable>>()
+  const dispatcher = guardedAgent(isAllowed, { maxResponseSize: mostBytes })
+
+  const add = (name: string, fetch: () => Promise<Readable>) => {
+    waiting.set(name, fetch)
+    setTimeout(() => waiting.delete(name), life).unref()
+    return name
+  }
 
   const routes = new Hono().get('/api/v1/http/cors', async (c) => {
     const name = c.req.query('url') ?? ''
-    if (!waiting.delete(name)) return c.text('结果已过期，请重新处理', 404)
-    const file = await open(join(folder, name))
-    // What is open stays readable.
-    await rm(join(folder, name), { force: true })
-    const { size } = await file.stat()
-    return c.body(Readable.toWeb(file.createReadStream()) as ReadableStream, 200, {
-      'Content-Type': 'application/octet-stream',
-      'Content-Length': String(size),
-      'Cache-Control': 'no-store',
-    })
+    const fetch = waiting.get(name)
+    if (!fetch) return c.text('结果已过期，请重新处理', 404)
+    waiting.delete(name)
+    const content = await fetch().catch(() => undefined)
+    if (!content) return c.text('结果下载失败，请重试一次', 502)
+    const headers = { 'Content-Type': 'application/octet-stream', 'Cache-Control': 'no-store' }
+    return c.body(Readable.toWeb(content) as ReadableStream, 200, headers)
   })
 
   return {
@@ -42,12 +49,24 @@ export function openResults({ dataDir }: ServiceContext) {
     /** Takes a finished file and gives the name that fetches it. */
     async keep(path: string): Promise<string> {
       const name = randomToken()
-      await rename(path, join(folder, name))
-      waiting.add(name)
-      setTimeout(() => {
-        if (waiting.delete(name)) rm(join(folder, name), { force: true })
-      }, life).unref()
-      return name
+      const kept = join(folder, name)
+      await rename(path, kept)
+      setTimeout(() => rm(kept, { force: true }), life).unref()
+      return add(name, async () => {
+        const file = await open(kept)
+        // What is open stays readable.
+        await rm(kept, { force: true })
+        return file.createReadStream({ highWaterMark: 1024 * 1024 })
+      })
+    },
+
+    /** Gives the name that fetches a result of another gateway. */
+    pointTo(address: string): string {
+      return add(randomToken(), async () => {
+        const { statusCode, body } = await request(address, { dispatcher })
+        if (statusCode !== 200) throw new Error(`the result's server answered ${statusCode}`)
+        return body
+      })
     },
   }
 }

@@ -13,10 +13,15 @@ export interface Upload {
   readonly files: readonly UploadedFile[]
 }
 
-export interface UploadedFile {
+export interface StoredFile {
   /** As the user named it; for texts only, never for paths. */
   readonly name: string
   readonly path: string
+}
+
+interface UploadedFile extends StoredFile {
+  /** What the form calls it. */
+  readonly field: string
 }
 
 const mostFiles = 20
@@ -44,9 +49,9 @@ export async function receiveUpload(c: Context, folder: string): Promise<Upload>
     if (isCut) refuse('提交的内容太长')
     fields[name] = value
   })
-  form.on('file', (_field, content, name) => {
+  form.on('file', (field, content, name) => {
     const path = join(folder, String(files.length))
-    files.push({ name: name ?? '', path })
+    files.push({ field, name: name ?? '', path })
     content.on('data', (part: Buffer) => {
       size += part.length
       if (size > mostBytes) refuse('所选文件合计超过 300 MB，请减少数量后重试')

@@ -12,7 +12,7 @@ import { FormatError } from '@/core/errors'
 import { type ImageSize, readImageSize } from '@/core/pictures/image_size'
 import { readJpegHeader } from '@/core/pictures/jpeg_header'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
-import type { UploadedFile } from '../functions/upload'
+import type { StoredFile } from '../functions/upload'
 import { readBitmap } from './bitmap'
 import { savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
@@ -68,7 +68,7 @@ const turns: readonly [Matrix, ...Matrix[]] = [
   [0, 1, -1, 0, 1, 0],
 ]
 
-async function addPicture(document: PDFDocument, { name, path }: UploadedFile): Promise<Picture> {
+async function addPicture(document: PDFDocument, { name, path }: StoredFile): Promise<Picture> {
   const bytes = await readFile(path)
   if (!readImageSize(bytes)) throw new FormatError(`「${name}」不是可用的图片，请重新选择`)
   try {

@@ -1,10 +1,10 @@
 import { readFile } from 'node:fs/promises'
 import { ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
-import type { UploadedFile } from '../functions/upload'
+import type { StoredFile } from '../functions/upload'
 
 /** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
-export async function openPdf({ name, path }: UploadedFile): Promise<PDFDocument> {
+export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
   const bytes = await readFile(path)
   if (!bytes.subarray(0, 1024).includes('%PDF-')) throw new FormatError(`「${name}」不是 PDF 文件，请重新选择`)
   try {

@@ -1,11 +1,11 @@
 import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { FormatError } from '@/core/errors'
-import type { Upload, UploadedFile } from '../functions/upload'
+import type { StoredFile, Upload } from '../functions/upload'
 
 export interface Given extends Upload {
   /** The first file, for functions that take one. */
-  readonly file: UploadedFile
+  readonly file: StoredFile
   /** Its name without the ending. */
   readonly stem: string
 }
@@ -23,7 +23,7 @@ const functions: Readonly<Record<string, readonly [ending: string, (given: Given
 }
 
 /** Runs a function on uploaded files. Its result is a file in their folder, and the name to save it under. */
-export async function runPdfFunction(name: string, upload: Upload, folder: string): Promise<UploadedFile> {
+export async function runPdfFunction(name: string, upload: Upload, folder: string): Promise<StoredFile> {
   const [ending, run] = (Object.hasOwn(functions, name) && functions[name]) || []
   if (!run) throw new FormatError('本机服务没有这项功能')
   const [file] = upload.files
