@@ -2,6 +2,7 @@ import { FormatError } from '@/core/errors'
 import { type SoundLevels, soundMeter } from '@/domain/services/audio/sound_levels'
 import type { MediaRun } from '@/domain/services/media/media_model'
 import * as AudioMediaService from './audio_media_service'
+import { interleaved } from './interleaved'
 import { readMediaInfo, readSamples, type SoundPiece } from './media_reader'
 
 /** Measures a file's whole sound, piece by piece as it is decoded: long files need no more memory than short ones. */
@@ -31,14 +32,4 @@ export async function measureSound(
   }
   if (!meter) throw new FormatError('文件里没有声音')
   return meter.levels()
-}
-
-function interleaved({ channels: planes }: SoundPiece, channels: number): Float32Array {
-  const samples = new Float32Array((planes[0]?.length ?? 0) * channels)
-  for (let channel = 0; channel < channels; channel++) {
-    const plane = planes[Math.min(channel, planes.length - 1)]
-    if (!plane) break
-    for (let frame = 0; frame < plane.length; frame++) samples[frame * channels + channel] = plane[frame] as number
-  }
-  return samples
 }

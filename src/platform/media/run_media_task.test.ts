@@ -105,7 +105,7 @@ test.each([
   ['trimAudio', { arguments: { startSeconds: 0.5, endSeconds: 0.75 } }, 0.25],
   ['speedAudio', { arguments: { speed: '2' } }, 0.5],
   ['fadeAudio', { arguments: { fadeInSeconds: 0, fadeOutSeconds: 0 } }, 1],
-  ['denoiseAudio', { arguments: { noiseThresholdDb: -10 } }, 1],
+  ['denoiseAudio', { arguments: { noiseThresholdDb: -10, noiseReduction: 1 } }, 1],
 ] as const)('%s', async (operation, options, seconds) => {
   const { durationSeconds } = await run({ file: clip, operation, outputFormat: 'wav', ...options })
   expect(Math.abs(durationSeconds - seconds)).toBeLessThan(0.1)

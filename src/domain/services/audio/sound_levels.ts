@@ -32,7 +32,7 @@ export function soundMeter(format: { sampleRate: number; channels: number; frame
   }
 
   return {
-    add(samples: Float64Array | Float32Array): void {
+    add(samples: Float64Array): void {
       for (let at = 0; at < samples.length; at += channels) {
         let framePeak = 0
         for (let i = at; i < at + channels; i++) {

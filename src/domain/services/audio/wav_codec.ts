@@ -8,7 +8,7 @@ const wrongLength = 'WAV 数据块长度无效'
 
 /** What a WAV file says of its samples, and where they lie. */
 export interface WavLayout {
-  /** 1 is whole numbers, 3 real ones, 65534 "see further on". */
+  /** 1 is whole numbers, 3 real ones. */
   readonly formatTag: number
   readonly channels: number
   readonly sampleRate: number
@@ -29,11 +29,7 @@ export function findLayout(bytes: Uint8Array): WavLayout | undefined {
   const view = viewOf(bytes)
   let format: Omit<WavLayout, 'dataAt' | 'dataSize'> | undefined
   let data: Pick<WavLayout, 'dataAt' | 'dataSize'> | undefined
-  for (let at = 12; at + 8 <= bytes.length; ) {
-    const name = nameAt(bytes, at)
-    const size = view.getUint32(at + 4, true)
-    const body = at + 8
-    if (body + size > bytes.length) throw new FormatError(wrongLength)
+  for (const { name, body, size } of chunksOf(bytes)) {
     if (name === 'fmt ' && size >= 16) {
       format = {
         formatTag: view.getUint16(body, true),
@@ -46,9 +42,35 @@ export function findLayout(bytes: Uint8Array): WavLayout | undefined {
     } else if (name === 'data') {
       data = { dataAt: body, dataSize: size }
     }
-    at = body + size + (size % 2)
   }
   return format && data && { ...format, ...data }
+}
+
+function* chunksOf(bytes: Uint8Array) {
+  const view = viewOf(bytes)
+  for (let at = 12; at + 8 <= bytes.length; ) {
+    const size = view.getUint32(at + 4, true)
+    const body = at + 8
+    if (body + size > bytes.length) throw new FormatError(wrongLength)
+    yield { name: nameAt(bytes, at), body, size }
+    at = body + size + (size % 2)
+  }
+}
+
+const longForm = 65534
+
+/**
+ * Many programs describe 24 bits, six channels or high rates in a longer form, with the encoding further on. Here it is
+ * put, in the bytes given, where the short form has it.
+ */
+export function withShortForm(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
+  if (!isWav(bytes)) return bytes
+  const view = viewOf(bytes)
+  for (const { name, body, size } of chunksOf(bytes)) {
+    const isLong = name === 'fmt ' && size >= 40 && view.getUint16(body, true) === longForm
+    if (isLong) view.setUint16(body, view.getUint16(body + 24, true), true)
+  }
+  return bytes
 }
 
 /** Up to 100 MB. */
@@ -110,17 +132,18 @@ const readers: Record<string, Reader> = {
 export function encode(sound: Sound, bitDepth: 8 | 16 = 16) {
   const { frames, channels, sampleRate } = sound
   const bytes = new Uint8Array(headerBytes + frames * channels * (bitDepth / 8))
-  writeHeader(bytes, { channels, sampleRate, bits: bitDepth })
-  const write = writerTo[bitDepth](bytes)
+  bytes.set(headerOf({ channels, sampleRate, bits: bitDepth }, bytes.length - headerBytes))
+  const samples = new (bitDepth === 8 ? Uint8Array : Int16Array)(bytes.buffer, headerBytes)
+  const write = bitDepth === 8 ? writeBytes : writeShorts
   let peak = 0
   eachBlock(sound, (block, first) => {
     peak = Math.max(peak, peakOf(block))
-    write(block, first * channels)
+    write(block, samples, first * channels)
   })
   return { bytes, peak, durationSeconds: frames / sampleRate }
 }
 
-function peakOf(block: Float64Array): number {
+export function peakOf(block: Float64Array): number {
   let peak = 0
   for (let i = 0; i < block.length; i++) {
     const size = Math.abs(block[i] as number)
@@ -129,23 +152,19 @@ function peakOf(block: Float64Array): number {
   return peak
 }
 
-/** The arrays cut off a fraction: with a half more this rounds, and an exact half goes away from zero. */
-const writerTo = {
-  8: (bytes: Uint8Array) => {
-    const samples = bytes.subarray(headerBytes)
-    return (block: Float64Array, from: number) => {
-      for (let i = 0; i < block.length; i++) samples[from + i] = (clamp(block[i] as number) + 1) * 127.5 + 0.5
-    }
-  },
-  16: (bytes: Uint8Array) => {
-    const samples = new Int16Array(bytes.buffer, headerBytes)
-    return (block: Float64Array, from: number) => {
-      for (let i = 0; i < block.length; i++) {
-        const whole = clamp(block[i] as number) * 32767
-        samples[from + i] = whole < 0 ? whole - 0.5 : whole + 0.5
-      }
-    }
-  },
+type Whole = Uint8Array | Int16Array
+
+// The arrays cut off a fraction: with a half more this rounds, and an exact half goes away from zero.
+
+function writeBytes(block: Float64Array, samples: Whole, from: number): void {
+  for (let i = 0; i < block.length; i++) samples[from + i] = (clamp(block[i] as number) + 1) * 127.5 + 0.5
+}
+
+export function writeShorts(block: Float64Array, samples: Whole, from: number): void {
+  for (let i = 0; i < block.length; i++) {
+    const whole = clamp(block[i] as number) * 32767
+    samples[from + i] = whole < 0 ? whole - 0.5 : whole + 0.5
+  }
 }
 
 /**
@@ -157,19 +176,21 @@ export function withPlainHeader(file: Uint8Array<ArrayBuffer>) {
   if (!layout) throw new FormatError('WAV 缺少必要的数据块')
   const { dataAt, dataSize, byteRate } = layout
   const bytes = file.subarray(dataAt - headerBytes, dataAt + dataSize)
-  writeHeader(bytes, layout)
+  bytes.set(headerOf(layout, dataSize))
   return { bytes, durationSeconds: dataSize / byteRate }
 }
 
-function writeHeader(
-  bytes: Uint8Array,
+/** What stands before so many bytes of samples. */
+export function headerOf(
   { channels, sampleRate, bits }: Pick<WavLayout, 'channels' | 'sampleRate' | 'bits'>,
-): void {
+  dataSize: number,
+): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(headerBytes)
   const view = viewOf(bytes)
   const write = (at: number, name: string) => new TextEncoder().encodeInto(name, bytes.subarray(at))
   const blockAlign = channels * (bits / 8)
   write(0, 'RIFF')
-  view.setUint32(4, bytes.length - 8, true)
+  view.setUint32(4, dataSize + 36, true)
   write(8, 'WAVEfmt ')
   view.setUint32(16, 16, true)
   view.setUint16(20, 1, true)
@@ -179,7 +200,8 @@ function writeHeader(
   view.setUint16(32, blockAlign, true)
   view.setUint16(34, bits, true)
   write(36, 'data')
-  view.setUint32(40, bytes.length - headerBytes, true)
+  view.setUint32(40, dataSize, true)
+  return bytes
 }
 
 /** What is no number is silence. */

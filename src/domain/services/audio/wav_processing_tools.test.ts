@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { encodeUtf8 } from '@/core/bytes'
 import { part, type Sound } from './sound'
-import { decode, encode } from './wav_codec'
+import { decode, encode, withShortForm } from './wav_codec'
 import * as Wav from './wav_processing_tools'
 
 interface Format {
@@ -13,7 +13,12 @@ interface Format {
 }
 
 /** A file from its samples' bytes, written apart from the code under test. */
-function wav(data: ArrayLike<number>, format: Format = {}, before: number[] = []): Uint8Array<ArrayBuffer> {
+function wav(
+  data: ArrayLike<number>,
+  format: Format = {},
+  before: number[] = [],
+  longForm: number[] = [],
+): Uint8Array<ArrayBuffer> {
   const { tag = 1, bits = 16, channels = 1, rate = 8000 } = format
   const { blockAlign = (channels * bits) / 8 } = format
   const u16 = (value: number) => [value & 255, value >> 8]
@@ -31,7 +36,7 @@ function wav(data: ArrayLike<number>, format: Format = {}, before: number[] = []
     0,
     0,
     ...encodeUtf8('WAVE'),
-    ...chunk('fmt ', fmt),
+    ...chunk('fmt ', [...fmt, ...longForm]),
     ...before,
     ...chunk('data', data),
   ])
@@ -79,6 +84,15 @@ test.each([
   ['WAV 数据块长度无效', ofSamples([1, 1], { channels: 2, blockAlign: 2 })],
 ])('says: %s', (sentence, bytes) => {
   expect(() => decode(bytes)).toThrow(sentence)
+})
+
+test('the long form of the description is read once it is made short', () => {
+  const end = [22, 0, 24, 0, 3, 0, 0, 0, 1, 0, ...Array(14).fill(0)]
+  const long = wav([0, 0, 64], { tag: 65534, bits: 24 }, [], end)
+  expect(() => decode(long)).toThrow('65534 / 24-bit')
+  expect(samplesOf(decode(withShortForm(long)))).toEqual([0.5])
+  const text = encodeUtf8('a text')
+  expect(withShortForm(text)).toBe(text)
 })
 
 test('writes a file that starts with the plain header', () => {

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { atSpeed, changed, joined, part, type Sound, withChannels, withRate } from './sound'
+import { faded, levelOf, louder } from './sound_changes'
 import * as WavCodec from './wav_codec'
 
 /** What `value` and `secondary` mean is said with each operation. */
@@ -69,12 +70,7 @@ export function trim({ bytes, value: start, secondary: end }: WavEditRequest): W
 export function adjustVolume({ bytes, value: gain }: WavEditRequest): WavEditResult {
   const sound = WavCodec.decode(bytes)
   if (!isWithin(gain, -60, 24)) throw new FormatError('增益范围为 -60 dB 到 +24 dB')
-  const factor = levelOf(gain)
-  return WavCodec.encode(
-    changed(sound, (block) => {
-      for (let i = 0; i < block.length; i++) block[i] = Math.min(Math.max((block[i] as number) * factor, -1), 1)
-    }),
-  )
+  return WavCodec.encode(changed(sound, louder(gain)))
 }
 
 /** `value` times as fast: the pitch rises with the speed. */
@@ -89,19 +85,7 @@ export function fade({ bytes, value: fadeIn, secondary: fadeOut }: WavEditReques
   const sound = WavCodec.decode(bytes)
   if (!(fadeIn >= 0 && fadeOut >= 0 && fadeIn + fadeOut <= secondsOf(sound)))
     throw new FormatError('淡入与淡出时长不能为负，且总和不能超过音频时长')
-  const { channels, sampleRate, frames } = sound
-  const up = Math.round(fadeIn * sampleRate)
-  const down = Math.round(fadeOut * sampleRate)
-  return WavCodec.encode(
-    changed(sound, (block, first) => {
-      for (let i = 0; i < block.length; i++) {
-        const frame = first + Math.floor(i / channels)
-        const left = frames - 1 - frame
-        if (frame < up || left < down)
-          (block[i] as number) *= Math.min(frame < up ? frame / up : 1, left < down ? left / down : 1)
-      }
-    }),
-  )
+  return WavCodec.encode(changed(sound, faded(sound, fadeIn, fadeOut)))
 }
 
 /** A gate that closes on what is quieter than `value` dB, and takes `secondary` of it away, from 0 to 1. */
@@ -165,10 +149,6 @@ export function separateCenterAndSide(bytes: Uint8Array): WavSeparationResult {
 
 function secondsOf({ frames, sampleRate }: Sound): number {
   return frames / sampleRate
-}
-
-function levelOf(decibels: number): number {
-  return 10 ** (decibels / 20)
 }
 
 function isWithin(value: number, least: number, most: number): boolean {

@@ -74,7 +74,12 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     ]
     return filteredAudio(task, fades.filter(Boolean).join(',') || 'anull')
   },
-  denoiseAudio: (task, { number }) => filteredAudio(task, `afftdn=nf=${number('noiseThresholdDb', -42, -80, -20)}`),
+  denoiseAudio(task, { number }) {
+    // The share that is taken away, as the filter counts it: in dB.
+    const reduction = -20 * Math.log10(1 - number('noiseReduction', 0.75, 0, 0.99999))
+    const floor = number('noiseThresholdDb', -42, -80, -20)
+    return filteredAudio(task, `afftdn=nf=${floor}:nr=${Math.min(97, Math.max(0.01, reduction)).toFixed(2)}`)
+  },
 
   muteVideo: ({ sources: [{ path }] }) => ['-i', path, '-map', '0:v:0', '-c:v', 'copy', '-an'],
   trimVideo: ({ sources: [source] }, options) => [

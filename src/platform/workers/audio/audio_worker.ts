@@ -1,14 +1,18 @@
 import { readBytes } from '@/core/read_file'
 import * as AudioAnalysisTools from '@/domain/services/audio/audio_analysis_tools'
 import { archiveSounds } from '@/domain/services/audio/sound_archive'
+import { withShortForm } from '@/domain/services/audio/wav_codec'
 import * as WavProcessingTools from '@/domain/services/audio/wav_processing_tools'
+import type * as EditDecoded from '@/platform/media/edit_decoded'
 import { service } from '@/platform/workers/service'
+
+const readSound = async (file: File) => withShortForm(await readBytes(file))
 
 /** The operation for a picked file, which is read where the work is done. */
 const ofFile =
   <Rest extends unknown[], Result>(operation: (bytes: Uint8Array, ...rest: Rest) => Result) =>
   async (file: File, ...rest: Rest) =>
-    operation(await readBytes(file), ...rest)
+    operation(await readSound(file), ...rest)
 
 type Edit<Request> = (request: Request) => WavProcessingTools.WavEditResult
 
@@ -28,11 +32,14 @@ export const audioService = service(
     fade: withSettings(WavProcessingTools.fade),
     denoise: withSettings(WavProcessingTools.denoise),
     merge: async (files: readonly File[]) =>
-      WavProcessingTools.merge({ inputs: await Promise.all(files.map(readBytes)) }),
+      WavProcessingTools.merge({ inputs: await Promise.all(files.map(readSound)) }),
     separateCenterAndSide: ofFile(WavProcessingTools.separateCenterAndSide),
     inspect: ofFile(AudioAnalysisTools.inspect),
     analyzeWav: ofFile(AudioAnalysisTools.analyzeWav),
     archiveSounds,
+    editDecoded: async (...given: Parameters<typeof EditDecoded.editDecoded>) =>
+      (await import('@/platform/media/edit_decoded')).editDecoded(...given),
   },
   () => new Worker(new URL('./audio_worker.ts', import.meta.url), { type: 'module' }),
+  { always: ['editDecoded'] },
 )

@@ -1,28 +1,36 @@
 import type { MediaArguments, MediaOperation, MediaRun } from '@/domain/services/media/media_model'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
+import type { LocalEdit } from '@/platform/media/edit_decoded'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { MadeSound } from './audio_tool'
 import type { PickedSound } from './use_sound'
 
 interface SoundEdit {
   readonly engine: readonly [MediaOperation, MediaArguments]
-  /** The same for plain WAV files, done in a moment without the media engine. */
-  readonly local?: readonly [operation: 'trim' | 'adjustVolume' | 'fade', value: number, secondary?: number]
+  /** The same without the media engine's core, which is large and slow. */
+  readonly local?: readonly [operation: LocalEdit, value: number, secondary?: number]
 }
+
+const wav = { extension: 'wav', mimeType: 'audio/wav' }
 
 /** Gives a 16-bit WAV file. */
 export async function editSound(
-  { file, isPlainWav }: PickedSound,
+  { file, durationSeconds, isPlainWav }: PickedSound,
   { engine, local }: SoundEdit,
-  run: MediaRun,
+  { signal, report = () => {} }: MediaRun,
 ): Promise<MadeSound> {
-  if (isPlainWav && local) {
+  if (local) {
     const [name, value, secondary = 0] = local
-    const { bytes, ...facts } = await audioService.run(name, [file, { value, secondary }], run.signal)
-    return { ...facts, bytes: new Blob([bytes], { type: 'audio/wav' }), extension: 'wav', mimeType: 'audio/wav' }
+    const settings = { value, secondary }
+    if (isPlainWav) {
+      const { bytes, ...facts } = await audioService.run(name, [file, settings], signal)
+      return { ...facts, ...wav, bytes: new Blob([bytes], { type: wav.mimeType }) }
+    }
+    const made = await audioService.run('editDecoded', [file, name, { ...settings, durationSeconds }, report], signal)
+    if (made) return { ...made, ...wav }
   }
   const [operation, settings] = engine
-  return AudioMediaService.process({ file, operation, outputFormat: 'wav', arguments: settings }, run)
+  return AudioMediaService.process({ file, operation, outputFormat: 'wav', arguments: settings }, { signal, report })
 }
 
 export function trimSound(sound: PickedSound, start: number, end: number, run: MediaRun): Promise<MadeSound> {

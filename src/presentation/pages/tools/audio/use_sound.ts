@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { FormatError } from '@/core/errors'
+import { maxBytes } from '@/domain/services/audio/wav_codec'
 import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
 import { pickFile } from '@/platform/files/result_file_importer'
 import { readMediaInfo } from '@/platform/media/media_reader'
@@ -53,7 +54,7 @@ export function useSound(task: Pick<ToolTask<unknown>, 'clear' | 'fail'>, filter
 }
 
 export async function openSound(file: File, signal?: AbortSignal): Promise<PickedSound> {
-  if (extensionOf(file.name) === 'wav') {
+  if (extensionOf(file.name) === 'wav' && file.size <= maxBytes) {
     // Rarer kinds of WAV, and whatever else bears the name, are read below.
     const durationSeconds = await audioService.run('duration', [file], signal).catch(() => undefined)
     if (durationSeconds) return { file, durationSeconds, isPlainWav: true }
