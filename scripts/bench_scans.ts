@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser, Page } from 'playwright'
 import sharp from 'sharp'
+import { choose, onToolPage, timeUntil } from './bench_pages'
 import { type Measure, signedIn } from './bench_texts'
 
 /** A sheet with lines, askew on a grained table. */
@@ -23,39 +24,22 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
   const context = await signedIn(browser, address, 'bench-scan')
   const file = await photo()
 
-  const onPage = async (tool: string, measure: (page: Page) => Promise<number>) => {
-    const page = await context.newPage()
-    await page.goto(`/#/tool/${tool}`)
-    // The app fetches the rest of its code first.
-    await page.waitForTimeout(2000)
-    const measured = await measure(page)
-    await page.close()
-    return measured
-  }
-  const choose = async (page: Page, button: string, count = 1) => {
-    const opened = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: button, exact: true }).tap()
-    await (await opened).setFiles(Array.from({ length: count }, () => file))
-  }
-  const until = async (work: () => Promise<unknown>, page: Page, text: string) => {
-    const start = performance.now()
-    await work()
-    await page.getByText(text, { exact: true }).waitFor()
-    return performance.now() - start
-  }
+  const onPage = (tool: string, measure: (page: Page) => Promise<number>) => onToolPage(context, tool, measure)
+  const until = (work: () => Promise<unknown>, page: Page, text: string) =>
+    timeUntil(work, () => page.getByText(text, { exact: true }).waitFor())
 
   return [
     {
       name: '选照片，到看见四角',
       limit: 800,
-      measure: () => onPage('photo-to-scan', (page) => until(() => choose(page, '选择照片'), page, '扫描效果')),
+      measure: () => onPage('photo-to-scan', (page) => until(() => choose(page, '选择照片', file), page, '扫描效果')),
     },
     {
       name: '四角变成扫描件',
       limit: 800,
       measure: () =>
         onPage('photo-to-scan', async (page) => {
-          await choose(page, '选择照片')
+          await choose(page, '选择照片', file)
           const make = page.getByRole('button', { name: '生成扫描件' })
           await make.waitFor()
           return until(() => make.tap(), page, '扫描件预览')
@@ -66,7 +50,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
       limit: 1000,
       measure: () =>
         onPage('qr-code-scanner', (page) =>
-          until(() => choose(page, '选择二维码图片'), page, '未识别到有效二维码，请确认图像清晰且包含完整静区'),
+          until(() => choose(page, '选择二维码图片', file), page, '未识别到有效二维码，请确认图像清晰且包含完整静区'),
         ),
     },
     {
@@ -74,7 +58,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
       limit: 500,
       measure: () =>
         onPage('scan-to-pdf', async (page) => {
-          await choose(page, '从相册添加', 30)
+          await choose(page, '从相册添加', Array(30).fill(file))
           await page.getByRole('button', { name: '添加 30 张' }).tap()
           const make = page.getByRole('button', { name: '生成 PDF' })
           await make.waitFor({ timeout: 120_000 })

@@ -1,0 +1,73 @@
+import { spawnSync } from 'node:child_process'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Browser, Page } from 'playwright'
+import { choose, onToolPage, timeUntil } from './bench_pages'
+import { type Measure, signedIn } from './bench_texts'
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+process.once('exit', () => rmSync(folder, { recursive: true, force: true }))
+
+/** Milliseconds that the machine's own FFmpeg takes. */
+function ffmpeg(...command: readonly string[]): number {
+  const start = performance.now()
+  const { status, stderr, error } = spawnSync('ffmpeg', ['-v', 'error', '-y', ...command], { encoding: 'utf8' })
+  if (status !== 0) throw new Error(`ffmpeg: ${error?.message ?? stderr}`)
+  return performance.now() - start
+}
+
+/** Like a phone's: moving, grained, with sound. */
+function film(name: string, size: string, bitrate: string): string {
+  const path = join(folder, name)
+  const picture = ['-f', 'lavfi', '-i', `testsrc2=s=${size}:r=30:d=10,noise=alls=12:allf=t`]
+  const sound = ['-f', 'lavfi', '-i', 'sine=440:d=10', '-c:a', 'aac']
+  ffmpeg(...picture, ...sound, '-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-b:v', bitrate, path)
+  return path
+}
+
+/** The speed of films depends on the machine, so its own FFmpeg does the same work beside the app. */
+export async function measuresOfMedia(browser: Browser, address: string): Promise<Measure[]> {
+  const context = await signedIn(browser, address, 'bench-media')
+  const clip = film('clip.mp4', '1280x720', '6M')
+  const huge = join(folder, 'huge.mp4')
+  ffmpeg('-stream_loop', '9', '-i', film('part.mp4', '1920x1080', '36M'), '-c', 'copy', huge)
+
+  const encoder = ['-c:v', 'libx264', '-preset', 'veryfast', '-b:v', '2M', '-c:a', 'copy']
+  const native = ffmpeg('-i', clip, '-vf', 'scale=640:360', ...encoder, join(folder, 'small.mp4'))
+
+  const played = (page: Page) => async () => {
+    const video = page.getByLabel('处理后的视频')
+    await video.waitFor({ timeout: 120_000 })
+    await video.evaluate(async (player: HTMLVideoElement) => {
+      while (player.readyState < player.HAVE_CURRENT_DATA) await new Promise(requestAnimationFrame)
+    })
+  }
+
+  return [
+    {
+      name: '500 MB 的视频，到看见信息和首帧',
+      limit: 1000,
+      measure: () =>
+        onToolPage(context, 'video-compress', async (page) => {
+          const time = await timeUntil(
+            () => choose(page, '选择视频', huge),
+            () => page.locator('video[poster^="blob:"]').waitFor(),
+          )
+          const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))
+          if (loaded.some((name) => name.includes('ffmpeg-core'))) throw new Error('the media core was loaded')
+          return time
+        }),
+    },
+    {
+      name: '10 秒 720p 缩到 640 宽',
+      limit: Math.round(1.5 * native),
+      measure: () =>
+        onToolPage(context, 'video-compress', async (page) => {
+          await choose(page, '选择视频', clip)
+          await page.getByText('50%', { exact: true }).tap()
+          return timeUntil(() => page.getByRole('button', { name: '开始压缩' }).tap(), played(page))
+        }),
+    },
+  ]
+}
