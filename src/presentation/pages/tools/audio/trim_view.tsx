@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react'
 import { exactDurationText } from '@/core/duration_text'
 import { measureSound } from '@/platform/media/measure_sound'
+import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { Field } from '@/presentation/models/form'
 import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
 import type { SoundViewProps } from './audio_tool'
 import styles from './sound_views.module.css'
+import type { PickedSound } from './use_sound'
 
 const bars = 84
 /** Seconds between start and end, and between two places on a slider. */
@@ -14,7 +16,7 @@ const step = 0.1
 export function TrimView({ sound, form }: SoundViewProps<{ start: Field<number>; end: Field<number> }>) {
   const { durationSeconds } = sound
   const { start, end } = form.shown
-  const waveform = useWaveform(sound.file)
+  const waveform = useWaveform(sound)
   const slider = { min: 0, max: durationSeconds, step }
   return (
     <>
@@ -47,15 +49,24 @@ export function TrimView({ sound, form }: SoundViewProps<{ start: Field<number>;
   )
 }
 
-/** Comes after the page; without it the sliders work all the same. */
-function useWaveform(file: File) {
+/** The loudest bar has the full height. Comes after the page; without it the sliders work all the same. */
+function useWaveform({ file, isPlainWav }: PickedSound) {
   const [measured, setMeasured] = useState<{ file: File; waveform: readonly number[] }>()
+  const isThere = measured?.file === file
   useEffect(() => {
+    if (isThere) return
     const page = new AbortController()
-    measureSound(file, bars, page)
-      .then(({ waveform }) => setMeasured({ file, waveform }))
+    const { signal } = page
+    const measuring = isPlainWav
+      ? audioService.run('analyzeWav', [file, bars], signal)
+      : measureSound(file, bars, { signal })
+    measuring
+      .then(({ waveform }) => {
+        const loudest = Math.max(...waveform) || 1
+        setMeasured({ file, waveform: waveform.map((peak) => peak / loudest) })
+      })
       .catch(() => {})
     return () => page.abort()
-  }, [file])
-  return measured?.file === file ? measured.waveform : undefined
+  }, [file, isPlainWav, isThere])
+  return isThere ? measured.waveform : undefined
 }

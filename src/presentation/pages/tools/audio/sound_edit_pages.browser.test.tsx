@@ -1,0 +1,75 @@
+import { unzipSync } from 'fflate'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { encode } from '@/domain/services/audio/wav_codec'
+import { chooseFiles } from '@/presentation/testing/choose_files'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+const saved: { name: string; address: string }[] = []
+
+beforeEach(() => {
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    saved.push({ name: this.download, address: this.href })
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+/** Half as loud as can be, but for the first second, which is silent. */
+function soundFile(name: string, seconds: number): File {
+  const sampleRate = 8000
+  const read = (block: Float64Array, first: number) => {
+    for (let i = 0; i < block.length; i++) block[i] = first + i < sampleRate ? 0 : 0.5
+  }
+  return new File([encode({ sampleRate, channels: 1, frames: seconds * sampleRate, read }).bytes], name)
+}
+
+async function savedBytes(name: string): Promise<ArrayBuffer> {
+  await vi.waitFor(() => expect(saved.at(-1)?.name).toBe(name))
+  return (await fetch(saved.at(-1)?.address ?? '')).arrayBuffer()
+}
+
+// The second is a WAV too, but its name sends it the way of compressed sounds: decoded by the browser, piece by piece.
+test.each(['声音.wav', '声音.mp3'])('of %s only the chosen part is saved, and a change drops it', async (name) => {
+  const screen = await renderTool('audio-trim')
+  chooseFiles(soundFile(name, 4))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await expect.element(screen.getByText('音频已就绪 · 0:04.0')).toBeVisible()
+
+  await screen.getByRole('slider', { name: '开始' }).fill('1')
+  await screen.getByRole('button', { name: '减少结束时间' }).click()
+  await screen.getByRole('button', { name: '应用裁剪' }).click()
+  await expect.element(screen.getByText('处理完成 · 0:02.9 · 16-bit PCM')).toBeVisible()
+  await screen.getByRole('button', { name: '导出 WAV' }).click()
+  const sound = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(await savedBytes('声音-trimmed.wav'))
+  expect(sound.duration).toBeCloseTo(2.9)
+  expect(Math.min(...sound.getChannelData(0))).toBeCloseTo(0.5)
+
+  await screen.getByRole('button', { name: '增加开始时间' }).click()
+  await expect.element(screen.getByRole('button', { name: '应用裁剪' })).toBeVisible()
+})
+
+test('a renamed text is refused, and the sound before stays', async () => {
+  const screen = await renderTool('audio-volume')
+  chooseFiles(soundFile('a.wav', 2))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await expect.element(screen.getByText(/^a\.wav · 0:02/)).toBeVisible()
+  chooseFiles(new File(['only a text, but one that is long enough for a header'], 'b.wav'))
+  await screen.getByRole('button', { name: '更换音频' }).click()
+  await expect.element(screen.getByText('无法识别该文件，请选择视频或音频文件')).toBeVisible()
+  await expect.element(screen.getByText(/^a\.wav · 0:02/)).toBeVisible()
+})
+
+test('of several recordings the long enough ones are cut and packed', async () => {
+  const screen = await renderTool('audio-trim')
+  await screen.getByRole('radiogroup', { name: '处理方式' }).getByText('批量去头尾').click()
+  chooseFiles(soundFile('a.wav', 8), soundFile('b.wav', 5))
+  await screen.getByRole('button', { name: '选择多个 WAV' }).last().click()
+  await screen.getByRole('button', { name: '处理 2 个文件' }).click()
+  await expect.element(screen.getByText('批量处理完成 · 成功 1，失败 1')).toBeVisible()
+  await expect.element(screen.getByText('音频仅 0:05.0，不足以去除设定首尾')).toBeVisible()
+  await screen.getByRole('button', { name: '导出 ZIP' }).click()
+  const entries = unzipSync(new Uint8Array(await savedBytes('audio-batch-trim.zip')))
+  expect(Object.entries(entries).map(([name, { length }]) => [name, length])).toEqual([['a-trimmed.wav', 32_044]])
+
+  await screen.getByText('仅去头 3 秒').click()
+  await expect.element(screen.getByRole('button', { name: '处理 2 个文件' })).toBeVisible()
+})
