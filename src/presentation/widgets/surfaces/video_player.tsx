@@ -47,6 +47,8 @@ export function VideoPlayer({ file, label, shape = 16 / 9, still, at }: VideoPla
           className={styles.video}
           src={address}
           poster={stillAddress}
+          // While the browser looks for a moment, it shows neither the video nor its poster.
+          style={stillAddress ? { backgroundImage: `url(${stillAddress})` } : undefined}
           aria-label={label}
           controls
           playsInline
