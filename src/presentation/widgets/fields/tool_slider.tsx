@@ -20,7 +20,7 @@ interface ToolSliderProps {
 /** A number chosen by sliding, with its label and value above. */
 export function ToolSlider(props: ToolSliderProps) {
   const { label, value, min, max, step = 1, onChange, valueText = String(value), counted } = props
-  const filled = { '--filled-share': (value - min) / (max - min) } as CSSProperties
+  const filled = { '--filled-share': (value - min) / (max - min || 1) } as CSSProperties
   const stepButton = (name: string, icon: IconSource, next: number) =>
     counted && (
       <button
