@@ -73,3 +73,11 @@ test.each([
   await expect(readMediaInfo(file)).rejects.toThrow(sentence)
   await expect(edited(file, 'muteVideo', {})).rejects.toThrow(sentence)
 })
+
+test('an abort ends the work at once', async () => {
+  const stop = new AbortController()
+  const request = { file: clip, operation: 'convertVideo', outputFormat: 'mp4' } as const
+  const work = processWithBrowserCodecs(request, { signal: stop.signal })
+  stop.abort()
+  await expect(work).rejects.toThrow(DOMException)
+})

@@ -1,10 +1,4 @@
-import {
-  type EncodedAudioPacketSource,
-  EncodedPacketSink,
-  type EncodedVideoPacketSource,
-  type InputAudioTrack,
-  type InputVideoTrack,
-} from 'mediabunny'
+import { type EncodedPacket, EncodedPacketSink, type InputTrack } from 'mediabunny'
 
 /** In seconds. */
 export interface Range {
@@ -12,10 +6,15 @@ export interface Range {
   readonly end: number
 }
 
+interface PacketSource<Config> {
+  add(packet: EncodedPacket, meta: { decoderConfig?: Config }): Promise<void>
+  close(): void
+}
+
 /** Copies a track as it is encoded. What a decoder needs before the start comes along and isn't played. */
-export async function copyPackets<Track extends InputAudioTrack | InputVideoTrack>(
-  track: Track,
-  source: Track extends InputAudioTrack ? EncodedAudioPacketSource : EncodedVideoPacketSource,
+export async function copyPackets<Config>(
+  track: InputTrack & { getDecoderConfig(): Promise<Config | null> },
+  source: PacketSource<Config>,
   { start, end }: Range,
   onSecond?: (at: number) => void,
 ): Promise<void> {
@@ -25,7 +24,7 @@ export async function copyPackets<Track extends InputAudioTrack | InputVideoTrac
   const first = start > 0 ? await sink.getKeyPacket(start - (lead ?? 0)) : null
   for await (const packet of sink.packets(first ?? undefined)) {
     if (packet.timestamp >= end) break
-    await source.add(packet.clone({ timestamp: packet.timestamp - start }), meta as never)
+    await source.add(packet.clone({ timestamp: packet.timestamp - start }), meta)
     onSecond?.(packet.timestamp - start)
   }
   source.close()

@@ -13,7 +13,7 @@ import { BlobFile } from './blob_file'
 import { type ClipEdit, type ClipPictures, clipEdits } from './clip_edits'
 import { copyPackets, type Range } from './copy_packets'
 import { drawnPictures } from './draw_pictures'
-import { encodePictures, h264Source } from './encode_pictures'
+import { encodePictures, h264Source, turned } from './encode_pictures'
 import { durationOf, withClip } from './open_clip'
 import { planePictures } from './plane_pictures'
 import type { ClipOperation } from './process'
@@ -72,10 +72,10 @@ async function copied(track: InputVideoTrack, { degrees = 0 }: ClipEdit, range: 
   const source = new EncodedVideoPacketSource(codec)
   const flip = await track.getFlip()
   // Players turn a picture first and mirror it then.
-  const turned = ((await track.getRotation()) + (flip ? 360 - degrees : degrees)) % 360
+  const rotation = ((await track.getRotation()) + (flip ? 360 - degrees : degrees)) % 360
   return {
     source,
-    rotation: turned as Rotation,
+    rotation: rotation as Rotation,
     flip,
     write: (onSecond) => copyPackets(track, source, range, onSecond),
   }
@@ -93,8 +93,7 @@ async function encoded(
   const isUpright = make && !inPlanes
   const rotation = isUpright ? 0 : await track.getRotation()
   const flip = !isUpright && (await track.getFlip())
-  const { width, height } = wanted.size
-  const source = await h264Source(rotation % 180 === 0 ? wanted.size : { width: height, height: width }, bitrate)
+  const source = await h264Source(rotation % 180 === 0 ? wanted.size : turned(wanted.size), bitrate)
   if (!source) return undefined
   return { source, rotation, flip, write: (onSecond) => encodePictures(track, source, range, onSecond, make) }
 }

@@ -6,6 +6,11 @@ export interface Size {
   readonly height: number
 }
 
+/** The size of a picture that lies on its side. */
+export function turned({ width, height }: Size): Size {
+  return { width: height, height: width }
+}
+
 /** H.264's levels for 60 pictures a second, by the pixels of one. */
 const levels = [
   [1280 * 720, '20'],

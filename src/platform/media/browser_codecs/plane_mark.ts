@@ -2,7 +2,7 @@ import type { VideoSampleColorSpace } from 'mediabunny'
 import { watermarkPlace } from '@/domain/services/media/watermark_place'
 import { canvasOf } from '@/platform/images/canvas'
 import type { ClipMark } from './clip_edits'
-import type { Size } from './encode_pictures'
+import { type Size, turned } from './encode_pictures'
 
 /** Lays a mark into one plane of a picture. */
 type PlaneMark = (planes: Uint8Array, offset: number, stride: number) => void
@@ -14,7 +14,7 @@ interface StoredPicture extends Size {
 
 /** The mark for each of the three planes of a picture, which may be stored turned. */
 export function planeMarks(mark: ClipMark, { width, height, rotation, colorSpace }: StoredPicture): PlaneMark[] {
-  const shown = rotation % 180 === 0 ? { width, height } : { width: height, height: width }
+  const shown = rotation % 180 === 0 ? { width, height } : turned({ width, height })
   const place = watermarkPlace(shown, mark.bitmap, mark)
   const { context } = canvasOf(width, height)
   context.translate(width / 2, height / 2)

@@ -1,6 +1,6 @@
-import { type InputVideoTrack, VideoSample, VideoSampleSink } from 'mediabunny'
+import { type InputVideoTrack, type Rectangle, VideoSample, VideoSampleSink } from 'mediabunny'
 import type { ClipPictures } from './clip_edits'
-import type { MakePicture, Size } from './encode_pictures'
+import { type MakePicture, type Size, turned } from './encode_pictures'
 import { planeMarks } from './plane_mark'
 
 /**
@@ -18,20 +18,7 @@ export async function planePictures(
   first.close()
   if (format !== 'I420' || flip || squarePixelWidth !== visibleRect.width) return undefined
 
-  const isLying = rotation % 180 !== 0
-  const stored = isLying ? { width: size.height, height: size.width } : size
-  const frame = fit ? frameFor(visibleRect, stored, fit) : visibleRect
-  const [width, height] = [even(frame.width), even(frame.height)]
-  // Negative: so much is cut off.
-  const [left, top] = [even((width - visibleRect.width) / 2), even((height - visibleRect.height) / 2)]
-  const [x, y] = [Math.max(0, left), Math.max(0, top)]
-  const rect = {
-    x: visibleRect.left + Math.max(0, -left),
-    y: visibleRect.top + Math.max(0, -top),
-    width: Math.min(width, even(visibleRect.width)),
-    height: Math.min(height, even(visibleRect.height)),
-  }
-
+  const { width, height, x, y, rect } = framed(visibleRect, rotation % 180 === 0 ? size : turned(size), fit)
   // A row of room after each plane: one that starts further right must not reach into the next.
   const second = width * (height + 1)
   const third = second + (width / 2) * (height / 2 + 1)
@@ -57,11 +44,24 @@ export async function planePictures(
   }
 }
 
-/** The frame in which the picture keeps its pixels, in the shape that is asked for. */
-function frameFor(picture: Size, { width, height }: Size, fit: 'cover' | 'contain'): Size {
-  const scales = [width / picture.width, height / picture.height]
+/**
+ * The frame in which the picture keeps its pixels, in the shape that is asked for; where the picture lies in it, and which
+ * part of it is seen. All even, because two pixels share a colour.
+ */
+function framed(picture: Rectangle, wanted: Size, fit?: 'cover' | 'contain') {
+  const scales = [wanted.width / picture.width, wanted.height / picture.height]
   const scale = fit === 'cover' ? Math.max(...scales) : Math.min(...scales)
-  return { width: width / scale, height: height / scale }
+  const frame = fit ? { width: wanted.width / scale, height: wanted.height / scale } : picture
+  const [width, height] = [even(frame.width), even(frame.height)]
+  // Negative: so much is cut off.
+  const [left, top] = [even((width - picture.width) / 2), even((height - picture.height) / 2)]
+  const rect = {
+    x: picture.left + Math.max(0, -left),
+    y: picture.top + Math.max(0, -top),
+    width: Math.min(width, even(picture.width)),
+    height: Math.min(height, even(picture.height)),
+  }
+  return { width, height, x: Math.max(0, left), y: Math.max(0, top), rect }
 }
 
 function even(side: number): number {
