@@ -1,4 +1,5 @@
 import type { ImageSize } from '@/core/pictures/image_size'
+import { writeJpeg } from '@/core/pictures/jpeg_file'
 import type { Raster } from '@/core/pictures/raster'
 import { detectPaper, type ScanDetectResult } from '@/domain/services/scanning/detect_paper'
 import { renderScan, type ScanOptions } from '@/domain/services/scanning/render_scan'
@@ -62,15 +63,9 @@ export async function makeScan(file: Blob, options: ScanOptions): Promise<ScanRe
   const canvas = drawnRaster(page)
   const jpeg = await (isGrey(options.filter)
     ? canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
-    : writeFineJpeg(page))
+    : // With all colour detail: browsers halve it, which blurs red stamps and coloured writing.
+      new Blob([writeJpeg(page, quality)], { type: 'image/jpeg' }))
   return { width, height, jpeg, picture: canvas.transferToImageBitmap() }
 }
 
 const quality = 92
-
-/** With all colour detail: browsers halve it, which blurs red stamps and coloured writing. Takes far longer than theirs. */
-async function writeFineJpeg({ data, width, height }: Raster): Promise<Blob> {
-  const { default: encode } = await import('@jsquash/jpeg/encode')
-  const options = { quality, baseline: true, progressive: false, auto_subsample: false, chroma_subsample: 1 }
-  return new Blob([await encode(new ImageData(data, width, height), options)], { type: 'image/jpeg' })
-}
