@@ -23,9 +23,9 @@ export function reverseLongClip(
   })
   runner.write('/pieces.txt', ['ffconcat version 1.0', ...paths.reverse().map((path) => `file ${path}`)].join('\n'))
   const hasSound = source.hasAudio && task.arguments?.reverseAudio === true
-  const sound = hasSound ? ['-i', source.path, '-map', '1:a', '-af', 'aformat=s16,areverse', '-c:a', 'aac'] : []
-  const joined = ['-f', 'concat', '-safe', 0, '-i', '/pieces.txt', ...sound, '-map', '0:v', '-c:v', 'copy']
-  runner.execute(commandOf(joined, task.output))
+  const inputs = ['-f', 'concat', '-safe', 0, '-i', '/pieces.txt', ...(hasSound ? ['-i', source.path] : [])]
+  const sound = hasSound ? ['-map', '1:a', '-af', 'aformat=s16,areverse', '-c:a', 'aac'] : []
+  runner.execute(commandOf([...inputs, '-map', '0:v', '-c:v', 'copy', ...sound], task.output))
   return true
 }
 
