@@ -1,7 +1,8 @@
 import { FormatError } from './errors'
 import { readJson } from './json_reader'
-import { JoinedText, JsonWriter } from './json_writer'
+import { JsonWriter } from './json_writer'
 import { numberText } from './number_text'
+import { JoinedText } from './text_builder'
 
 export { JsonFormatError } from './json_reader'
 
@@ -71,10 +72,12 @@ const words = new Map([
   ['null', null],
 ])
 
+/** Needs no change: a word, a whole number, or a decimal with digits that a `number` keeps and writes without an exponent. */
+const finalWord = /^(?:[a-z]+|0|-?[1-9]\d*|-?(?!0\.0{5})(?=.{3,16}$)\d+\.\d*[1-9])$/
+
 /** How a number, true, false or null is written that was read as `token`. */
 export function wordText(token: string): string {
-  // Most need no change.
-  return /^(?:[a-z]+|0|-?[1-9]\d*)$/.test(token) ? token : scalarText(wordValue(token))
+  return finalWord.test(token) ? token : scalarText(wordValue(token))
 }
 
 function wordValue(token: string): JsonScalar {

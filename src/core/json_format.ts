@@ -1,6 +1,7 @@
 import { parseJson, wordText, writeJson } from './json'
 import { readJson } from './json_reader'
-import { CopiedText, JsonWriter } from './json_writer'
+import { JsonWriter } from './json_writer'
+import { CopiedText } from './text_builder'
 
 /**
  * What `writeJson(parseJson(text), indent)` gives, in half its time: it copies what needs no change, and never holds the

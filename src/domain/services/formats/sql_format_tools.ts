@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { placeText, trim, trimStart } from '@/core/text'
-import { readTokens, type SqlToken } from './sql_tokens'
+import { JoinedText } from '@/core/text_builder'
+import { keywords, readTokens, type SqlToken } from './sql_tokens'
 
 export type SqlOutputMode = 'pretty' | 'compact'
 export type SqlKeywordCase = 'upper' | 'lower' | 'preserve'
@@ -52,8 +53,7 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   const { mode, keywordCase, removeComments, indent, breakTopLevelCommas } = options
   const isPretty = mode === 'pretty'
   const counts = { statementCount: 0, tokenCount: 0, commentCount: 0 }
-  const lines: string[] = []
-  let line: string[] = []
+  const output = new JoinedText()
   const openBrackets: number[] = []
   let surplusBracket: number | undefined
   let last: SqlToken | undefined
@@ -61,8 +61,7 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   let previous: SqlToken | undefined
 
   const breakLine = () => {
-    if (previous) lines.push(line.join(''))
-    line = []
+    if (previous) output.add('\n')
     previous = undefined
   }
   const beginsLine = ({ kind, keyword = '' }: SqlToken) => {
@@ -81,15 +80,15 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     if (token.text === ';') counts.statementCount++
     if (isPretty && beginsLine(token)) breakLine()
     if (token.text === ')' && openBrackets.pop() === undefined) surplusBracket ??= token.at
-    if (isPretty && !previous) line.push(indent.repeat(Math.min(openBrackets.length, deepestIndent)))
-    if (needsSpace(previous, token)) line.push(' ')
-    line.push(written(token, keywordCase))
+    if (isPretty && !previous) output.add(indent.repeat(Math.min(openBrackets.length, deepestIndent)))
+    if (needsSpace(previous, token)) output.add(' ')
+    output.add(written(token, keywordCase))
     if (token.text === '(') openBrackets.push(token.at)
     previous = token
     last = token
     // Also on the one line of compact SQL: what follows would belong to the comment.
     if (isPretty ? endsLine(token) : isComment && !token.text.startsWith('/*')) breakLine()
-    if (isPretty && token.text === ';') lines.push('')
+    if (isPretty && token.text === ';') output.add('\n')
   })
   breakLine()
 
@@ -100,12 +99,12 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     throw new FormatError(`有 ${openBrackets.length} 个左括号没有闭合${placeText(sql, unclosed)}`)
   }
   if (last.text !== ';') counts.statementCount++
-  return { text: trim(lines.join('\n')), ...counts }
+  return { text: trim(output.toString()), ...counts }
 }
 
 function written({ text, keyword }: SqlToken, keywordCase: SqlKeywordCase): string {
   if (!keyword || keywordCase === 'preserve') return text
-  return keywordCase === 'upper' ? keyword.toUpperCase() : keyword
+  return keywordCase === 'upper' ? (keywords.get(keyword) ?? text) : keyword
 }
 
 function needsSpace(previous: SqlToken | undefined, next: SqlToken): boolean {

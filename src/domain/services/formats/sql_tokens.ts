@@ -13,12 +13,15 @@ export interface SqlToken {
   readonly at: number
 }
 
-const keywords = new Set(
+/** In lower case, with their capitals. */
+export const keywords: ReadonlyMap<string, string> = new Map(
   `select distinct from where group by order having limit offset fetch union all intersect except join left right full
   inner outer cross natural on as and or not in is null like between exists case when then else end with recursive insert
   into values update set delete create alter drop table view index primary key foreign references constraint default
   unique check returning begin commit rollback true false asc desc nulls first last over partition rows range current row
-  preceding following`.split(/\s+/),
+  preceding following`
+    .split(/\s+/)
+    .map((keyword) => [keyword, keyword.toUpperCase()]),
 )
 
 type Rules = readonly (readonly [kind: SqlToken['kind'], pattern: RegExp])[]
@@ -96,9 +99,9 @@ function keywordOf(word: string, next: string | undefined): string | undefined {
 /** For two tokens without a blank between them. */
 function belongTogether(first: SqlToken, kind: SqlToken['kind'], text: string, before: SqlToken | undefined): boolean {
   if (first.text === '::' || text === '::' || text === ':') return true
-  if (/^[-+%]$/.test(first.text)) return !before || !isValue(before)
+  if (first.text === '-' || first.text === '+' || first.text === '%') return !before || !isValue(before)
   if (kind === 'quoted') return first.kind !== 'operator' && isValue(first)
-  return /^[@:]/.test(text) && (first.kind === 'quoted' || first.text === '<')
+  return (text.startsWith('@') || text.startsWith(':')) && (first.kind === 'quoted' || first.text === '<')
 }
 
 function isValue({ kind, text, keyword }: SqlToken): boolean {
