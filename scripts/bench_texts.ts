@@ -31,7 +31,7 @@ const json = JSON.stringify(
   })),
 )
 
-interface Work {
+export interface Work {
   readonly tool: string
   /** Where the text is pasted. */
   readonly field?: string
@@ -146,7 +146,11 @@ export async function measuresOfLongTexts(browser: Browser, address: string): Pr
 }
 
 /** Opens a tool with the long text pasted into it. */
-async function onPage(context: BrowserContext, work: Work, measure: (page: Page) => Promise<number>): Promise<number> {
+export async function onPage(
+  context: BrowserContext,
+  work: Work,
+  measure: (page: Page) => Promise<number>,
+): Promise<number> {
   const page = await context.newPage()
   await page.goto(`/#/tool/${work.tool}`)
   for (const [field, value] of Object.entries(work.settings ?? {})) await page.getByLabel(field).fill(value)
@@ -167,7 +171,7 @@ async function onPage(context: BrowserContext, work: Work, measure: (page: Page)
 }
 
 /** From the tap, or after the paste, until the result is on the page: with the way to the worker and back. */
-async function run(page: Page, action?: string): Promise<number> {
+export async function run(page: Page, action?: string): Promise<number> {
   return page.evaluate(async (action) => {
     const start = performance.now()
     for (const button of document.querySelectorAll('button')) if (button.textContent === action) button.click()

@@ -9,11 +9,11 @@ interface Quality {
   readonly quality: number
 }
 
-const high: Quality = { dots: 250, quality: 80 }
+const high: Quality = { dots: 250, quality: 78 }
 const qualities: Readonly<Record<string, Quality>> = {
   high,
-  balanced: { dots: 200, quality: 75 },
-  max: { dots: 150, quality: 70 },
+  balanced: { dots: 200, quality: 73 },
+  max: { dots: 150, quality: 68 },
 }
 
 /** The same document with smaller photos, or the file itself when it can't be made smaller. */
@@ -38,7 +38,8 @@ async function shrink(photo: Photo, side: number, quality: number): Promise<void
     const { data, info } = await openPhoto(photo)
       .resize({ width: side, height: side, fit: 'inside', withoutEnlargement: true })
       .toColourspace(photo.channels === 1 ? 'b-w' : 'srgb')
-      .jpeg({ quality })
+      // Four times as fast for files that are a twentieth larger.
+      .jpeg({ quality, optimiseCoding: false })
       .toBuffer({ resolveWithObject: true })
     // Less isn't worth the loss, above all where there was none before.
     const most = photo.stream.contents.length * (photo.isJpeg ? 0.9 : 0.5)

@@ -7,6 +7,8 @@ import type { StoredFile } from '../functions/upload'
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
   const bytes = await readFile(path)
   if (!bytes.subarray(0, 1024).includes('%PDF-')) throw new FormatError(`「${name}」不是 PDF 文件，请重新选择`)
+  // Of a file that was cut off, the library gives the pages that are left, as if these were all.
+  if (bytes.lastIndexOf('startxref') < bytes.lastIndexOf('endobj')) throw damaged(name)
   try {
     // The empty password opens files that are only protected against changes.
     const document = await PDFDocument.load(bytes, {
@@ -18,7 +20,11 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
   } catch (error) {
     if (/password/i.test(String(error))) throw new FormatError(`「${name}」有密码保护，请先解除密码再处理`)
   }
-  throw new FormatError(`「${name}」已损坏，读不出页面，请换一个文件`)
+  throw damaged(name)
+}
+
+export function damaged(name: string): FormatError {
+  return new FormatError(`「${name}」已损坏，读不出页面，请换一个文件`)
 }
 
 export function savePdf(document: PDFDocument, options?: SaveOptions): Promise<Uint8Array> {

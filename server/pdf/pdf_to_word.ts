@@ -1,5 +1,5 @@
 import { PDFName } from '@cantoo/pdf-lib'
-import { openPdf, savePdf } from './pdf_file'
+import { damaged, openPdf, savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
 import { type Photo, photosOf } from './photos'
 import { readPages } from './word/read_pages'
@@ -24,5 +24,8 @@ export async function pdfToWord({ file }: Given): Promise<Uint8Array> {
     }
     document.context.assign(ref, document.context.stream(new Uint8Array(200), empty))
   }
-  return writeWord(await readPages(await savePdf(document), photos))
+  const pages = await readPages(await savePdf(document), photos).catch(() => {
+    throw damaged(file.name)
+  })
+  return writeWord(pages)
 }
