@@ -81,6 +81,9 @@ test('every page becomes a file', async () => {
   const files = unzipSync(await run('pdf-split', [['年报.pdf', await pdf('one', 'two')]]))
   expect(Object.keys(files)).toEqual(['年报_1.pdf', '年报_2.pdf'])
   expect((await read(files['年报_2.pdf'] ?? new Uint8Array())).texts).toEqual([['two']])
+
+  const cut = (await pdf('one', 'two')).subarray(0, -60)
+  expect(await run('pdf-split', [['a.pdf', cut]])).toBe('「a.pdf」已损坏，读不出页面，请换一个文件')
 })
 
 test('a locked file opens with its password only, and has all its texts', async () => {
