@@ -1,3 +1,5 @@
+import { crc32 } from './crc32'
+
 export interface StoredFile {
   readonly name: string
   readonly bytes: Blob
@@ -39,17 +41,11 @@ function dosTime(date: Date): [time: number, date: number] {
   ]
 }
 
-/** CRC-32 of a file, read in pieces. */
 async function checksum(file: Blob): Promise<number> {
-  let sum = ~0
+  let sum = 0
   for (const reader = file.stream().getReader(); ; ) {
     const { value, done } = await reader.read()
-    if (done) return ~sum >>> 0
-    for (const byte of value) sum = (sum >>> 8) ^ (remainders[(sum ^ byte) & 255] ?? 0)
+    if (done) return sum
+    sum = crc32(value, sum)
   }
 }
-
-const remainders = Int32Array.from({ length: 256 }, (_, byte) => {
-  for (let bit = 0; bit < 8; bit++) byte = (byte >>> 1) ^ (byte & 1 ? 0xedb88320 : 0)
-  return byte
-})

@@ -1,13 +1,12 @@
+import { type OpaquePicture, writeOpaquePng } from '@/core/pictures/png_file'
 import * as DrawnImages from '@/domain/services/design/drawn_images'
 import { canvasOf } from './canvas'
 import { drawLabel, type Label } from './label'
 import type { ImageTransformResult, MadeFile } from './write_picture'
 
-/** Without a channel for transparency, which a canvas would always write. */
-async function opaquePng({ width, height, data }: DrawnImages.OpaquePicture): Promise<ImageTransformResult> {
-  const { encode } = await import('fast-png')
-  const bytes = encode({ width, height, data, depth: 8, channels: 3 }) as Uint8Array<ArrayBuffer>
-  return { bytes, width, height, extension: 'png', mimeType: 'image/png' }
+async function opaquePng(picture: OpaquePicture): Promise<ImageTransformResult> {
+  const { width, height } = picture
+  return { bytes: await writeOpaquePng(picture), width, height, extension: 'png', mimeType: 'image/png' }
 }
 
 export const gradientPicture = (start: string, end: string, angle: number) =>

@@ -1,13 +1,7 @@
 import * as ColorTools from '@/core/color_tools'
 import { FormatError } from '@/core/errors'
+import type { OpaquePicture } from '@/core/pictures/png_file'
 import { randomNumbers } from '@/core/random'
-
-/** Red, green and blue of each pixel, from the top left. */
-export interface OpaquePicture {
-  readonly width: number
-  readonly height: number
-  readonly data: Uint8Array<ArrayBuffer>
-}
 
 const longestSide = 4096
 const mostPixels = 16_000_000
