@@ -1,4 +1,5 @@
 import { PDFDocument, PDFObjectCopier, PDFPage, type PDFPageLeaf } from '@cantoo/pdf-lib'
+import { resolveLinks } from './links'
 import { openPdf, savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
 
@@ -7,6 +8,7 @@ export async function mergePdfs({ files }: Given): Promise<Uint8Array> {
   const merged = await PDFDocument.create()
   for (const file of files) {
     const source = await openPdf(file)
+    resolveLinks(source)
     addPages(merged, source, source.getPages())
   }
   return savePdf(merged)

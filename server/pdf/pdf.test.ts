@@ -1,4 +1,4 @@
-import { degrees, PDFDocument } from '@cantoo/pdf-lib'
+import { degrees, PDFDocument, PDFName } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
@@ -74,6 +74,27 @@ test('files are merged in their order; the result is there once, and only for wh
   const { bytes } = await fetchResult(data.url)
   expect((await read(bytes)).texts).toEqual([['one'], ['two'], ['three']])
   expect(await fetchResult(data.url)).toMatchObject({ status: 404 })
+})
+
+test('links still lead to their pages in a merged file', async () => {
+  const document = await PDFDocument.create()
+  const [first, second] = [document.addPage(), document.addPage()]
+  const link = { Type: 'Annot', Subtype: 'Link', Rect: [0, 0, 9, 9], Dest: 'chapter' }
+  first.node.addAnnot(document.context.register(document.context.obj(link)))
+  document.catalog.set(PDFName.of('Dests'), document.context.obj({ chapter: [second.ref, 'Fit'] }))
+  const file = await document.save()
+
+  const merged = await getDocument({
+    data: await (await signedIn()).run('pdf-merge', [
+      ['a', file],
+      ['b', file],
+    ]),
+  }).promise
+  const targets = [1, 3].map(async (number) => {
+    const [annotation] = await (await merged.getPage(number)).getAnnotations()
+    return 1 + (await merged.getPageIndex(annotation.dest[0]))
+  })
+  expect(await Promise.all(targets)).toEqual([2, 4])
 })
 
 test('every page becomes a file', async () => {
