@@ -6,8 +6,12 @@ export const ffmpegService = service(
   {
     process: async (code: WebAssembly.Module, request: MediaRequest, report: (done: number) => void) =>
       (await import('./run_in_core')).runInCore(code, request, report),
-    capture: async (code: WebAssembly.Module, file: File, positions: readonly number[]) =>
-      (await import('./run_in_core')).captureInCore(code, file, positions),
+    capture: async (
+      code: WebAssembly.Module,
+      file: File,
+      positions: readonly number[],
+      report: (done: number) => void,
+    ) => (await import('./run_in_core')).captureInCore(code, file, positions, report),
   },
   () => new Worker(new URL('./ffmpeg_worker.ts', import.meta.url), { type: 'module' }),
   { always: ['process', 'capture'], fresh: true },

@@ -1,4 +1,4 @@
-import type { VideoFrameResult } from '@/domain/services/media/media_model'
+import type { MediaRun, VideoFrameResult } from '@/domain/services/media/media_model'
 import { nextTask } from '@/platform/next_task'
 import { codecsService } from './browser_codecs/codecs_worker'
 import type { MediaInfo } from './browser_codecs/read_info'
@@ -23,9 +23,9 @@ export function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaIn
 export function readPictures(
   file: Blob,
   positions: readonly number[],
-  { signal, ...options }: PictureOptions & { signal?: AbortSignal } = {},
+  { signal, report, ...options }: PictureOptions & MediaRun = {},
 ): Promise<VideoFrameResult[] | undefined> {
-  return codecsService.run('readPictures', [file, positions, options], signal)
+  return codecsService.run('readPictures', [file, positions, options, report], signal)
 }
 
 /**

@@ -9,8 +9,13 @@ export async function runInCore(code: WebAssembly.Module, request: MediaRequest,
   return runMediaTask(await openCore(code), { ...request, auxiliary }, report)
 }
 
-export async function captureInCore(code: WebAssembly.Module, file: File, positions: readonly number[]) {
-  return takePictures(await openCore(code), file, positions)
+export async function captureInCore(
+  code: WebAssembly.Module,
+  file: File,
+  positions: readonly number[],
+  report: (done: number) => void,
+) {
+  return takePictures(await openCore(code), file, positions, report)
 }
 
 /** The core reads few kinds of picture, knows nothing of their orientation and fails on large ones. */

@@ -37,11 +37,20 @@ export function runMediaTask(
 }
 
 /** Several pictures of one clip, as PNG files. */
-export function takePictures(core: FfmpegCore, file: File, positions: readonly number[]): Uint8Array<ArrayBuffer>[] {
+export function takePictures(
+  core: FfmpegCore,
+  file: File,
+  positions: readonly number[],
+  report: (done: number) => void = () => {},
+): Uint8Array<ArrayBuffer>[] {
   const runner = new AndroidFfmpegRunner(core)
   const source = probed(runner, 'screenshotVideo', file, runner.mount([file])[0])
   const task = { operation: 'screenshotVideo', sources: [source], outputFormat: 'png', output: '/out.png' } as const
-  return positions.map((positionSeconds) => takePicture(runner, { ...task, arguments: { positionSeconds } }))
+  return positions.map((positionSeconds, at) => {
+    const picture = takePicture(runner, { ...task, arguments: { positionSeconds } })
+    report((at + 1) / positions.length)
+    return picture
+  })
 }
 
 function takePicture(runner: AndroidFfmpegRunner, task: FfmpegTask): Uint8Array<ArrayBuffer> {

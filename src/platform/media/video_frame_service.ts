@@ -1,5 +1,10 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
-import { mediaExtension, type VideoInspectionResult, type VideoMetadata } from '@/domain/services/media/media_model'
+import {
+  type MediaRun,
+  mediaExtension,
+  type VideoInspectionResult,
+  type VideoMetadata,
+} from '@/domain/services/media/media_model'
 import type { PictureOptions } from './browser_codecs/read_pictures'
 import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
@@ -18,12 +23,11 @@ export async function inspect(file: File, signal?: AbortSignal): Promise<VideoIn
 export async function capture(
   file: File,
   positions: readonly number[],
-  signal?: AbortSignal,
-  options?: PictureOptions,
+  options: PictureOptions & MediaRun = {},
 ): Promise<VideoInspectionResult> {
-  const metadata = await metadataOf(file, signal)
-  const read = await readPictures(file, positions, { signal, ...options })
-  const pictures = read?.map(({ bytes }) => bytes) ?? (await captureInCore(file, positions, signal))
+  const metadata = await metadataOf(file, options.signal)
+  const read = await readPictures(file, positions, options)
+  const pictures = read?.map(({ bytes }) => bytes) ?? (await captureInCore(file, positions, options))
   const frames = pictures.map((bytes, at) => ({ positionSeconds: positions[at] ?? 0, bytes }))
   return { metadata, frames }
 }
@@ -36,7 +40,11 @@ async function metadataOf(file: File, signal?: AbortSignal): Promise<VideoMetada
 }
 
 /** For clips that this browser can't decode. */
-async function captureInCore(file: File, positions: readonly number[], signal?: AbortSignal): Promise<Blob[]> {
-  const pictures = await ffmpegService.run('capture', [await compiledCore(), file, positions], signal)
+async function captureInCore(
+  file: File,
+  positions: readonly number[],
+  { signal, report = () => {} }: MediaRun,
+): Promise<Blob[]> {
+  const pictures = await ffmpegService.run('capture', [await compiledCore(), file, positions, report], signal)
   return pictures.map((bytes) => new Blob([bytes], { type: 'image/png' }))
 }

@@ -7,8 +7,12 @@ import type { SoundPiece } from './read_samples'
 export const codecsService = service(
   {
     readInfo: async (file: Blob) => (await import('./read_info')).readInfo(file),
-    readPictures: async (file: Blob, positions: readonly number[], options?: PictureOptions) =>
-      (await import('./read_pictures')).readPictures(file, positions, options),
+    readPictures: async (
+      file: Blob,
+      positions: readonly number[],
+      options?: PictureOptions,
+      report?: (done: number) => void,
+    ) => (await import('./read_pictures')).readPictures(file, positions, options, report),
     readSamples: async (file: Blob, onPiece: (piece: SoundPiece) => void) =>
       (await import('./read_samples')).readSamples(file, onPiece),
     editClip: async (request: MediaRequest, report: (done: number) => void) =>

@@ -16,6 +16,7 @@ export function readPictures(
   file: Blob,
   positions: readonly number[],
   { width = Number.POSITIVE_INFINITY }: PictureOptions = {},
+  report: (done: number) => void = () => {},
 ): Promise<VideoFrameResult[] | undefined> {
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryVideoTrack()
@@ -31,6 +32,7 @@ export function readPictures(
       if (!(canvas instanceof OffscreenCanvas)) throw new FormatError('读不出画面，文件可能已损坏')
       const positionSeconds = positions[pictures.length] ?? 0
       pictures.push({ positionSeconds, bytes: await canvas.convertToBlob({ type: 'image/png' }) })
+      report(pictures.length / positions.length)
     }
     return pictures
   })

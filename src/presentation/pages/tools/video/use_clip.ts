@@ -40,7 +40,7 @@ const previewWidth = 720
 async function capture(file: File, positions: readonly number[], signal: AbortSignal): Promise<Clip['frames']> {
   if (positions.length === 0) return []
   try {
-    return (await VideoFrameService.capture(file, positions, signal, { width: previewWidth })).frames
+    return (await VideoFrameService.capture(file, positions, { signal, width: previewWidth })).frames
   } catch (error) {
     if (error instanceof UnsupportedError) return []
     throw error
