@@ -9,7 +9,7 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IPara
   const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : first.left
   const isCentred = lines.every((line) => {
     const [before, behind] = [line.left - area.left, area.right - line.right]
-    return before > 2 * line.size && Math.abs(before - behind) < 1.5 * line.size
+    return before > 0.1 * (area.right - area.left) && Math.abs(before - behind) < 1.5 * line.size
   })
   const full = lines.slice(0, -1)
   const isFlush = full.length > 0 && full.every((line) => Math.abs(line.right - first.right) < line.size)
@@ -72,7 +72,7 @@ function joined(text: string, next: string): string {
 const families = [
   [/kai|楷/i, '楷体'],
   [/fang|仿/i, '仿宋'],
-  [/song|sun|ming|宋|rom|times|(?<!sans.?)serif/i, '宋体'],
+  [/song|sun|ming|宋|rom|times|cm[brt]|(?<!sans.?)serif/i, '宋体'],
 ] as const
 
 function styleOf({ size, font }: Words): IRunOptions {
@@ -81,7 +81,7 @@ function styleOf({ size, font }: Words): IRunOptions {
   return {
     // In halves of a point.
     size: Math.round(2 * size),
-    bold: /bold|black|heavy|demi|medi$/i.test(font),
+    bold: /bold|black|heavy|demi|cmb|medi$/i.test(font),
     italics: /ital|obli/i.test(font),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }
