@@ -36,10 +36,13 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
   const encoder = ['-c:v', 'libx264', '-preset', 'veryfast', '-b:v', '2M', '-c:a', 'copy']
   const native = ffmpeg('-i', clip, '-vf', 'scale=640:360', ...encoder, join(folder, 'small.mp4'))
 
-  const played = (page: Page) => async () => {
-    const video = page.getByLabel('处理后的视频')
-    await video.waitFor({ timeout: 120_000 })
-    await video.evaluate(async (player: HTMLVideoElement) => {
+  const recording = join(folder, 'recording.wav')
+  ffmpeg('-f', 'lavfi', '-i', 'sine=440:d=594', '-ac', '2', '-c:a', 'pcm_s16le', recording)
+
+  const played = (page: Page, label: string) => async () => {
+    const made = page.getByLabel(label)
+    await made.waitFor({ timeout: 120_000 })
+    await made.evaluate(async (player: HTMLMediaElement) => {
       while (player.readyState < player.HAVE_CURRENT_DATA) await new Promise(requestAnimationFrame)
     })
   }
@@ -66,7 +69,16 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
         onToolPage(context, 'video-compress', async (page) => {
           await choose(page, '选择视频', clip)
           await page.getByText('50%', { exact: true }).tap()
-          return timeUntil(() => page.getByRole('button', { name: '开始压缩' }).tap(), played(page))
+          return timeUntil(() => page.getByRole('button', { name: '开始压缩' }).tap(), played(page, '处理后的视频'))
+        }),
+    },
+    {
+      name: '100 MB 的 WAV 调高音量，到可以试听',
+      limit: 1000,
+      measure: () =>
+        onToolPage(context, 'audio-volume', async (page) => {
+          await choose(page, '选择音频', recording)
+          return timeUntil(() => page.getByRole('button', { name: '调节音量' }).tap(), played(page, '处理后的音频'))
         }),
     },
   ]
