@@ -50,5 +50,5 @@ async function convertWav(
   { signal }: MediaRun = {},
 ): Promise<MediaProcessResult> {
   const { bytes, durationSeconds } = await audioService.run('convert', [file, options], signal)
-  return { bytes: new Blob([bytes]), extension: 'wav', mimeType: mimeType('wav'), durationSeconds }
+  return { bytes, extension: 'wav', mimeType: mimeType('wav'), durationSeconds }
 }

@@ -14,11 +14,16 @@ const ofFile =
   async (file: File, ...rest: Rest) =>
     operation(await readSound(file), ...rest)
 
+/** Made here: putting 100 MB into a file would hold up the page. */
+const wavFile = (bytes: Uint8Array<ArrayBuffer>) => new Blob([bytes], { type: 'audio/wav' })
+
+const withFile = ({ bytes, ...facts }: WavProcessingTools.WavEditResult) => ({ ...facts, bytes: wavFile(bytes) })
+
 type Edit<Request> = (request: Request) => WavProcessingTools.WavEditResult
 
 /** The same for operations whose settings stand beside the bytes. */
 const withSettings = <Request extends { bytes: Uint8Array }>(operation: Edit<Request>) =>
-  ofFile((bytes, settings: Omit<Request, 'bytes'>) => operation({ ...settings, bytes } as Request))
+  ofFile((bytes, settings: Omit<Request, 'bytes'>) => withFile(operation({ ...settings, bytes } as Request)))
 
 /** WAV files are edited and measured here, without the media engine. */
 export const audioService = service(
@@ -32,8 +37,11 @@ export const audioService = service(
     fade: withSettings(WavProcessingTools.fade),
     denoise: withSettings(WavProcessingTools.denoise),
     merge: async (files: readonly File[]) =>
-      WavProcessingTools.merge({ inputs: await Promise.all(files.map(readSound)) }),
-    separateCenterAndSide: ofFile(WavProcessingTools.separateCenterAndSide),
+      withFile(WavProcessingTools.merge({ inputs: await Promise.all(files.map(readSound)) })),
+    separateCenterAndSide: ofFile((bytes) => {
+      const { center, side, durationSeconds } = WavProcessingTools.separateCenterAndSide(bytes)
+      return { center: wavFile(center), side: wavFile(side), durationSeconds }
+    }),
     inspect: ofFile(AudioAnalysisTools.inspect),
     analyzeWav: ofFile(AudioAnalysisTools.analyzeWav),
     archiveSounds,

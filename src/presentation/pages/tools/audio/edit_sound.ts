@@ -22,11 +22,9 @@ export async function editSound(
   if (local) {
     const [name, value, secondary = 0] = local
     const settings = { value, secondary }
-    if (isPlainWav) {
-      const { bytes, ...facts } = await audioService.run(name, [file, settings], signal)
-      return { ...facts, ...wav, bytes: new Blob([bytes], { type: wav.mimeType }) }
-    }
-    const made = await audioService.run('editDecoded', [file, name, { ...settings, durationSeconds }, report], signal)
+    const made = isPlainWav
+      ? await audioService.run(name, [file, settings], signal)
+      : await audioService.run('editDecoded', [file, name, { ...settings, durationSeconds }, report], signal)
     if (made) return { ...made, ...wav }
   }
   const [operation, settings] = engine
