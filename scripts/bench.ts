@@ -3,6 +3,7 @@
 import { type BrowserContext, chromium } from 'playwright'
 import { measuresOfDocuments } from './bench_documents'
 import { measuresOfMedia } from './bench_media'
+import { measuresOfPictures } from './bench_pictures'
 import { measuresOfScans } from './bench_scans'
 import { measureSearch, measureStart, newPhone, openSlowly, type Start, usedPhone } from './bench_start'
 import { type Measure, measuresOfLongTexts } from './bench_texts'
@@ -76,6 +77,7 @@ async function print(title: string, measures: readonly Measure[]): Promise<void>
 
 await print('十万行、5 MB 的文本', await measuresOfLongTexts(browser, address))
 await print('1200 万像素的文档照片', await measuresOfScans(browser, address))
+await print('1200 万像素的照片和画出来的图', await measuresOfPictures(browser, address))
 await print('视频（上限随本机的 FFmpeg）', await measuresOfMedia(browser, address))
 await print('文档：十万行、1 MB 的 Markdown、100 MB 的 PDF', await measuresOfDocuments(browser, address))
 

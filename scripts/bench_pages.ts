@@ -18,7 +18,7 @@ export async function onToolPage(
 /** Answers the file chooser that a button opens. */
 export async function choose(page: Page, button: string, files: string | readonly string[]): Promise<void> {
   const opened = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: button, exact: true }).tap()
+  await page.getByRole('button', { name: button, exact: true }).first().tap()
   await (await opened).setFiles(files)
 }
 

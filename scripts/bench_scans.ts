@@ -7,7 +7,7 @@ import { choose, onToolPage, timeUntil } from './bench_pages'
 import { type Measure, signedIn } from './bench_texts'
 
 /** A sheet with lines, askew on a grained table. */
-async function photo(): Promise<string> {
+export async function photo(): Promise<string> {
   const line = (row: number) => `<path d="M${1400 - row * 7} ${500 + row * 50}h1300" stroke-dasharray="${20 + row} 9"/>`
   const grain = (row: number) => `<path d="M0 ${row * 30}H4000" stroke="hsl(28 40% ${20 + (row % 7)}%)"/>`
   const lines = (count: number, draw: (row: number) => string) => Array.from({ length: count }, (_, row) => draw(row))
