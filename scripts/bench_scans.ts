@@ -59,6 +59,8 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
       measure: () =>
         onPage('scan-to-pdf', async (page) => {
           await choose(page, '从相册添加', Array(30).fill(file))
+          // What opened just now takes no tap: it could be the second half of a double one.
+          await page.waitForTimeout(500)
           await page.getByRole('button', { name: '添加 30 张' }).tap()
           const make = page.getByRole('button', { name: '生成 PDF' })
           await make.waitFor({ timeout: 120_000 })
