@@ -20,6 +20,10 @@ interface ToolSliderProps {
 /** A number chosen by sliding, with its label and value above. */
 export function ToolSlider(props: ToolSliderProps) {
   const { label, value, min, max, step = 1, onChange, valueText = String(value), counted } = props
+  // A value from elsewhere may lie between two steps: it is shown where it is, and sliding goes on to a step.
+  const steps = (value - min) / step
+  const isBetween = Math.abs(steps - Math.round(steps)) > 1e-6
+  const atStep = (next: number) => Number((min + Math.round((next - min) / step) * step).toFixed(10))
   const filled = { '--filled-share': (value - min) / (max - min || 1) } as CSSProperties
   const stepButton = (name: string, icon: IconSource, next: number) =>
     counted && (
@@ -47,8 +51,9 @@ export function ToolSlider(props: ToolSliderProps) {
         style={filled}
         aria-label={label}
         aria-valuetext={valueText}
-        {...{ min, max, step, value }}
-        onChange={(event) => onChange(event.target.valueAsNumber)}
+        {...{ min, max, value }}
+        step={isBetween ? 'any' : step}
+        onChange={({ target: { valueAsNumber } }) => onChange(isBetween ? atStep(valueAsNumber) : valueAsNumber)}
       />
     </div>
   )
