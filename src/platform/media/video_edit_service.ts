@@ -29,9 +29,8 @@ export const mute: Edit<Rate> = (file, settings, run) => edit('muteVideo', file,
 export const trim: Edit<Rate & { startSeconds: number; endSeconds: number }> = (file, settings, run) =>
   edit('trimVideo', file, settings, run, { durationSeconds: settings.endSeconds - settings.startSeconds })
 
-/** Clockwise by 90, 180 or 270 degrees. */
-export const rotate: Edit<Rate & { degrees: number }> = (file, settings, run) =>
-  edit('rotateVideo', file, settings, run)
+/** Clockwise by 90, 180 or 270 degrees. The pictures stay as they are where the file can say how they are turned. */
+export const rotate: Edit<{ degrees: number }> = (file, settings, run) => edit('rotateVideo', file, settings, run)
 
 export const resize: Edit<Rate & Size> = (file, settings, run) => editInSize('resizeVideo', file, settings, run)
 

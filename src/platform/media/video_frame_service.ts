@@ -33,10 +33,10 @@ export async function capture(
 }
 
 async function metadataOf(file: File, signal?: AbortSignal): Promise<VideoMetadata> {
-  const { format, durationSeconds, byteLength, video } = await readMediaInfo(file, signal)
+  const { format, durationSeconds, byteLength, video, audio } = await readMediaInfo(file, signal)
   if (!video) throw new FormatError('媒体文件没有视频轨道')
   const { width, height, codec } = video
-  return { format, durationSeconds, width, height, byteLength, codec }
+  return { format, durationSeconds, width, height, byteLength, codec, hasAudio: audio !== undefined }
 }
 
 /** For clips that this browser can't decode. */

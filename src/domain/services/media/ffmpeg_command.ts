@@ -90,7 +90,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   rotateVideo: ({ sources: [source] }, options) => {
     const turns: Readonly<Record<number, string>> = { 90: 'transpose=1', 180: 'hflip,vflip', 270: 'transpose=2' }
     const turn = turns[options.integer('degrees', 90, 0, 270)] ?? 'null'
-    return ['-i', source.path, ...filters(source, turn), ...encodedVideo(options)]
+    return ['-i', source.path, ...filters(source, turn), ...encodedVideo(options, source)]
   },
   compressVideo: resized,
   resizeVideo: resized,

@@ -134,7 +134,9 @@ export interface MediaProbeResult {
   readonly codec?: string
 }
 
-export type VideoMetadata = MediaProbeResult
+export interface VideoMetadata extends MediaProbeResult {
+  readonly hasAudio: boolean
+}
 
 export interface AudioConvertRequest {
   readonly file: File

@@ -80,7 +80,7 @@ test('texts', () => {
   expect([0, 59.5, 3725].map(durationText)).toEqual(['0:00', '1:00', '62:05'])
   expect([1000, 1_048_575, 1_048_576, 5_000_000].map(sizeText)).toEqual(['1 KB', '1024 KB', '1.00 MB', '4.77 MB'])
   expect(['a/b\\clip.final.mp4', '.hidden', 'name'].map(baseName)).toEqual(['clip.final', '.hidden', 'name'])
-  const metadata = { format: 'mp4', durationSeconds: 12, width: 1920, height: 1080, byteLength: 5 }
+  const metadata = { format: 'mp4', durationSeconds: 12, width: 1920, height: 1080, byteLength: 5, hasAudio: true }
   expect(VideoMetadataTools.report(metadata, 'a.mp4').split('\n')).toEqual([
     '{',
     '  "fileName": "a.mp4",',

@@ -1,8 +1,12 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 export const pages: ToolPages = {
+  'video-aspect-ratio': () => import('./video_aspect_ratio_page').then((m) => m.VideoAspectRatioPage),
+  'video-brightness': () => import('./video_brightness_page').then((m) => m.VideoBrightnessPage),
   'video-compress': () => import('./video_compress_page').then((m) => m.VideoCompressPage),
   'video-convert': () => import('./video_convert_page').then((m) => m.VideoConvertPage),
+  'video-resize': () => import('./video_resize_page').then((m) => m.VideoResizePage),
+  'video-rotate': () => import('./video_rotate_page').then((m) => m.VideoRotatePage),
   'video-split': () => import('./video_split_page').then((m) => m.VideoSplitPage),
   'video-trim': () => import('./video_trim_page').then((m) => m.VideoTrimPage),
   'video-workbench': () => import('./video_workbench_page').then((m) => m.VideoWorkbenchPage),

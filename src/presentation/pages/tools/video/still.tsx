@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react'
 import type { VideoFrameResult } from '@/domain/services/media/media_model'
 import { useFileAddress } from '@/presentation/models/use_file_address'
 
@@ -6,9 +7,10 @@ interface StillProps {
   /** For pictures that say something; others decorate. */
   label?: string
   className?: string
+  style?: CSSProperties
 }
 
 /** A picture taken from a clip. */
-export function Still({ frame, label = '', className }: StillProps) {
-  return <img className={className} src={useFileAddress(frame.bytes)} alt={label} />
+export function Still({ frame, label = '', className, style }: StillProps) {
+  return <img className={className} style={style} src={useFileAddress(frame.bytes)} alt={label} />
 }

@@ -65,7 +65,9 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
     set(name, value) {
       const shown = { ...form.shown, [name]: value }
       form.fill({ [name]: value, ...(clip && row.follow?.(name, shown, clip)) })
-      task.dropResult()
+      // What was wrong with the settings may be no more.
+      if (task.notice?.kind === 'error') task.clear()
+      else task.dropResult()
     },
   }
 
