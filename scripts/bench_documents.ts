@@ -40,17 +40,17 @@ function keep(name: string, content: Uint8Array): string {
   return path
 }
 
-/** 100 MB of sheets as scanners write them, at 300 dots an inch. */
+/** 100 MB of sheets as scanners write them, at 300 dots an inch and near 2 MB each. */
 async function scans(): Promise<string> {
   const text = (row: number) =>
     `<text x="200" y="${250 + row * 50}" font-size="36">第 ${row} 行 scanned text ${row * 977}</text>`
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="2480" height="3508">
     <rect width="2480" height="3508" fill="#f4f1e8"/>${Array.from({ length: 60 }, (_, row) => text(row)).join('')}</svg>`
-  const noise = { type: 'gaussian', mean: 128, sigma: 8 } as const
+  const noise = { type: 'gaussian', mean: 128, sigma: 45 } as const
   const grain = sharp({ create: { width: 2480, height: 3508, channels: 3, background: 'black', noise } })
   const sheet = await sharp(Buffer.from(svg))
     .composite([{ input: await grain.png().toBuffer(), blend: 'soft-light' }])
-    .jpeg({ quality: 85 })
+    .jpeg({ quality: 93 })
     .toBuffer()
   const document = await PDFDocument.create()
   for (let size = 0; size < 99 * megabyte; size += sheet.length) {
