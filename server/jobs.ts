@@ -1,10 +1,13 @@
 import type * as Inpaint from './images/inpaint_job'
+import type * as LivePhoto from './live_photo/live_photo_job'
 import type * as Pdf from './pdf/pdf_functions'
 
 /** Heavy work by its name. Each loads its own code, so that a thread holds only what it needs. */
 export const jobs = {
   inpaint: async (...args: Parameters<typeof Inpaint.inpaint>) =>
     (await import('./images/inpaint_job')).inpaint(...args),
+  livePhoto: async (...args: Parameters<typeof LivePhoto.makeLivePhoto>) =>
+    (await import('./live_photo/live_photo_job')).makeLivePhoto(...args),
   pdf: async (...args: Parameters<typeof Pdf.runPdfFunction>) =>
     (await import('./pdf/pdf_functions')).runPdfFunction(...args),
 }

@@ -6,6 +6,7 @@ import { echo } from './echo'
 import { functionsGateway } from './functions/functions_gateway'
 import { gateway } from './gateway/gateway'
 import { legalPages } from './legal/legal_pages'
+import { livePhotos } from './live_photo/live_photos'
 import { testSwitches } from './test_switches'
 
 export interface ServiceOptions extends ServiceContext {
@@ -22,6 +23,7 @@ export function services(options: ServiceOptions): readonly Hono[] {
     accountService(options, accounts, cloud.forget),
     cloud.routes,
     functionsGateway(options, cloud.sessions),
+    livePhotos(options),
     legalPages(),
     echo(),
   ]

@@ -8,8 +8,14 @@ import { type Jobs, jobs } from './jobs'
 export interface Order {
   readonly name: keyof Jobs
   readonly args: readonly unknown[]
+  /** Which arguments are functions that hear how far the work is. */
+  readonly reports: readonly number[]
 }
 export type Outcome = { readonly value: unknown } | { readonly failure: { name: string; message: string } }
+export interface Report {
+  readonly argument: number
+  readonly reported: unknown
+}
 
 const builtWorker = fileURLToPath(new URL('./worker.js', import.meta.url))
 
@@ -28,15 +34,18 @@ export async function work<Name extends keyof Jobs>(
     const job = jobs[name] as (...args: readonly unknown[]) => Promise<Value>
     return job(...args)
   }
-  const worker = new Worker(builtWorker, { workerData: { name, args } satisfies Order })
+  const reports = args.flatMap((given, at) => (typeof given === 'function' ? [at] : []))
+  const plain = args.map((given) => (typeof given === 'function' ? undefined : given))
+  const worker = new Worker(builtWorker, { workerData: { name, args: plain, reports } satisfies Order })
   try {
     return await new Promise<Value>((resolve, reject) => {
       signal?.addEventListener('abort', () => reject(signal.reason), { once: true })
       worker.on('error', reject)
       worker.on('exit', () => reject(new Error('the thread ended without an answer')))
-      worker.on('message', (outcome: Outcome) => {
-        if ('value' in outcome) resolve(outcome.value as Value)
-        else reject(errorOf(outcome.failure))
+      worker.on('message', (message: Outcome | Report) => {
+        if ('reported' in message) (args[message.argument] as (reported: unknown) => void)(message.reported)
+        else if ('value' in message) resolve(message.value as Value)
+        else reject(errorOf(message.failure))
       })
     })
   } finally {

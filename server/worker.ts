@@ -1,8 +1,11 @@
 import { parentPort, workerData } from 'node:worker_threads'
 import { jobs } from './jobs'
-import type { Order, Outcome } from './work'
+import type { Order, Outcome, Report } from './work'
 
-const { name, args } = workerData as Order
+const { name, args: plain, reports } = workerData as Order
+const reportFor = (argument: number) => (reported: unknown) =>
+  parentPort?.postMessage({ argument, reported } satisfies Report)
+const args = plain.map((given, at) => (reports.includes(at) ? reportFor(at) : given))
 const job = jobs[name] as (...args: readonly unknown[]) => Promise<unknown>
 const outcome = await job(...args).then(
   (value): Outcome => ({ value }),

@@ -3,12 +3,18 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
+import { isForm, receiveUpload } from '../upload'
 import { work } from '../work'
 import { callOutside, outsideGateway } from './outside_gateway'
 import { openResults } from './results'
-import { isForm, receiveUpload } from './upload'
 
 const mostMilliseconds = 230_000
+const uploadLimits = {
+  files: 20,
+  bytes: 300 * 1024 * 1024,
+  tooMany: new FormatError('一次最多处理 20 个文件'),
+  tooLarge: new FormatError('所选文件合计超过 300 MB，请减少数量后重试'),
+}
 
 /**
  * Functions that make files of files, for users who are signed in. They come as a form whose `apiKey` names the
@@ -32,7 +38,7 @@ export function fileFunctions(
     if (!isForm(c)) return next()
     await sessions.of(c)
     return results.withFolder(async (folder) => {
-      const upload = await receiveUpload(c, folder)
+      const upload = await receiveUpload(c, folder, uploadLimits)
       const signal = AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(mostMilliseconds)])
       const name = upload.fields.apiKey ?? ''
       if (outside.address && outside.keys.has(name)) {

@@ -1,6 +1,6 @@
 import { openAsBlob } from 'node:fs'
 import { type AddressRule, isPublicAddress } from '../relay/guarded_agent'
-import type { Upload } from './upload'
+import type { Upload } from '../upload'
 
 /** Another gateway that does some of the work, as the server's settings say. */
 export interface OutsideGateway {

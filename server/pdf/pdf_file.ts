@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
-import type { StoredFile } from '../functions/upload'
+import type { StoredFile } from '../upload'
 
 /** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {

@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { FormatError } from '@/core/errors'
-import type { StoredFile, Upload } from '../functions/upload'
+import type { StoredFile, Upload } from '../upload'
 
 export interface Given extends Upload {
   /** The first file, for functions that take one. */

@@ -20,7 +20,7 @@ Object.assign(globalThis, {
   },
 })
 
-/** The real core, for tests without a browser. */
+/** The same core for the local server and for tests. */
 export function coreInNode(): Promise<FfmpegCore> {
   return openCore(code)
 }

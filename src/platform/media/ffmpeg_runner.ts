@@ -23,6 +23,7 @@ interface Stream {
   readonly height?: number
   /** Such as "30000/1001". */
   readonly avg_frame_rate?: string
+  readonly color_transfer?: string
   readonly disposition?: { readonly attached_pic?: number }
   readonly side_data_list?: readonly { readonly rotation?: number }[]
 }
@@ -84,6 +85,7 @@ export class AndroidFfmpegRunner {
       frameRate: pictures / each || 30,
       bitRate: Number(format.bit_rate) || 0,
       hasAudio: streams.some(({ codec_type }) => codec_type === 'audio'),
+      isHdr: ['smpte2084', 'arib-std-b67'].includes(video?.color_transfer ?? ''),
     }
   }
 

@@ -9,6 +9,8 @@ export interface MediaSource extends MediaProbeResult {
   readonly bitRate: number
   readonly frameRate: number
   readonly hasAudio: boolean
+  /** Brighter than ordinary screens show. */
+  readonly isHdr?: boolean
 }
 
 export interface FfmpegTask {

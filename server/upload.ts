@@ -24,8 +24,14 @@ interface UploadedFile extends StoredFile {
   readonly field: string
 }
 
-const mostFiles = 20
-const mostBytes = 300 * 1024 * 1024
+interface Limits {
+  readonly files: number
+  readonly bytes: number
+  /** What is thrown when there are more. */
+  readonly tooMany: Error
+  readonly tooLarge: Error
+}
+
 const longestField = 16 * 1024
 
 export function isForm(c: Context): boolean {
@@ -33,7 +39,7 @@ export function isForm(c: Context): boolean {
 }
 
 /** Writes the files of a request to the disk as they arrive: whole they would fill the memory. */
-export async function receiveUpload(c: Context, folder: string): Promise<Upload> {
+export async function receiveUpload(c: Context, folder: string, limits: Limits): Promise<Upload> {
   const fields: Record<string, string> = {}
   const files: UploadedFile[] = []
   const written: Promise<void>[] = []
@@ -41,12 +47,11 @@ export async function receiveUpload(c: Context, folder: string): Promise<Upload>
 
   const form = new Busboy({
     headers: { 'content-type': c.req.header('Content-Type') ?? '' },
-    limits: { files: mostFiles, fields: 20, fieldSize: longestField },
+    limits: { files: limits.files, fields: 20, fieldSize: longestField },
   })
-  const refuse = (message: string) => form.destroy(new FormatError(message))
-  form.on('filesLimit', () => refuse(`一次最多处理 ${mostFiles} 个文件`))
+  form.on('filesLimit', () => form.destroy(limits.tooMany))
   form.on('field', (name, value, _nameCut, isCut) => {
-    if (isCut) refuse('提交的内容太长')
+    if (isCut) form.destroy(new FormatError('提交的内容太长'))
     fields[name] = value
   })
   form.on('file', (field, content, name) => {
@@ -54,7 +59,7 @@ export async function receiveUpload(c: Context, folder: string): Promise<Upload>
     files.push({ field, name: name ?? '', path })
     content.on('data', (part: Buffer) => {
       size += part.length
-      if (size > mostBytes) refuse('所选文件合计超过 300 MB，请减少数量后重试')
+      if (size > limits.bytes) form.destroy(limits.tooLarge)
     })
     written.push(pipeline(content, createWriteStream(path)).catch((error) => void form.destroy(error)))
   })

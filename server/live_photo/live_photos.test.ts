@@ -1,0 +1,80 @@
+import { readFileSync } from 'node:fs'
+import ExifReader from 'exifreader'
+import sharp from 'sharp'
+import { afterEach, expect, test, vi } from 'vitest'
+import { coreInNode, fileInNode } from '@/platform/media/core_in_node'
+import { AndroidFfmpegRunner } from '@/platform/media/ffmpeg_runner'
+import { testServer } from '../test_server'
+
+const path = '/api/v1/live-photo/call'
+const clip = readFileSync(new URL('../../src/platform/media/second_with_sound.mp4', import.meta.url))
+const picture = await sharp({ create: { width: 90, height: 120, channels: 3, background: 'red' } })
+  .jpeg()
+  .toBuffer()
+const text = Buffer.from('no picture')
+
+afterEach(() => vi.useRealTimers())
+
+function livePhotoServer() {
+  const { app, call } = testServer()
+  return {
+    app,
+    async create(...files: readonly Buffer[]) {
+      const body = new FormData()
+      for (const file of files) body.append('materials[]', new Blob([new Uint8Array(file)]), 'a.jpg')
+      body.append('options', JSON.stringify({ target: 'android', tz_offset: 480 }))
+      const answer = await app.request(path, { method: 'POST', body })
+      return { status: answer.status, ...(await answer.json()) }
+    },
+    poll: (job_id: string) => call('POST', path, { body: { data: { job_id } } }),
+    async outcome(id: string) {
+      const poll = async () => (await this.poll(id)).data
+      await vi.waitFor(async () => expect((await poll()).status).toMatch(/succeeded|failed/), { timeout: 20_000 })
+      return poll()
+    },
+  }
+}
+
+test.each([
+  ['a picture and a clip', [picture, clip], { width: 90, height: 120, hasAudio: false }],
+  ['a clip with its sound', [clip], { width: 64, height: 64, hasAudio: true }],
+])('%s become a photo with a film of three seconds', async (_, files, expected) => {
+  const server = livePhotoServer()
+  const { status, data } = await server.create(...files)
+  expect(status).toBe(202)
+  const { result } = await server.outcome(data.id)
+  const live = await (await server.app.request(result.android.live_url)).arrayBuffer()
+
+  const { xmp, exif } = ExifReader.load(live, { expanded: true })
+  expect(xmp?.MotionPhoto?.value).toBe('1')
+  expect(exif?.OffsetTimeOriginal?.description).toBe('+08:00')
+  const film = new Uint8Array(live.slice(-Number(xmp?.MicroVideoOffset?.value)))
+  const reader = new AndroidFfmpegRunner(await coreInNode())
+  const [inCore = ''] = reader.mount([fileInNode('film.mp4', film)])
+  expect(reader.probe(inCore, 0)).toMatchObject({ durationSeconds: 3, codec: 'h264', ...expected })
+  expect((await sharp(live).metadata()).format).toBe('jpeg')
+})
+
+test('a result is gone after half an hour', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
+  const server = livePhotoServer()
+  const { id } = (await server.create(picture)).data
+  const { result } = await server.outcome(id)
+  await vi.advanceTimersByTimeAsync(31 * 60_000)
+  expect(await server.poll(id)).toMatchObject({ status: 410, code: 410 })
+  expect((await server.app.request(result.android.live_url)).status).toBe(410)
+})
+
+test('what can’t be made gets a sentence', async () => {
+  const server = livePhotoServer()
+  const { id } = (await server.create(picture, text)).data
+  expect(await server.outcome(id)).toMatchObject({
+    status: 'failed',
+    error: expect.stringMatching(/^第 2 个素材无法读取/),
+  })
+  expect(await server.create(...Array(10).fill(text))).toMatchObject({ status: 422, message: '一次最多 9 个素材' })
+  expect(await server.create()).toMatchObject({ status: 422, message: '请先选择素材' })
+  expect(await server.poll('x')).toMatchObject({ status: 404, code: 404 })
+  const answers = await Promise.all(Array.from({ length: 11 }, () => server.create(text)))
+  expect(answers.filter(({ status }) => status === 429)).toHaveLength(1)
+})
