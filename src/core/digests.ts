@@ -151,22 +151,40 @@ function addToSha256(words: Int32Array, data: DataView, at: number): void {
   let f = at32(words, 5)
   let g = at32(words, 6)
   let h = at32(words, 7)
-  for (let step = 0; step < 64; step++) {
-    const first =
-      h +
-      (turnLeft(e, 26) ^ turnLeft(e, 21) ^ turnLeft(e, 7)) +
-      ((e & f) ^ (~e & g)) +
-      at32(sha256Constants, step) +
-      at32(schedule, step)
-    const second = (turnLeft(a, 30) ^ turnLeft(a, 19) ^ turnLeft(a, 10)) + ((a & b) ^ (a & c) ^ (b & c))
-    h = g
-    g = f
-    f = e
-    e = (d + first) | 0
-    d = c
-    c = b
-    b = a
-    a = (first + second) | 0
+  // Eight steps are written out: after them every word is back in its own variable, and none had to move.
+  for (let step = 0; step < 64; step += 8) {
+    h += at32(sha256Constants, step) + at32(schedule, step)
+    h += (turnLeft(e, 26) ^ turnLeft(e, 21) ^ turnLeft(e, 7)) + (g ^ (e & (f ^ g)))
+    d = (d + h) | 0
+    h = (h + (turnLeft(a, 30) ^ turnLeft(a, 19) ^ turnLeft(a, 10)) + ((a & b) | (c & (a | b)))) | 0
+    g += at32(sha256Constants, step + 1) + at32(schedule, step + 1)
+    g += (turnLeft(d, 26) ^ turnLeft(d, 21) ^ turnLeft(d, 7)) + (f ^ (d & (e ^ f)))
+    c = (c + g) | 0
+    g = (g + (turnLeft(h, 30) ^ turnLeft(h, 19) ^ turnLeft(h, 10)) + ((h & a) | (b & (h | a)))) | 0
+    f += at32(sha256Constants, step + 2) + at32(schedule, step + 2)
+    f += (turnLeft(c, 26) ^ turnLeft(c, 21) ^ turnLeft(c, 7)) + (e ^ (c & (d ^ e)))
+    b = (b + f) | 0
+    f = (f + (turnLeft(g, 30) ^ turnLeft(g, 19) ^ turnLeft(g, 10)) + ((g & h) | (a & (g | h)))) | 0
+    e += at32(sha256Constants, step + 3) + at32(schedule, step + 3)
+    e += (turnLeft(b, 26) ^ turnLeft(b, 21) ^ turnLeft(b, 7)) + (d ^ (b & (c ^ d)))
+    a = (a + e) | 0
+    e = (e + (turnLeft(f, 30) ^ turnLeft(f, 19) ^ turnLeft(f, 10)) + ((f & g) | (h & (f | g)))) | 0
+    d += at32(sha256Constants, step + 4) + at32(schedule, step + 4)
+    d += (turnLeft(a, 26) ^ turnLeft(a, 21) ^ turnLeft(a, 7)) + (c ^ (a & (b ^ c)))
+    h = (h + d) | 0
+    d = (d + (turnLeft(e, 30) ^ turnLeft(e, 19) ^ turnLeft(e, 10)) + ((e & f) | (g & (e | f)))) | 0
+    c += at32(sha256Constants, step + 5) + at32(schedule, step + 5)
+    c += (turnLeft(h, 26) ^ turnLeft(h, 21) ^ turnLeft(h, 7)) + (b ^ (h & (a ^ b)))
+    g = (g + c) | 0
+    c = (c + (turnLeft(d, 30) ^ turnLeft(d, 19) ^ turnLeft(d, 10)) + ((d & e) | (f & (d | e)))) | 0
+    b += at32(sha256Constants, step + 6) + at32(schedule, step + 6)
+    b += (turnLeft(g, 26) ^ turnLeft(g, 21) ^ turnLeft(g, 7)) + (a ^ (g & (h ^ a)))
+    f = (f + b) | 0
+    b = (b + (turnLeft(c, 30) ^ turnLeft(c, 19) ^ turnLeft(c, 10)) + ((c & d) | (e & (c | d)))) | 0
+    a += at32(sha256Constants, step + 7) + at32(schedule, step + 7)
+    a += (turnLeft(f, 26) ^ turnLeft(f, 21) ^ turnLeft(f, 7)) + (h ^ (f & (g ^ h)))
+    e = (e + a) | 0
+    a = (a + (turnLeft(b, 30) ^ turnLeft(b, 19) ^ turnLeft(b, 10)) + ((b & c) | (d & (b | c)))) | 0
   }
   words[0] = at32(words, 0) + a
   words[1] = at32(words, 1) + b
