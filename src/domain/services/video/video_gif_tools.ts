@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { writeGif } from '@/core/pictures/gif_file'
+import { type GifFrame, writeGif } from '@/core/pictures/gif_file'
 import { quantize } from '@/core/pictures/quantize'
 import type { Raster } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
@@ -34,7 +34,11 @@ export function plan({ frameCount, fps, width }: VideoGifRequest, source: VideoD
 }
 
 /** An animation that repeats for ever. Takes a while: for a worker. */
-export function create(frames: readonly Raster[], { width, height, delay }: VideoGifPlan): Uint8Array<ArrayBuffer> {
-  const drawn = frames.map((frame) => ({ ...quantize(resample(frame, width, height)), delay }))
+export async function create(
+  frames: Iterable<Raster> | AsyncIterable<Raster>,
+  { width, height, delay }: VideoGifPlan,
+): Promise<Uint8Array<ArrayBuffer>> {
+  const drawn: GifFrame[] = []
+  for await (const frame of frames) drawn.push({ ...quantize(resample(frame, width, height)), delay })
   return writeGif(drawn, { loop: 0 })
 }

@@ -60,11 +60,11 @@ test('what cannot be done has its sentence', () => {
   for (const [act, sentence] of refusals) expect(act).toThrow(sentence)
 })
 
-test('an animation never enlarges or squashes its frames', () => {
+test('an animation never enlarges or squashes its frames', async () => {
   const plan = VideoGifTools.plan({ frameCount: 2, fps: 12, width: 800 }, { width: 1080, height: 1920 })
   expect(plan).toEqual({ width: 450, height: 800, delay: 8 })
   const small = VideoGifTools.plan({ frameCount: 2, fps: 2, width: 800 }, { width: 320, height: 180 })
-  const bytes = VideoGifTools.create([newRaster(320, 180), newRaster(640, 360)], small)
+  const bytes = await VideoGifTools.create([newRaster(320, 180), newRaster(640, 360)], small)
   expect([...new Uint16Array(bytes.slice(6, 10).buffer)]).toEqual([320, 180])
 })
 

@@ -8,6 +8,7 @@ export const pages: ToolPages = {
   'video-resize': () => import('./video_resize_page').then((m) => m.VideoResizePage),
   'video-rotate': () => import('./video_rotate_page').then((m) => m.VideoRotatePage),
   'video-split': () => import('./video_split_page').then((m) => m.VideoSplitPage),
+  'video-to-gif': () => import('./video_to_gif_page').then((m) => m.VideoToGifPage),
   'video-trim': () => import('./video_trim_page').then((m) => m.VideoTrimPage),
   'video-workbench': () => import('./video_workbench_page').then((m) => m.VideoWorkbenchPage),
 }

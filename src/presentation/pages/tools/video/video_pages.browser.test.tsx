@@ -70,3 +70,26 @@ test('the pieces of a clip are played and saved, alone and together', async () =
   const names = Object.keys(unzipSync(new Uint8Array(await archive.arrayBuffer())))
   expect(names).toEqual(['clip-part-01.mp4', 'clip-part-02.mp4', 'clip-part-03.mp4'])
 })
+
+test('a part of a clip becomes an animation', async () => {
+  const screen = await renderTool('video-to-gif')
+  chooseFiles(clip)
+  await screen.getByRole('button', { name: '点击选择视频' }).click()
+  await screen.getByText('8 帧', { exact: true }).click()
+  await screen.getByRole('button', { name: '生成 GIF' }).click()
+  await expect.element(screen.getByText(/^GIF 已生成 · 8 帧 · \d+ KB$/)).toBeVisible()
+
+  const saved = vi.spyOn(URL, 'createObjectURL')
+  await screen.getByRole('button', { name: '导出 GIF' }).click()
+  await expect.element(screen.getByText(/^GIF 已导出到 .*（clip-clip.gif）$/)).toBeVisible()
+  const gif = saved.mock.lastCall?.[0] as Blob
+  const decoder = new ImageDecoder({ type: 'image/gif', data: await gif.arrayBuffer() })
+  const { image } = await decoder.decode({ frameIndex: 7 })
+  expect([image.codedWidth, image.codedHeight, image.duration]).toEqual([64, 48, 130_000])
+
+  const end = screen.getByRole('slider', { name: '保留区间终点' })
+  end.element().focus()
+  await userEvent.keyboard('{Home}')
+  await screen.getByRole('button', { name: '生成 GIF' }).click()
+  await expect.element(screen.getByText('截取区间至少需要 0.2 秒')).toBeVisible()
+})

@@ -23,6 +23,8 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   /** Of the panel with the clip. */
   readonly title: string
   readonly icon: IconSource
+  /** Said there until a clip is chosen; what all video tools have in common unless given. */
+  readonly about?: string
   readonly reading: string
   /** Where pictures are taken from the clip, in shares of its length. The first stands for it until it plays. */
   readonly pictures?: readonly number[]

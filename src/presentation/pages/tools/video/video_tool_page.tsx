@@ -91,7 +91,7 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
       <ToolSectionPanel
         title={row.title}
         icon={row.icon}
-        subtitle={clip ? describeClip(clip) : VideoEditService.limitation}
+        subtitle={clip ? describeClip(clip) : (row.about ?? VideoEditService.limitation)}
       >
         {clip ? (
           <View clip={clip} form={settings} busy={busy} />
