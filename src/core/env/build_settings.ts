@@ -56,6 +56,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`
   },
 
+  /** Where finished live photos lie when the service names them without a host. */
+  get livePhotoResults(): string {
+    return import.meta.env.VITE_LIVE_PHOTO_RESULTS_ORIGIN || ServiceOrigins.gateway
+  },
+
   /** The product's web site, with the legal documents. */
   get site(): string {
     return import.meta.env.VITE_SITE_ORIGIN || location.origin
