@@ -12,6 +12,7 @@ import { audioService } from '@/platform/workers/audio/audio_worker'
 import { processWithBrowserCodecs } from './browser_codecs/process'
 import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
+import { readMediaInfo } from './media_reader'
 
 export { mediaCapabilities as capabilities }
 
@@ -38,9 +39,16 @@ export async function convertAudio(
   return process({ file, operation: 'convertAudio', outputFormat: target, arguments: options }, run)
 }
 
-/** A video's sound as a WAV file. */
-export async function extractAudio(file: File, run?: MediaRun): Promise<MediaProcessResult> {
-  return process({ file, operation: 'extractAudio', outputFormat: 'wav' }, run)
+/** A video's sound as a 16-bit WAV file; by the core where the browser can't decode it. */
+export async function extractAudio(file: File, run: MediaRun = {}): Promise<MediaProcessResult> {
+  const request = { file, operation: 'extractAudio', outputFormat: 'wav' } as const
+  checkRequest(request)
+  const { signal, report = () => {} } = run
+  const { audio, durationSeconds } = await readMediaInfo(file, signal)
+  if (!audio) throw new Error('这段视频没有声音')
+  const whole = { value: 0, secondary: durationSeconds, durationSeconds }
+  const made = await audioService.run('editDecoded', [file, 'trim', whole, report], signal)
+  return made ? { ...made, extension: 'wav', mimeType: mimeType('wav') } : process(request, run)
 }
 
 /** Without the core. */

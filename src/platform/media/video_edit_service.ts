@@ -24,7 +24,8 @@ interface Size {
 
 type Edit<Settings> = (file: File, settings: Settings, run?: MediaRun) => Promise<VideoEditResult>
 
-export const mute: Edit<Rate> = (file, settings, run) => edit('muteVideo', file, settings, run, { hasAudio: false })
+/** The picture is copied, as it is for another speed or volume. */
+export const mute = (file: File, run?: MediaRun) => edit('muteVideo', file, {}, run, { hasAudio: false })
 
 export const trim: Edit<Rate & { startSeconds: number; endSeconds: number }> = (file, settings, run) =>
   edit('trimVideo', file, settings, run, { durationSeconds: settings.endSeconds - settings.startSeconds })
@@ -44,11 +45,10 @@ export const compress: Edit<Rate & Size> = (file, settings, run) =>
 export const convert: Edit<Rate & Size> = (file, settings, run) => editInSize('convertVideo', file, settings, run)
 
 /** The size is the source's: only the result tells it. */
-export const speed: Edit<Rate & Size & { playbackRate: number }> = (file, { width, height, ...settings }, run) =>
+export const speed: Edit<Size & { playbackRate: number }> = (file, { width, height, ...settings }, run) =>
   edit('speedVideo', file, settings, run, { width, height })
 
-export const volume: Edit<Rate & { gainDb: number }> = (file, settings, run) =>
-  edit('adjustVideoVolume', file, settings, run)
+export const volume: Edit<{ gainDb: number }> = (file, settings, run) => edit('adjustVideoVolume', file, settings, run)
 
 export const brightness: Edit<Rate & { brightness: number; contrast: number; saturation: number }> = (
   file,

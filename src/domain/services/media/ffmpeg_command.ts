@@ -8,7 +8,6 @@ export interface MediaSource extends MediaProbeResult {
   /** Bits per second of the whole file. */
   readonly bitRate: number
   readonly frameRate: number
-  readonly hasAudio: boolean
   /** Brighter than ordinary screens show. */
   readonly isHdr?: boolean
 }

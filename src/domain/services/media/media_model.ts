@@ -132,6 +132,7 @@ export interface MediaProbeResult {
   readonly height: number
   readonly byteLength: number
   readonly codec?: string
+  readonly hasAudio: boolean
 }
 
 export interface VideoMetadata extends MediaProbeResult {

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { baseName } from '@/core/file_names'
 import { newRaster } from '@/core/pictures/raster'
-import * as VideoAudioTools from './video_audio_tools'
 import * as VideoCompressionTools from './video_compression_tools'
 import * as VideoConversionTools from './video_conversion_tools'
 import * as VideoGeometryTools from './video_geometry_tools'
@@ -54,7 +53,6 @@ test('what cannot be done has its sentence', () => {
     ],
     [() => VideoConversionTools.validateOutput(' WebM ', ['mp4']), '当前浏览器不能编码 WEBM 视频'],
     [() => VideoConversionTools.validateOutput('mkv', ['mp4']), '当前轻量转换只允许 WebM 或 MP4'],
-    [() => VideoAudioTools.outputName('clips/', 'wav'), '源文件名无效'],
     [() => VideoGifTools.plan({ frameCount: 25, fps: 8, width: 480 }, source), 'GIF 需要 2 到 24 帧画面'],
   ]
   for (const [act, sentence] of refusals) expect(act).toThrow(sentence)

@@ -46,6 +46,9 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   /** Two or three short values below the clip, by their names, such as how large it is and how large it will be. */
   readonly figures?: (given: Given<F>, result: Result | undefined) => Readonly<Record<string, string>>
 
+  /** What one should know of the result, until it is there. */
+  readonly hint?: string
+
   readonly action: readonly [label: string, icon: IconSource]
   /** Throws a FormatError where the settings can't be: the user reads it. */
   readonly operate: (given: Given<F>, run: VideoRun) => Promise<Result>

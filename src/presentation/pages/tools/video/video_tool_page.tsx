@@ -1,4 +1,5 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
+import InfoOutlineRounded from '@mui/icons-material/InfoOutlineRounded'
 import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import { baseName } from '@/core/file_names'
 import type { MediaProcessResult } from '@/domain/services/media/media_model'
@@ -14,6 +15,7 @@ import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_uplo
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { FilePicture } from '@/presentation/widgets/results/file_picture'
+import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
 import { ClipFigures } from './clip_figures'
 import { type Clip, useClip } from './use_clip'
@@ -109,13 +111,22 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
           </ToolSectionPanel>
         </div>
       )}
-      {clip && result !== undefined && <Result result={result} clip={clip} save={busy ? undefined : file.save} />}
+      {clip && result !== undefined ? (
+        <Result result={result} clip={clip} save={busy ? undefined : file.save} />
+      ) : (
+        row.hint && (
+          <ToolSectionPanel title="输出说明" icon={InfoOutlineRounded}>
+            <p>{row.hint}</p>
+          </ToolSectionPanel>
+        )
+      )}
     </ToolPageChrome>
   )
 }
 
-function describeClip({ file, width, height, durationSeconds }: Clip): string {
-  return `${file.name} · ${width} × ${height} · ${timeText(durationSeconds)} · ${sizeText(file.size)}`
+function describeClip({ file, width, height, durationSeconds, hasAudio }: Clip): string {
+  const facts = [file.name, `${width} × ${height}`, timeText(durationSeconds), sizeText(file.size)]
+  return [...facts, ...(hasAudio ? [] : ['无声'])].join(' · ')
 }
 
 /** Settings that can't be have nothing to tell; the action says why. */
@@ -132,10 +143,17 @@ function ClipView({ clip }: ClipViewProps) {
 }
 
 function ClipResult({ result, clip }: ClipResultProps<MediaProcessResult>) {
+  const [kind] = result.mimeType.split('/')
   return (
-    <ToolSectionPanel title="处理结果" subtitle={sizeText(result.bytes.size)} data-result>
-      {result.mimeType.startsWith('video/') ? (
+    <ToolSectionPanel
+      title="处理结果"
+      subtitle={`${result.extension.toUpperCase()} · ${sizeText(result.bytes.size)}`}
+      data-result
+    >
+      {kind === 'video' ? (
         <VideoPlayer file={result.bytes} label="处理后的视频" shape={clip.width / clip.height} />
+      ) : kind === 'audio' ? (
+        <SoundPlayer file={result.bytes} label="视频里的声音" />
       ) : (
         <FilePicture file={result} label="处理结果" />
       )}
