@@ -37,7 +37,12 @@ export function several<Option extends string>(
   return { label, start, read, control: { kind: 'several', options } }
 }
 
-export function toggle(label: string, start = false, hint?: string): Field<boolean> {
+export function toggle(
+  label: string,
+  start = false,
+  /** What it is for, or what follows from each of its positions. */
+  hint?: string | ((on: boolean) => string),
+): Field<boolean> {
   return { label, start, control: { kind: 'switch', hint } }
 }
 

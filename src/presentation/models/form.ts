@@ -24,7 +24,7 @@ export type Options<Option extends string = string> = Readonly<Record<Option, st
 export type Control =
   | { readonly kind: 'segments' | 'chips' | 'list'; readonly options: Options }
   | { readonly kind: 'several'; readonly options: Options }
-  | { readonly kind: 'switch'; readonly hint?: string }
+  | { readonly kind: 'switch'; readonly hint?: string | ((on: boolean) => string) }
   | {
       readonly kind: 'slider'
       readonly min: number

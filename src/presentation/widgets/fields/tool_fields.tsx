@@ -109,8 +109,11 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       )
     case 'list':
       return <ToolSelect label={label} options={control.options} value={text} onChange={onChange} />
-    case 'switch':
-      return <ToolOptionSwitch title={label} subtitle={control.hint} value={shown === true} onChange={onChange} />
+    case 'switch': {
+      const on = shown === true
+      const hint = typeof control.hint === 'function' ? control.hint(on) : control.hint
+      return <ToolOptionSwitch title={label} subtitle={hint} value={on} onChange={onChange} />
+    }
     case 'slider': {
       const { unit, text, ...range } = control
       const valueText = text?.(Number(shown)) ?? (unit && `${shown}${/[°%]/.test(unit) ? '' : ' '}${unit}`)

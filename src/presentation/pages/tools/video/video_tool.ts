@@ -62,7 +62,9 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
     readonly label: string
     readonly icon?: IconSource
     /** clip.mp4 is saved as clip-trimmed.mp4. */
-    readonly suffix: string | ((result: Result, given: Given<F>) => string)
+    readonly suffix?: string | ((result: Result, given: Given<F>) => string)
+    /** Without its extension, in place of the clip's name. */
+    readonly name?: string
     /** What the notice begins with, such as "裁剪视频已导出到". */
     readonly said: string
     /** What is saved, where that isn't the result itself. */

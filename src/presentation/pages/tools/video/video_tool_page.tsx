@@ -55,10 +55,10 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
 
   const save = async () => {
     if (!clip || !result) return
-    const { suffix, said } = row.save
+    const { suffix = '', name = baseName(clip.file.name), said } = row.save
     const ending = typeof suffix === 'function' ? suffix(result, { ...form.read(), clip }) : suffix
     const made = row.save.file ? await row.save.file(result, clip) : (result as MediaProcessResult)
-    await file.save(made.bytes, `${baseName(clip.file.name)}${ending}.${made.extension}`, made.mimeType, said)
+    await file.save(made.bytes, `${name}${ending}.${made.extension}`, made.mimeType, said)
   }
 
   const settings: Form = {
