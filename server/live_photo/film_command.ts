@@ -1,6 +1,6 @@
 import type { MediaSource } from '@/domain/services/media/ffmpeg_command'
 
-interface Size {
+export interface Size {
   readonly width: number
   readonly height: number
 }

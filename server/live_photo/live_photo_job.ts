@@ -5,7 +5,7 @@ import { FormatError } from '@/core/errors'
 import { coreInNode, fileInNode } from '@/platform/media/core_in_node'
 import { AndroidFfmpegRunner } from '@/platform/media/ffmpeg_runner'
 import { diskFile } from './disk_file'
-import { filmCommand, filmSeconds, filmSize, type Scene, standardColours } from './film_command'
+import { filmCommand, filmSeconds, filmSize, type Scene, type Size, standardColours } from './film_command'
 import { motionPhoto } from './motion_photo'
 
 const longestCover = 4096
@@ -22,30 +22,38 @@ export async function makeLivePhoto(
   const reader = new AndroidFfmpegRunner(await coreInNode())
   const inCore = reader.mount(paths.map(diskFile))
   const scenes = await Promise.all(paths.map(async (path, at) => (await pictureAt(path)) ?? clipAt(reader, inCore, at)))
+  const [first] = scenes
+  if (!first) throw new FormatError('请先选择素材')
 
-  const first = scenes[0]?.clip ? firstPicture(reader, inCore[0] ?? '', scenes[0]) : paths[0]
-  const cover = await sharp(first)
+  const size = filmSize(first)
+  const inputs = paths.map((path, at) => (scenes[at]?.clip ? diskFile(path) : smallPicture(path, size)))
+  const [cover, film] = await Promise.all([
+    coverOf(first.clip ? firstPicture(reader, inCore[0] ?? '', first) : paths[0], time),
+    Promise.all(inputs).then((files) => filmOf(scenes, files, size, report)),
+  ])
+  await sharp(cover)
+    .resize({ width: longestPreview, height: longestPreview, fit: 'inside', withoutEnlargement: true })
+    .jpeg()
+    .toFile(join(folder, 'cover.jpg'))
+  await writeFile(join(folder, 'live.jpg'), motionPhoto(cover, film))
+}
+
+function coverOf(picture: string | Uint8Array | undefined, time: Readonly<Record<string, string>>): Promise<Buffer> {
+  return sharp(picture)
     .autoOrient()
     .resize({ width: longestCover, height: longestCover, fit: 'inside', withoutEnlargement: true })
     .flatten(white)
     .withExif({ IFD2: time })
     .jpeg({ quality: 92 })
-    .toBuffer({ resolveWithObject: true })
-  const preview = { width: longestPreview, height: longestPreview, fit: 'inside', withoutEnlargement: true } as const
-  await sharp(cover.data).resize(preview).jpeg().toFile(join(folder, 'cover.jpg'))
+    .toBuffer()
+}
 
-  const size = filmSize(cover.info)
-  const small = (path: string) =>
-    sharp(path)
-      .autoOrient()
-      .resize({ ...size, fit: 'inside' })
-      .flatten(white)
-      .png()
-  const inputs = paths.map(async (path, at) =>
-    scenes[at]?.clip ? diskFile(path) : fileInNode('', await small(path).toBuffer()),
-  )
-  const film = await filmOf(scenes, await Promise.all(inputs), size, report)
-  await writeFile(join(folder, 'live.jpg'), motionPhoto(cover.data, film))
+async function smallPicture(path: string, size: Size): Promise<File> {
+  const picture = sharp(path)
+    .autoOrient()
+    .resize({ ...size, fit: 'inside' })
+    .flatten(white)
+  return fileInNode('', await picture.png({ compressionLevel: 1 }).toBuffer())
 }
 
 /** Nothing when it is no picture. Drawings in SVG could name other files. */
@@ -78,7 +86,7 @@ function firstPicture(reader: AndroidFfmpegRunner, path: string, { clip }: Scene
 async function filmOf(
   scenes: readonly Scene[],
   files: readonly File[],
-  size: { readonly width: number; readonly height: number },
+  size: Size,
   report: (done: number) => void,
 ): Promise<Uint8Array> {
   const runner = new AndroidFfmpegRunner(await coreInNode())
