@@ -116,11 +116,9 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     ...['-af', `volume=${number('gainDb', 0, -24, 12)}dB`, '-c:a', 'aac'],
   ],
   adjustVideoColor: ({ sources: [source] }, options) => {
-    const { number } = options
-    const brightness = number('brightness', 0, -1, 1)
-    const [contrast, saturation] = [number('contrast', 1, 0, 2), number('saturation', 1, 0, 3)]
-    const colors = `eq=brightness=${brightness}:contrast=${contrast}:saturation=${saturation}`
-    return ['-i', source.path, ...filters(source, colors), ...encodedVideo(options)]
+    const { brightness, contrast, saturation } = options.colours()
+    const colours = `eq=brightness=${brightness}:contrast=${contrast}:saturation=${saturation}`
+    return ['-i', source.path, ...filters(source, colours), ...encodedVideo(options)]
   },
   watermarkVideo: ({ sources: [source], picture = '' }, options) => {
     const { number } = options

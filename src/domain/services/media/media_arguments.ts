@@ -28,6 +28,11 @@ export function optionsOf(given: MediaArguments = {}) {
       const start = number('startSeconds', 0, 0, 86_400)
       return { start, end: number('endSeconds', start + 1, start + 0.01, 86_400) }
     },
+    colours: () => ({
+      brightness: number('brightness', 0, -1, 1),
+      contrast: number('contrast', 1, 0, 2),
+      saturation: number('saturation', 1, 0, 3),
+    }),
     /** Where nobody chose one, the picture may take as much as the source's. */
     videoBitrate: (source = 0) =>
       integer('videoBitrate', Math.min(20_000_000, Math.max(1_200_000, roundHalfAway(source))), 100_000, 20_000_000),

@@ -31,6 +31,7 @@ test.each<[ClipOperation, MediaArguments, size: number[], seconds: number]>([
   ['rotateVideo', { degrees: 90 }, [64, 48], 1],
   ['cropVideo', { width: 80, height: 80, cover: true }, [80, 80], 1],
   ['watermarkVideo', { position: 'center' }, [48, 64], 1],
+  ['adjustVideoColor', { saturation: 0 }, [48, 64], 1],
 ])('%s keeps a turned clip upright, with its sound', async (operation, given, size, seconds) => {
   const turned = await edited(clip, 'rotateVideo', { degrees: 90 })
   expect((await played(turned)).size).toEqual([48, 64])

@@ -1,5 +1,6 @@
 import type { Options } from '@/domain/services/media/media_arguments'
 import type { VideoWatermarkPosition, VideoWatermarkSettings } from '@/domain/services/media/media_model'
+import type { PictureColours } from '@/domain/services/media/picture_colours'
 import { encodableSize } from '@/domain/services/media/video_size'
 import { openPicture } from '@/platform/images/open_picture'
 import type { Range } from './copy_packets'
@@ -22,6 +23,7 @@ export interface ClipPictures {
   /** How a picture of another shape lies in it: filling it, or whole between black bars. */
   readonly fit?: 'cover' | 'contain'
   readonly mark?: ClipMark
+  readonly colours?: PictureColours
 }
 
 export interface ClipMark extends VideoWatermarkSettings {
@@ -42,6 +44,7 @@ export const clipEdits: Record<ClipOperation, Plan> = {
   cropVideo: ({ given, ...options }) => ({
     pictures: { size: options.size(), fit: given.cover === true ? 'cover' : 'contain' },
   }),
+  adjustVideoColor: ({ colours }, shown) => ({ pictures: { size: encodableSize(shown), colours: colours() } }),
   watermarkVideo: async ({ number, given }, shown, auxiliary) => {
     if (!auxiliary) return undefined
     const size = encodableSize(shown)

@@ -1,15 +1,19 @@
 import { VideoSample } from 'mediabunny'
+import { addedLight, type PictureColours } from '@/domain/services/media/picture_colours'
 import { watermarkPlace } from '@/domain/services/media/watermark_place'
 import { canvasOf } from '@/platform/images/canvas'
 import type { ClipPictures } from './clip_edits'
 import type { MakePicture } from './encode_pictures'
 
-/** Draws each picture anew, upright. */
-export function drawnPictures({ size, fit, mark }: ClipPictures): MakePicture {
+/** Draws each picture anew, upright. Undefined: this browser can't recolour what it draws. */
+export function drawnPictures({ size, fit, mark, colours }: ClipPictures): MakePicture | undefined {
   const { canvas, context } = canvasOf(size.width, size.height)
+  if (colours && !('filter' in context)) return undefined
   return (sample) => {
     context.globalAlpha = 1
+    if (colours) context.filter = colourFilter(colours)
     sample.drawWithFit(context, { fit: fit ?? 'fill' })
+    if (colours) addLight(context, colours)
     if (mark) {
       const { x, y, width, height } = watermarkPlace(size, mark.bitmap, mark)
       context.globalAlpha = mark.opacity
@@ -17,4 +21,26 @@ export function drawnPictures({ size, fit, mark }: ClipPictures): MakePicture {
     }
     return new VideoSample(canvas, { timestamp: sample.timestamp, duration: sample.duration })
   }
+}
+
+/** Contrast also takes the colours further apart, which saturation must not do again. */
+function colourFilter({ contrast, saturation }: PictureColours): string {
+  const least = Math.max(contrast, 0.01)
+  return `saturate(${saturation / least}) contrast(${least})`
+}
+
+/** What the filter, which keeps the middle between black and white where it is, has left to add or to take. */
+function addLight(context: OffscreenCanvasRenderingContext2D, colours: PictureColours): void {
+  const light = addedLight(colours) - (1 - colours.contrast) / 2
+  const lay = (operation: GlobalCompositeOperation, share: number) => {
+    context.globalCompositeOperation = operation
+    context.fillStyle = `rgb(${share * 100}% ${share * 100}% ${share * 100}%)`
+    context.fillRect(0, 0, context.canvas.width, context.canvas.height)
+  }
+  context.filter = 'none'
+  // Nothing takes light away down to black, but adding it to the negative does.
+  if (light < 0) lay('difference', 1)
+  lay('lighter', Math.abs(light))
+  if (light < 0) lay('difference', 1)
+  context.globalCompositeOperation = 'source-over'
 }

@@ -88,8 +88,10 @@ async function encoded(
   bitrate: number,
 ): Promise<Pictures | undefined> {
   if (!(await track.canDecode())) return undefined
-  const inPlanes = wanted.fit || wanted.mark ? await planePictures(track, wanted) : undefined
-  const make = inPlanes ?? (wanted.fit || wanted.mark ? drawnPictures(wanted) : undefined)
+  const isRemade = Boolean(wanted.fit || wanted.mark || wanted.colours)
+  const inPlanes = isRemade ? await planePictures(track, wanted) : undefined
+  const make = inPlanes ?? (isRemade ? drawnPictures(wanted) : undefined)
+  if (isRemade && !make) return undefined
   const isUpright = make && !inPlanes
   const rotation = isUpright ? 0 : await track.getRotation()
   const flip = !isUpright && (await track.getFlip())

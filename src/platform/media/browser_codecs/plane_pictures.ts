@@ -1,16 +1,17 @@
 import { type InputVideoTrack, type Rectangle, VideoSample, VideoSampleSink } from 'mediabunny'
+import { planeTables } from '@/domain/services/media/picture_colours'
 import type { ClipPictures } from './clip_edits'
 import { type MakePicture, type Size, turned } from './encode_pictures'
 import { planeMarks } from './plane_mark'
 
 /**
  * Decoders without a graphics chip give a picture as three planes: its brightness, and two of colour with half as many
- * pixels a side. Laying these into a frame and a mark into these takes a thirtieth of the time that drawing takes. The
+ * pixels a side. Laying these into a frame, a mark into these or other numbers takes a thirtieth of the time that drawing takes. The
  * picture stays turned as it is stored, and the encoder brings it to its size. Undefined: this clip has no such planes.
  */
 export async function planePictures(
   track: InputVideoTrack,
-  { size, fit, mark }: ClipPictures,
+  { size, fit, mark, colours }: ClipPictures,
 ): Promise<MakePicture | undefined> {
   const first = await new VideoSampleSink(track).getSample(await track.getFirstTimestamp())
   if (!first) return undefined
@@ -33,10 +34,15 @@ export async function planePictures(
     const step = plane === 0 ? 1 : 2
     return { offset: offset + (y / step) * stride + x / step, stride }
   })
+  const tables = colours ? planeTables(colours) : []
   const marks = mark ? planeMarks(mark, { width, height, rotation, colorSpace }) : []
 
   return async (sample) => {
     await sample.copyTo(planes, { rect, layout: inside })
+    for (const [plane, table] of tables.entries()) {
+      const step = plane === 0 ? 1 : 2
+      recolour(planes, table, { ...inside[plane], width: rect.width / step, height: rect.height / step })
+    }
     for (const [plane, { offset, stride }] of layout.entries()) marks[plane]?.(planes, offset, stride)
     const { microsecondTimestamp: timestamp, microsecondDuration: duration } = sample
     const init = { format, codedWidth: width, codedHeight: height, layout, timestamp, duration }
@@ -62,6 +68,18 @@ function framed(picture: Rectangle, wanted: Size, fit?: 'cover' | 'contain') {
     height: Math.min(height, even(picture.height)),
   }
   return { width, height, x: Math.max(0, left), y: Math.max(0, top), rect }
+}
+
+interface PlanePart extends Size {
+  readonly offset?: number
+  readonly stride?: number
+}
+
+function recolour(planes: Uint8Array, table: Uint8ClampedArray, part: PlanePart): void {
+  const { offset = 0, stride = 0, width, height } = part
+  for (let row = offset; row < offset + height * stride; row += stride) {
+    for (let at = row; at < row + width; at++) planes[at] = table[planes[at] ?? 0] ?? 0
+  }
 }
 
 function even(side: number): number {

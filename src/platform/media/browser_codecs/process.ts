@@ -15,6 +15,7 @@ const clipOperations = [
   'resizeVideo',
   'convertVideo',
   'cropVideo',
+  'adjustVideoColor',
   'watermarkVideo',
 ] as const
 

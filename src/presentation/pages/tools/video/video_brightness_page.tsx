@@ -1,7 +1,7 @@
 import ContrastRounded from '@mui/icons-material/ContrastRounded'
 import MovieFilterRounded from '@mui/icons-material/MovieFilterRounded'
 import { FormatError } from '@/core/errors'
-import { colourMatrix, type VideoColours } from '@/domain/services/video/video_colour_tools'
+import { colourMatrix, type PictureColours } from '@/domain/services/media/picture_colours'
 import { sizeText, timeText } from '@/domain/services/video/video_texts'
 import * as VideoEditService from '@/platform/media/video_edit_service'
 import { choice, slider } from '@/presentation/models/fields'
@@ -12,7 +12,7 @@ import styles from './video_brightness_page.module.css'
 import { type ClipViewProps, videoBitrate, videoTool } from './video_tool'
 import { VideoToolPage } from './video_tool_page'
 
-const looks: Readonly<Record<string, VideoColours>> = {
+const looks: Readonly<Record<string, PictureColours>> = {
   原始: { brightness: 0, contrast: 1, saturation: 1 },
   明亮: { brightness: 0.2, contrast: 1.1, saturation: 1 },
   高对比: { brightness: 0, contrast: 1.3, saturation: 1 },
@@ -24,7 +24,7 @@ const looks: Readonly<Record<string, VideoColours>> = {
 }
 
 /** The look with just these values; none, once they were moved. */
-function lookOf(colours: VideoColours): string {
+function lookOf(colours: PictureColours): string {
   const names = ['brightness', 'contrast', 'saturation'] as const
   return Object.keys(looks).find((look) => names.every((name) => looks[look]?.[name] === colours[name])) ?? ''
 }
