@@ -23,9 +23,9 @@ export function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaIn
 export function readPictures(
   file: Blob,
   positions: readonly number[],
-  { signal, report, ...options }: PictureOptions & MediaRun = {},
+  { signal, report, width }: PictureOptions & MediaRun = {},
 ): Promise<VideoFrameResult[] | undefined> {
-  return codecsService.run('readPictures', [file, positions, options, report], signal)
+  return codecsService.run('readPictures', [file, positions, { width }, report], signal)
 }
 
 /**

@@ -11,24 +11,41 @@ interface VideoPlayerProps {
   still?: Blob
   /** Shows this moment, in seconds, whenever it changes. */
   at?: number
+  /** Hears where it is now, when the video plays or the user has moved it. */
+  onMove?: (seconds: number) => void
+  /** It stops playing and stays at its moment. */
+  resting?: boolean
 }
 
-export function VideoPlayer({ file, label, shape = 16 / 9, still, at }: VideoPlayerProps) {
+export function VideoPlayer({ file, label, shape = 16 / 9, still, at, onMove, resting = false }: VideoPlayerProps) {
   const video = useRef<HTMLVideoElement>(null)
   const [refused, setRefused] = useState<Blob>()
   const [measured, setMeasured] = useState<{ readonly file: Blob; readonly shape: number }>()
   const address = useFileAddress(file)
   const stillAddress = useFileAddress(still)
 
-  const read = ({ currentTarget: { videoWidth, videoHeight } }: SyntheticEvent<HTMLVideoElement>) => {
+  const read = ({ currentTarget }: SyntheticEvent<HTMLVideoElement>) => {
+    const { videoWidth, videoHeight } = currentTarget
+    if (at !== undefined) currentTarget.currentTime = at
     if (videoWidth > 0) setMeasured({ file, shape: videoWidth / videoHeight })
     // The browser can't decode the picture; only the sound would play.
     else setRefused(file)
   }
 
+  /** The moment that `onMove` has heard last: the video is there already. */
+  const heard = useRef<number>(undefined)
   useEffect(() => {
-    if (video.current && at !== undefined) video.current.currentTime = at
-  }, [at])
+    if (!video.current || at === undefined) return
+    if (resting) video.current.pause()
+    if (resting || !isSame(at, heard.current)) video.current.currentTime = at
+  }, [at, resting])
+
+  const follow = ({ currentTarget: { currentTime, duration, readyState } }: SyntheticEvent<HTMLVideoElement>) => {
+    const isOpening = readyState === HTMLMediaElement.HAVE_NOTHING
+    if (isOpening || resting || (at !== undefined && isSame(currentTime, Math.min(at, duration)))) return
+    heard.current = currentTime
+    onMove?.(currentTime)
+  }
 
   return (
     <div
@@ -55,8 +72,14 @@ export function VideoPlayer({ file, label, shape = 16 / 9, still, at }: VideoPla
           preload="metadata"
           onError={() => setRefused(file)}
           onLoadedMetadata={read}
+          onTimeUpdate={onMove && follow}
         />
       )}
     </div>
   )
+}
+
+/** Sums with shares of a clip's length change the last digits. */
+function isSame(a: number, b = Number.NaN): boolean {
+  return Math.abs(a - b) < 0.001
 }

@@ -14,13 +14,12 @@ import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { SortableList } from '@/presentation/widgets/fields/sortable_list'
 import { FileRow } from '@/presentation/widgets/panels/file_row'
 import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
-import styles from './video_tool_page.module.css'
+import { PickClip } from './pick_clip'
 import { whyBehind } from './why_behind'
 
 /** Joins clips in the order of their list. */
@@ -85,9 +84,7 @@ export function VideoMergePage({ tool }: ToolPageProps) {
           </Button>
         </ToolSectionPanel>
       ) : (
-        <button type="button" className={styles.pick} disabled={busy} onClick={add}>
-          <MediaUploadPlaceholder kind="video" label="请至少选择两个视频" />
-        </button>
+        <PickClip label="请至少选择两个视频" busy={busy} onPick={add} />
       )}
       {first && result && (
         <ToolSectionPanel title="合并结果" subtitle={sizeText(result.bytes.size)} data-result>

@@ -28,6 +28,8 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   readonly reading: string
   /** Where pictures are taken from the clip, in shares of its length. The first stands for it until it plays. */
   readonly pictures?: readonly number[]
+  /** A file that can't be read leaves the result as it was. */
+  readonly keepsResult?: boolean
   /** Said when a clip has been read. */
   readonly ready: (clip: Clip) => string
 

@@ -11,13 +11,13 @@ import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { FilePicture } from '@/presentation/widgets/results/file_picture'
 import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
 import { ClipFigures } from './clip_figures'
+import { PickClip } from './pick_clip'
 import { type Clip, useClip } from './use_clip'
 import type { AnyVideoTool, ClipResultProps, ClipViewProps } from './video_tool'
 import styles from './video_tool_page.module.css'
@@ -95,13 +95,7 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
         icon={row.icon}
         subtitle={clip ? describeClip(clip) : (row.about ?? VideoEditService.limitation)}
       >
-        {clip ? (
-          <View clip={clip} form={settings} busy={busy} />
-        ) : (
-          <button type="button" className={styles.pick} disabled={busy} onClick={choose}>
-            <MediaUploadPlaceholder kind="video" />
-          </button>
-        )}
+        {clip ? <View clip={clip} form={settings} busy={busy} /> : <PickClip busy={busy} onPick={choose} />}
         {figures && <ClipFigures figures={figures} />}
       </ToolSectionPanel>
       {clip && Object.keys(row.fields).length > 0 && (
