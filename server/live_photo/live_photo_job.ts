@@ -71,7 +71,7 @@ function clipAt(reader: AndroidFfmpegRunner, paths: readonly string[], at: numbe
   } catch {
     // The sentence below says it.
   }
-  throw new FormatError(`第 ${at + 1} 个素材无法读取，可能没有下载完整，请换一个`)
+  throw new FormatError(`第 ${at + 1} 个素材不是图片或视频，或者没有下载完整，请换一个`)
 }
 
 function firstPicture(reader: AndroidFfmpegRunner, path: string, { clip }: Scene): Uint8Array {

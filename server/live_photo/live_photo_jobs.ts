@@ -45,6 +45,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
     }
     try {
       await work('livePhoto', [paths, job.folder, time, report], AbortSignal.timeout(mostMilliseconds))
+      report(1)
       job.status = 'succeeded'
     } catch (error) {
       job.error = reasonOf(error)

@@ -70,7 +70,7 @@ test('what can’t be made gets a sentence', async () => {
   const { id } = (await server.create(picture, text)).data
   expect(await server.outcome(id)).toMatchObject({
     status: 'failed',
-    error: expect.stringMatching(/^第 2 个素材无法读取/),
+    error: expect.stringMatching(/^第 2 个素材不是图片或视频/),
   })
   expect(await server.create(...Array(10).fill(text))).toMatchObject({ status: 422, message: '一次最多 9 个素材' })
   expect(await server.create()).toMatchObject({ status: 422, message: '请先选择素材' })

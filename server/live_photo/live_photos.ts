@@ -26,7 +26,8 @@ export function livePhotos(context: ServiceContext): Hono {
   routes.onError((error, c) => {
     if (error instanceof HTTPException) return c.json({ code: error.status, message: error.message }, error.status)
     if (error instanceof FormatError) return c.json({ code: 422, message: error.message }, 422)
-    context.print(`实况服务出错：${error.message}`)
+    const isGone = c.req.raw.signal.aborted
+    if (!isGone) context.print(`实况服务出错：${error.message}`)
     return c.json({ code: 500, message: '服务开小差了，请稍后重试' }, 500)
   })
 
