@@ -10,22 +10,15 @@ import {
 import { checkRequest, unsupported } from '@/domain/services/media/media_request'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import { processWithBrowserCodecs } from './browser_codecs/process'
-import { compiledCore } from './compiled_core'
-import { ffmpegService } from './ffmpeg_worker'
 import { readMediaInfo } from './media_reader'
+import { processInCore } from './process_in_core'
 
 export { mediaCapabilities as capabilities }
 
 /** The one door to the media engine: every operation on a sound or a video. */
 export async function process(request: MediaRequest, run: MediaRun = {}): Promise<MediaProcessResult> {
   checkRequest(request)
-  const done = await processWithBrowserCodecs(request, run)
-  if (done) return done
-
-  const { signal, report = () => {} } = run
-  const { bytes, ...rest } = await ffmpegService.run('process', [await compiledCore(), request, report], signal)
-  const type = mimeType(request.outputFormat)
-  return { bytes: new Blob([bytes], { type }), extension: request.outputFormat, mimeType: type, ...rest }
+  return (await processWithBrowserCodecs(request, run)) ?? processInCore(request, run)
 }
 
 export async function convertAudio(

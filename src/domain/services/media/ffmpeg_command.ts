@@ -174,8 +174,8 @@ function cut(path: string, { range }: Options): Arguments {
   return ['-ss', start, '-to', end, '-i', path]
 }
 
-function filteredAudio({ sources: [{ path }] }: FfmpegTask, filter: string): Arguments {
-  return ['-i', path, '-vn', '-af', filter, ...wavAudio]
+function filteredAudio({ sources: [{ path }], outputFormat }: FfmpegTask, filter: string): Arguments {
+  return ['-i', path, '-vn', '-af', filter, ...(outputFormat === 'm4a' ? ['-c:a', 'aac'] : wavAudio)]
 }
 
 /** Rates that a codec can't take become the next higher one that it can. */

@@ -36,6 +36,10 @@ const resize: Plan = (options) => ({ pictures: { size: options.size() } })
 
 export const clipEdits: Record<ClipOperation, Plan> = {
   muteVideo: () => ({ isSilent: true }),
+  speedVideo: ({ number }) => ({
+    range: { start: 0, end: Number.POSITIVE_INFINITY, rate: number('playbackRate', 1, 0.5, 2) },
+  }),
+  adjustVideoVolume: () => ({}),
   rotateVideo: ({ integer }) => ({ degrees: integer('degrees', 90, 0, 270) }),
   trimVideo: (options, shown) => ({ range: options.range(), pictures: { size: encodableSize(shown) } }),
   compressVideo: resize,

@@ -15,9 +15,10 @@ export const codecsService = service(
     ) => (await import('./read_pictures')).readPictures(file, positions, options, report),
     readSamples: async (file: Blob, onPiece: (piece: SoundPiece) => void) =>
       (await import('./read_samples')).readSamples(file, onPiece),
-    editClip: async (request: MediaRequest, report: (done: number) => void) =>
-      (await import('./edit_clip')).editClip(request, report),
+    editClip: async (request: MediaRequest, report: (done: number) => void, newSound?: Blob) =>
+      (await import('./edit_clip')).editClip(request, report, newSound),
+    takeSound: async (file: Blob) => (await import('./take_sound')).takeSound(file),
   },
   () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['readInfo', 'readPictures', 'readSamples', 'editClip'] },
+  { always: ['readInfo', 'readPictures', 'readSamples', 'editClip', 'takeSound'] },
 )

@@ -4,6 +4,8 @@ import { type EncodedPacket, EncodedPacketSink, type InputTrack } from 'mediabun
 export interface Range {
   readonly start: number
   readonly end: number
+  /** It plays so many times as fast. */
+  readonly rate?: number
 }
 
 interface PacketSource<Config> {
@@ -15,7 +17,7 @@ interface PacketSource<Config> {
 export async function copyPackets<Config>(
   track: InputTrack & { getDecoderConfig(): Promise<Config | null> },
   source: PacketSource<Config>,
-  { start, end }: Range,
+  { start, end, rate = 1 }: Range,
   onSecond?: (at: number) => void,
 ): Promise<void> {
   const sink = new EncodedPacketSink(track)
@@ -24,7 +26,8 @@ export async function copyPackets<Config>(
   const first = start > 0 ? await sink.getKeyPacket(start - (lead ?? 0)) : null
   for await (const packet of sink.packets(first ?? undefined)) {
     if (packet.timestamp >= end) break
-    await source.add(packet.clone({ timestamp: packet.timestamp - start }), meta)
+    const timestamp = (packet.timestamp - start) / rate
+    await source.add(packet.clone({ timestamp, duration: packet.duration / rate }), meta)
     onSecond?.(packet.timestamp - start)
   }
   source.close()

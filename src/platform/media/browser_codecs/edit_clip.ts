@@ -14,17 +14,24 @@ import { type ClipEdit, type ClipPictures, clipEdits } from './clip_edits'
 import { copyPackets, type Range } from './copy_packets'
 import { drawnPictures } from './draw_pictures'
 import { encodePictures, h264Source, turned } from './encode_pictures'
-import { durationOf, withClip } from './open_clip'
+import { durationOf, withClips } from './open_clip'
 import { planePictures } from './plane_pictures'
 import type { ClipOperation } from './process'
 
-/** Gives the clip as an MP4 file. Undefined: this browser can't do that, or not with this clip. */
-export function editClip(request: MediaRequest, report: (done: number) => void): Promise<Blob | undefined> {
+/**
+ * Gives the clip as an MP4 file, with `newSound` in the place of its own. Undefined: this browser can't do that, or not
+ * with this clip.
+ */
+export function editClip(
+  request: MediaRequest,
+  report: (done: number) => void,
+  newSound?: Blob,
+): Promise<Blob | undefined> {
   const { file, operation, auxiliary } = request
   const options = optionsOf(request.arguments)
-  return withClip(file, async ({ input }) => {
+  return withClips([file, newSound ?? file], async (input, soundInput) => {
     const video = await input.getPrimaryVideoTrack()
-    const audio = await input.getPrimaryAudioTrack()
+    const audio = await soundInput.getPrimaryAudioTrack()
     if (!video || (audio && (await audio.getCodec()) !== 'aac')) return undefined
     const shown = { width: await video.getDisplayWidth(), height: await video.getDisplayHeight() }
     const edit = await clipEdits[operation as ClipOperation]?.(options, shown, auxiliary)
@@ -49,7 +56,10 @@ export function editClip(request: MediaRequest, report: (done: number) => void):
       report(Math.min(1, Math.max(0, at / seconds)))
     }
     // Both at once: the file holds them side by side.
-    await Promise.all([pictures.write(onSecond), sound && copyPackets(audio, sound, range)])
+    await Promise.all([
+      pictures.write(onSecond),
+      sound && copyPackets(audio, sound, newSound ? { ...range, rate: 1 } : range),
+    ])
     if (!hasPicture) return undefined
     await output.finalize()
     return written.asType('video/mp4')

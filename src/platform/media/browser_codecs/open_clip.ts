@@ -34,6 +34,16 @@ export async function withClip<Result>(file: Blob, work: (clip: OpenedClip) => P
   }
 }
 
+/** The same with a clip and the file that its sound is in, often the same one. */
+export function withClips<Result>(
+  [file, sound]: readonly [Blob, Blob],
+  work: (clip: Input, sound: Input) => Promise<Result>,
+): Promise<Result> {
+  return withClip(file, ({ input }) =>
+    sound === file ? work(input, input) : withClip(sound, (other) => work(input, other.input)),
+  )
+}
+
 /** As the file says it, or counted where it doesn't. */
 export async function durationOf(input: Input): Promise<number> {
   return (await input.getDurationFromMetadata()) ?? (await input.computeDuration())
