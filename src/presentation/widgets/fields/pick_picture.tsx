@@ -1,19 +1,16 @@
 import { ImageUploadPlaceholder } from './image_upload_placeholder'
-import styles from './pick_picture.module.css'
+import { PickArea, type PickAreaProps } from './pick_area'
 
-interface PickPictureProps {
-  busy: boolean
-  onPick: () => unknown
+interface PickPictureProps extends Omit<PickAreaProps, 'children'> {
   label?: string
   hint?: string
 }
 
-/** What a page shows before there is a picture: a tap anywhere on it chooses one. */
 export function PickPicture(props: PickPictureProps) {
-  const { busy, onPick, label = '点击选择图片', hint = '支持常见图片格式 · 本地处理' } = props
+  const { label = '点击选择图片', hint = '支持常见图片格式 · 本地处理', ...area } = props
   return (
-    <button type="button" className={styles.pick} disabled={busy} onClick={onPick}>
+    <PickArea {...area}>
       <ImageUploadPlaceholder label={label} hint={hint} />
-    </button>
+    </PickArea>
   )
 }

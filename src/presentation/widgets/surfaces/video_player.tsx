@@ -26,18 +26,21 @@ export function VideoPlayer({ file, label, shape = 16 / 9, still, at, onMove, re
 
   const read = ({ currentTarget }: SyntheticEvent<HTMLVideoElement>) => {
     const { videoWidth, videoHeight } = currentTarget
-    if (at !== undefined) currentTarget.currentTime = at
+    // Another clip begins at the moment that the page shows.
+    if (onMove && at !== undefined) currentTarget.currentTime = at
     if (videoWidth > 0) setMeasured({ file, shape: videoWidth / videoHeight })
     // The browser can't decode the picture; only the sound would play.
     else setRefused(file)
   }
 
-  /** The moment that `onMove` has heard last: the video is there already. */
+  /** The moment that `onMove` has heard last, while the video is still there. */
   const heard = useRef<number>(undefined)
   useEffect(() => {
     if (!video.current || at === undefined) return
     if (resting) video.current.pause()
-    if (resting || !isSame(at, heard.current)) video.current.currentTime = at
+    if (!resting && isSame(at, heard.current)) return
+    heard.current = undefined
+    video.current.currentTime = at
   }, [at, resting])
 
   const follow = ({ currentTarget: { currentTime, duration, readyState } }: SyntheticEvent<HTMLVideoElement>) => {

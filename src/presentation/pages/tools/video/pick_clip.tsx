@@ -1,17 +1,10 @@
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
-import styles from './pick_clip.module.css'
+import { PickArea, type PickAreaProps } from '@/presentation/widgets/fields/pick_area'
 
-interface PickClipProps {
-  busy: boolean
-  onPick: () => unknown
-  label?: string
-}
-
-/** What a page shows before there is a clip: a tap anywhere on it chooses one. */
-export function PickClip({ busy, onPick, label }: PickClipProps) {
+export function PickClip({ label, ...area }: Omit<PickAreaProps, 'children'> & { label?: string }) {
   return (
-    <button type="button" className={styles.pick} disabled={busy} onClick={onPick}>
+    <PickArea {...area}>
       <MediaUploadPlaceholder kind="video" label={label} />
-    </button>
+    </PickArea>
   )
 }

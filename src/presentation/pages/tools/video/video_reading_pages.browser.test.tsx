@@ -59,6 +59,8 @@ test('a picture is taken where the clip was stopped, and dropped when it moves o
   await screen.getByRole('button', { name: '增加时间' }).click()
   await expect.element(screen.getByRole('button', { name: '截取当前帧' })).toBeEnabled()
   await expect.poll(() => video.currentTime).toBeCloseTo(0.783, 2)
+  await screen.getByRole('button', { name: '减少时间' }).click()
+  await expect.poll(() => video.currentTime).toBeCloseTo(0.75, 2)
 })
 
 test('pictures from all over a clip are saved together', async () => {
