@@ -16,3 +16,9 @@ export function exactDurationText(seconds: number): string {
 export function shortDurationText(seconds: number): string {
   return seconds < 10 ? exactDurationText(seconds) : durationText(seconds)
 }
+
+/** "01:30:09" */
+export function clockText(seconds: number): string {
+  const parts = [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+  return parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
+}

@@ -7,6 +7,7 @@ import { HostError } from './host_error'
 const channels = {
   'tesselpack/result_file_exporter': () => import('./result_file_exporter_channel'),
   'tesselpack/device_info': () => import('./device_info_channel'),
+  'tesselpack/screen_recorder': () => import('./screen_recorder_channel'),
   'tesselpack/torch': () => import('./torch_channel'),
   'tesselpack/huawei_login': () => import('./huawei_login_channel'),
   'ostrel_tool/live_photo': () => import('./live_photo_channel'),

@@ -1,3 +1,4 @@
+import { clockText } from '@/core/duration_text'
 import { FormatError } from '@/core/errors'
 
 const second = 1000
@@ -29,6 +30,5 @@ export function partsOf(duration: number): DurationParts {
 
 /** "01:30:09" */
 export function format(duration: number): string {
-  const { hours, minutes, seconds } = partsOf(Math.min(Math.max(duration, 0), 100 * hour - 1))
-  return [hours, minutes, seconds].map((part) => String(part).padStart(2, '0')).join(':')
+  return clockText(Math.min(Math.max(duration, 0), 100 * hour - 1) / second)
 }

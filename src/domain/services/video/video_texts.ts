@@ -1,4 +1,4 @@
-export { durationText, exactDurationText as timeText } from '@/core/duration_text'
+export { clockText, durationText, exactDurationText as timeText } from '@/core/duration_text'
 
 /** "488 KB", "4.77 MB" */
 export function sizeText(bytes: number): string {

@@ -1,6 +1,7 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 export const pages: ToolPages = {
+  'screen-record': () => import('./screen_record_page').then((m) => m.ScreenRecordPage),
   'video-aspect-ratio': () => import('./video_aspect_ratio_page').then((m) => m.VideoAspectRatioPage),
   'video-brightness': () => import('./video_brightness_page').then((m) => m.VideoBrightnessPage),
   'video-compress': () => import('./video_compress_page').then((m) => m.VideoCompressPage),
