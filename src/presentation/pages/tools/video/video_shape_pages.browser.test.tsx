@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import clipAddress from './three_seconds.mp4?url'
@@ -67,4 +68,30 @@ test('a clip gets another shape', async () => {
   expect(await playedSize(screen)).toBe('720 × 1280')
   await screen.getByRole('button', { name: '导出比例视频' }).click()
   await expect.element(screen.getByText(/^比例调整视频已导出到 .*（clip-9x16.mp4）$/)).toBeVisible()
+})
+
+test('looks and sliders recolour a clip; one that changes nothing is no work', async () => {
+  const screen = await openClip('video-brightness')
+  const work = screen.getByRole('button', { name: '应用视频调色' })
+  await work.click()
+  await expect.element(screen.getByText('请先选择预设或调整亮度、对比度、饱和度')).toBeVisible()
+
+  await screen.getByText('暗调').click()
+  await expect.element(screen.getByText('已应用“暗调”参数，处理前仍可微调')).toBeVisible()
+  const brightness = screen.getByRole('slider', { name: '亮度' })
+  expect((brightness.element() as HTMLInputElement).valueAsNumber).toBe(-0.15)
+  // From between two steps it goes on to a step.
+  brightness.element().focus()
+  await userEvent.keyboard('{ArrowLeft}')
+  await expect.element(brightness).toHaveValue('-0.2')
+  await expect.element(screen.getByRole('radio', { name: '暗调' })).not.toBeChecked()
+
+  await screen.getByText('黑白').click()
+  await work.click()
+  await expect.element(screen.getByText(/^视频调色完成 · \d+ KB · 无音轨$/)).toBeVisible()
+  expect(await playedSize(screen)).toBe('64 × 48')
+  const canvas = new OffscreenCanvas(1, 1).getContext('2d')
+  canvas?.drawImage(screen.getByLabelText('处理后的视频').element() as HTMLVideoElement, 0, 0, 1, 1)
+  const [red = 0, green, blue] = canvas?.getImageData(0, 0, 1, 1).data ?? []
+  expect([green, blue]).toEqual([red, red])
 })
