@@ -3,6 +3,7 @@ import type { MediaProcessResult, MediaRun } from '@/domain/services/media/media
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import type { Fields, Form, Shown, Values } from '@/presentation/models/form'
 import type { ResultFile } from '@/presentation/models/use_result_file'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import type { PickedSound } from './use_sound'
 
@@ -33,7 +34,10 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound> {
   // biome-ignore lint/suspicious/noExplicitAny: a view knows only the settings that it shows
   readonly view?: ComponentType<SoundViewProps<any>>
 
-  /** Without it the work begins as soon as a file is chosen. */
+  /**
+   * Without it the work begins as soon as a file is chosen. The settings then only say how the result looks, and stand
+   * where it is shown.
+   */
   readonly action?: readonly [label: string, icon: IconSource]
   /** Said while it works. */
   readonly working: string
@@ -53,7 +57,7 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound> {
     /** song.mp3 is saved as song-trimmed.wav. */
     readonly suffix: string | ((result: Result, given: Given<F>) => string)
     /** What is saved, where that isn't the result itself. */
-    readonly file?: (result: Result, sound: PickedSound) => MediaProcessResult | Promise<MediaProcessResult>
+    readonly file?: (result: Result, given: Given<F>) => MediaProcessResult | Promise<MediaProcessResult>
   }
 }
 
@@ -62,9 +66,13 @@ export interface SoundViewProps<F extends Fields = Fields> {
   readonly form: Form<F>
 }
 
-export interface SoundResultProps<Result> {
+// biome-ignore lint/suspicious/noExplicitAny: a result knows only the settings that it shows
+export interface SoundResultProps<Result, F extends Fields = any> {
   readonly result: Result
   readonly sound: PickedSound
+  readonly form: Form<F>
+  /** Says something in the page's notice. */
+  readonly say: ToolTask<unknown>['say']
   /** Rests while the page works. */
   readonly save: ResultFile['save'] | undefined
 }

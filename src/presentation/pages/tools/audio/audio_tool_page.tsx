@@ -60,22 +60,25 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
   const save = async () => {
     if (!sound || !result || !row.save) return
     const { suffix } = row.save
-    const ending = typeof suffix === 'function' ? suffix(result, { ...form.read(), sound }) : suffix
-    const made = row.save.file ? await row.save.file(result, sound) : (result as MediaProcessResult)
+    const given = { ...form.read(), sound }
+    const ending = typeof suffix === 'function' ? suffix(result, given) : suffix
+    const made = row.save.file ? await row.save.file(result, given) : (result as MediaProcessResult)
     await file.save(made.bytes, `${baseName(sound.file.name)}${ending}.${made.extension}`, made.mimeType)
   }
 
-  const settings: Form = {
-    ...form,
-    set(name, value) {
-      form.set(name, value)
-      task.clear()
-    },
-    fill(values) {
-      form.fill(values)
-      task.clear()
-    },
-  }
+  const settings: Form = row.action
+    ? {
+        ...form,
+        set(name, value) {
+          form.set(name, value)
+          task.clear()
+        },
+        fill(values) {
+          form.fill(values)
+          task.clear()
+        },
+      }
+    : form
 
   const [label, icon, onPrimary] =
     !sound || (!result && !row.action)
@@ -85,7 +88,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
         : [...(row.action ?? ['', AudioFileRounded]), () => work(sound)]
   const View = row.view
   const Result: NonNullable<AnyAudioTool['result']> = row.result ?? SoundResult
-  const hasSettings = Object.values<Field>(row.fields).some(({ control }) => control.kind !== 'hidden')
+  const hasSettings = row.action && Object.values<Field>(row.fields).some(({ control }) => control.kind !== 'hidden')
   return (
     <ToolPageChrome
       tool={tool}
@@ -94,7 +97,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
       primaryLabel={busy ? '处理中' : label}
       primaryIcon={icon}
       onPrimary={onPrimary}
-      secondaryLabel={task.busy ? '停止' : sound && '更换音频'}
+      secondaryLabel={task.busy ? '停止' : sound && (result || row.action) && '更换音频'}
       onSecondary={task.busy ? task.halt : opening ? undefined : choose}
     >
       {children && <div inert={busy}>{children}</div>}
@@ -102,10 +105,12 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
         {sound ? (
           <>
             <SoundPlayer file={sound.file} label="原音频" />
-            <div className={styles.settings} inert={busy}>
-              {View && <View sound={sound} form={settings} />}
-              {hasSettings && <ToolFields form={settings} panelTitle={row.title} />}
-            </div>
+            {(View || hasSettings) && (
+              <div className={styles.settings} inert={busy}>
+                {View && <View sound={sound} form={settings} />}
+                {hasSettings && <ToolFields form={settings} panelTitle={row.title} />}
+              </div>
+            )}
           </>
         ) : (
           <button type="button" className={styles.pick} disabled={busy} onClick={choose}>
@@ -114,9 +119,10 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
         )}
       </ToolSectionPanel>
       {sound && result ? (
-        <Result result={result} sound={sound} save={busy ? undefined : file.save} />
+        <Result result={result} sound={sound} form={settings} say={task.say} save={busy ? undefined : file.save} />
       ) : (
-        row.hint && (
+        row.hint &&
+        (row.action || !sound) && (
           <ToolSectionPanel title="输出状态" icon={OutputRounded}>
             <p>{row.hint}</p>
           </ToolSectionPanel>

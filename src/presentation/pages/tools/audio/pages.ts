@@ -1,14 +1,18 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
+const analysis = () => import('./sound_analysis_page').then((m) => m.SoundAnalysisPage)
 const edit = () => import('./sound_edit_page').then((m) => m.SoundEditPage)
 
 export const pages: ToolPages = {
   'audio-editor': () => import('./audio_editor_page').then((m) => m.AudioEditorPage),
   'audio-denoise': edit,
   'audio-fade': edit,
+  'audio-info': analysis,
+  'audio-loudness': analysis,
   'audio-speed': edit,
   'audio-trim': () => import('./audio_trim_page').then((m) => m.AudioTrimPage),
   'audio-volume': edit,
+  'audio-waveform': analysis,
   'text-to-speech': () => import('./text_to_speech_page').then((m) => m.TextToSpeechPage),
   'white-noise': () => import('./white_noise_tool_page').then((m) => m.WhiteNoiseToolPage),
   'wooden-fish': async () => {

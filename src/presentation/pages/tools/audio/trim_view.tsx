@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react'
 import { exactDurationText } from '@/core/duration_text'
-import { measureSound } from '@/platform/media/measure_sound'
-import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { Field } from '@/presentation/models/form'
 import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
+import { analyzeSound } from './analyze_sound'
 import type { SoundViewProps } from './audio_tool'
 import styles from './sound_views.module.css'
 import type { PickedSound } from './use_sound'
@@ -50,23 +49,19 @@ export function TrimView({ sound, form }: SoundViewProps<{ start: Field<number>;
 }
 
 /** The loudest bar has the full height. Comes after the page; without it the sliders work all the same. */
-function useWaveform({ file, isPlainWav }: PickedSound) {
-  const [measured, setMeasured] = useState<{ file: File; waveform: readonly number[] }>()
-  const isThere = measured?.file === file
+function useWaveform(sound: PickedSound) {
+  const [measured, setMeasured] = useState<{ sound: PickedSound; waveform: readonly number[] }>()
+  const isThere = measured?.sound === sound
   useEffect(() => {
     if (isThere) return
     const page = new AbortController()
-    const { signal } = page
-    const measuring = isPlainWav
-      ? audioService.run('analyzeWav', [file, bars], signal)
-      : measureSound(file, bars, { signal })
-    measuring
+    analyzeSound(sound, bars, { signal: page.signal })
       .then(({ waveform }) => {
         const loudest = Math.max(...waveform) || 1
-        setMeasured({ file, waveform: waveform.map((peak) => peak / loudest) })
+        setMeasured({ sound, waveform: waveform.map((peak) => peak / loudest) })
       })
       .catch(() => {})
     return () => page.abort()
-  }, [file, isPlainWav, isThere])
+  }, [sound, isThere])
   return isThere ? measured.waveform : undefined
 }

@@ -1,0 +1,70 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { encode } from '@/domain/services/audio/wav_codec'
+import { chooseFiles } from '@/presentation/testing/choose_files'
+import { renderTool } from '@/presentation/testing/render_tool'
+
+afterEach(() => vi.restoreAllMocks())
+
+/** Silent for its first half, then as loud as can be. */
+function soundFile(name: string): File {
+  const frames = 2 * 8000
+  const read = (block: Float64Array, first: number) => {
+    for (let i = 0; i < block.length; i++) block[i] = first + i < frames / 2 ? 0 : 1
+  }
+  return new File([encode({ sampleRate: 8000, channels: 1, frames, read }).bytes], name)
+}
+
+function savedFile() {
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  return async () => {
+    await vi.waitFor(() => expect(click).toHaveBeenCalled())
+    const { download, href } = click.mock.contexts[0] as HTMLAnchorElement
+    return { name: download, content: await (await fetch(href)).blob() }
+  }
+}
+
+// The second is a WAV too, but its name sends it the way of compressed sounds: read by the browser.
+test.each(['声音.wav', '声音.mp3'])('%s is described as what it is', async (name) => {
+  const screen = await renderTool('audio-info')
+  chooseFiles(soundFile(name))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await expect.element(screen.getByText('音频信息读取完成')).toBeVisible()
+  const saved = savedFile()
+  await screen.getByRole('button', { name: '导出报告' }).click()
+  const file = await saved()
+  expect(file.name).toBe('声音-info.json')
+  expect(JSON.parse(await file.content.text())).toEqual({
+    ...{ fileName: name, format: 'WAV', codec: 'PCM', durationSeconds: 2, sampleRate: 8000, channels: 1 },
+    ...{ bitRate: 128_000, bitDepth: 16, byteLength: 32_044 },
+  })
+})
+
+test('a waveform is saved in the colour chosen after it was drawn', async () => {
+  const screen = await renderTool('audio-waveform')
+  chooseFiles(soundFile('a.wav'))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await expect.element(screen.getByText('已生成 900 点波形')).toBeVisible()
+  await screen.getByText('橙色').click()
+  const saved = savedFile()
+  await screen.getByRole('button', { name: '导出波形 PNG' }).click()
+  const { name, content } = await saved()
+  expect(name).toBe('a-waveform.png')
+
+  const picture = await createImageBitmap(content)
+  const context = new OffscreenCanvas(picture.width, picture.height).getContext('2d')
+  context?.drawImage(picture, 0, 0)
+  const colorAt = (x: number) => [...(context?.getImageData(x * picture.width, 60, 1, 1).data ?? [])]
+  expect(colorAt(0.75)).toEqual([0xff, 0x6b, 0x35, 255])
+  expect(colorAt(0.25)).not.toEqual(colorAt(0.75))
+})
+
+test('a loudness report stays when the next file is none', async () => {
+  const screen = await renderTool('audio-loudness')
+  chooseFiles(soundFile('a.wav'))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await expect.element(screen.getByText('响度扫描完成')).toBeVisible()
+  chooseFiles(new File(['only a text, but one that is long enough for a header'], 'b.wav'))
+  await screen.getByRole('button', { name: '更换音频' }).click()
+  await expect.element(screen.getByText('无法识别该文件，请选择视频或音频文件')).toBeVisible()
+  await expect.element(screen.getByText('-3.0 dBFS')).toBeVisible()
+})
