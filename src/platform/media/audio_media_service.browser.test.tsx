@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import * as AudioMediaService from './audio_media_service'
+import { readMediaInfo } from './media_reader'
 import clipAddress from './second_with_sound.mp4?url'
 
 const clip = new File([await (await fetch(clipAddress)).arrayBuffer()], 'clip.mp4')
@@ -23,6 +24,7 @@ test('the core works on picked clips, again and again, and tells how far it is',
     const { videoWidth, duration } = await played(bytes)
     expect(videoWidth).toBe(64)
     expect(duration).toBeCloseTo(1 / playbackRate, 0)
+    expect((await readMediaInfo(bytes)).audio).toMatchObject({ codec: 'aac' })
   }
   expect(reports.at(-1)).toBeGreaterThan(0.9)
 })
