@@ -74,11 +74,17 @@ function Row({ id, index, name, disabled, movable, onRemove, children }: RowProp
   const { ref, handleRef, isDragging } = useSortable({ id, index, disabled })
   return (
     <li ref={ref} className={styles.row} data-dragging={isDragging}>
-      {movable && (
-        <button ref={handleRef} type="button" className={styles.handle} aria-label={`移动 ${name}`} disabled={disabled}>
-          <Icon icon={DragIndicatorRounded} size={22} />
-        </button>
-      )}
+      {/* Hidden, not left out: without a handle the whole row would become a button, and stay one. */}
+      <button
+        ref={handleRef}
+        type="button"
+        className={styles.handle}
+        aria-label={`移动 ${name}`}
+        disabled={disabled}
+        hidden={!movable}
+      >
+        <Icon icon={DragIndicatorRounded} size={22} />
+      </button>
       <div className={styles.content}>{children}</div>
       <button
         type="button"
