@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { faded, louder, type SoundChange } from '@/domain/services/audio/sound_changes'
-import { headerOf, peakOf, writeShorts } from '@/domain/services/audio/wav_codec'
 import { readSamples, type SoundPiece } from './browser_codecs/read_samples'
+import { growingWav } from './growing_wav'
 import { interleaved } from './interleaved'
 
 export type LocalEdit = 'trim' | 'adjustVolume' | 'fade'
@@ -23,17 +23,16 @@ export async function editDecoded(
   { value, secondary, durationSeconds }: EditSettings,
   report: (done: number) => void,
 ) {
-  const parts: Int16Array<ArrayBuffer>[] = []
   let format: { sampleRate: number; channels: number; frames: number } | undefined
+  let wav: ReturnType<typeof growingWav> | undefined
   let change: SoundChange | undefined
   let first = 0
-  let samples = 0
-  let peak = 0
 
   const write = (piece: SoundPiece) => {
     if (!format) {
       const { sampleRate } = piece
       format = { sampleRate, channels: piece.channels.length, frames: Math.round(durationSeconds * sampleRate) }
+      wav = growingWav(format)
       if (edit === 'adjustVolume') change = louder(value)
       if (edit === 'fade') change = faded(format, value, secondary)
     }
@@ -45,22 +44,12 @@ export async function editDecoded(
       Math.max(0, Math.ceil(end ?? Number.POSITIVE_INFINITY)) * channels,
     )
     change?.(block, first)
-    const part = new Int16Array(block.length)
-    writeShorts(block, part, 0)
-    if (part.length > 0) parts.push(part)
-    peak = Math.max(peak, peakOf(block))
-    samples += block.length
+    wav?.add(block)
     first += whole.length / channels
     report(Math.min(first / frames, 1))
   }
 
   if (!(await readSamples(file, write))) return undefined
-  if (!format || samples === 0) throw new FormatError('文件里没有声音')
-  const { sampleRate, channels } = format
-  const header = headerOf({ sampleRate, channels, bits: 16 }, samples * 2)
-  return {
-    bytes: new Blob([header, ...parts], { type: 'audio/wav' }),
-    durationSeconds: samples / channels / sampleRate,
-    peak,
-  }
+  if (!wav) throw new FormatError('文件里没有声音')
+  return wav.finish()
 }

@@ -21,6 +21,8 @@ interface Stream {
   readonly codec_name?: string
   readonly width?: number
   readonly height?: number
+  readonly sample_rate?: string
+  readonly channels?: number
   /** Such as "30000/1001". */
   readonly avg_frame_rate?: string
   readonly color_transfer?: string
@@ -71,6 +73,7 @@ export class AndroidFfmpegRunner {
 
     // A sound file's cover is no film.
     const video = streams.find(({ codec_type, disposition }) => codec_type === 'video' && !disposition?.attached_pic)
+    const audio = streams.find(({ codec_type }) => codec_type === 'audio')
     const rotation = video?.side_data_list?.find((data) => data.rotation !== undefined)?.rotation ?? 0
     const [width = 0, height = 0] = [video?.width, video?.height]
     const [pictures = 0, each = 1] = video?.avg_frame_rate?.split('/').map(Number) ?? []
@@ -84,7 +87,9 @@ export class AndroidFfmpegRunner {
       codec: video?.codec_name,
       frameRate: pictures / each || 30,
       bitRate: Number(format.bit_rate) || 0,
-      hasAudio: streams.some(({ codec_type }) => codec_type === 'audio'),
+      hasAudio: audio !== undefined,
+      sampleRate: Number(audio?.sample_rate) || 0,
+      channels: audio?.channels ?? 0,
       isHdr: ['smpte2084', 'arib-std-b67'].includes(video?.color_transfer ?? ''),
     }
   }

@@ -8,6 +8,9 @@ export interface MediaSource extends MediaProbeResult {
   /** Bits per second of the whole file. */
   readonly bitRate: number
   readonly frameRate: number
+  /** Of the sound; 0 without one. */
+  readonly sampleRate: number
+  readonly channels: number
   /** Brighter than ordinary screens show. */
   readonly isHdr?: boolean
 }
@@ -61,7 +64,8 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     ...inputs(sources),
     '-filter_complex',
     `${sources.map((_, at) => `[${at}:a]`).join('')}concat=n=${sources.length}:v=0:a=1[outa]`,
-    ...['-map', '[outa]', ...wavAudio],
+    // The form of the first, also where others differ.
+    ...['-map', '[outa]', '-ar', sources[0].sampleRate, '-ac', sources[0].channels, ...wavAudio],
   ],
   adjustVolume: (task, { number }) => filteredAudio(task, `volume=${number('gainDb', 0, -60, 24)}dB`),
   speedAudio: (task, { number }) => filteredAudio(task, `atempo=${number('speed', 1, 0.5, 2)}`),
@@ -188,16 +192,19 @@ const codecs: Readonly<Record<string, { codec: string; rates?: readonly number[]
   aac: { codec: 'aac', rates: [8000, 11_025, 12_000, 16_000, 22_050, 24_000, 32_000, 44_100, 48_000, 64_000, 96_000] },
 }
 
+const codecOf = (format: string) => codecs[format === 'm4a' ? 'aac' : format]
+
+/** The rate that a format has in place of the wanted one. */
+export function encodedRate(format: string, wanted: number): number {
+  const { rates = [wanted] } = codecOf(format) ?? {}
+  return rates.find((possible) => possible >= wanted) ?? rates.at(-1) ?? wanted
+}
+
 function encodedAudio(format: string, { integer, given }: Options): Arguments {
-  const wanted = integer('sampleRate', 44_100, 8000, 192_000)
-  const {
-    codec,
-    rates = [wanted],
-    quality = [],
-  } = codecs[format === 'm4a' ? 'aac' : format] ?? {
+  const rate = encodedRate(format, integer('sampleRate', 44_100, 8000, 192_000))
+  const { codec, quality = [] } = codecOf(format) ?? {
     codec: Number(given.bitDepth) === 8 ? 'pcm_u8' : Number(given.bitDepth) === 24 ? 'pcm_s24le' : 'pcm_s16le',
   }
-  const rate = rates.find((possible) => possible >= wanted) ?? rates.at(-1) ?? wanted
   const hasBitrate = format !== 'wav' && format !== 'ogg'
   return [
     ...['-ar', rate, '-ac', integer('channels', 2, 1, 2), '-c:a', codec, ...quality],

@@ -41,6 +41,19 @@ export function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): P
   })
 }
 
+/** As it is decoded: what a file says of itself may be half the rate. Undefined: this browser can't decode it. */
+export function decodedForm(file: Blob): Promise<{ sampleRate: number; channels: number } | undefined> {
+  return withClip(file, async ({ input }) => {
+    const track = await input.getPrimaryAudioTrack()
+    if (!track || !(await track.canDecode())) return undefined
+    const sample = await new AudioSampleSink(track).getSample(await track.getFirstTimestamp())
+    if (!sample) return undefined
+    const { sampleRate, numberOfChannels: channels } = sample
+    sample.close()
+    return { sampleRate, channels }
+  })
+}
+
 /** Encoders put some silence before the start, which players leave out. */
 function pieceOf(sample: AudioSample): SoundPiece {
   const frameOffset = Math.min(sample.numberOfFrames, Math.max(0, Math.round(-sample.timestamp * sample.sampleRate)))

@@ -4,6 +4,7 @@ import { archiveSounds } from '@/domain/services/audio/sound_archive'
 import { withShortForm } from '@/domain/services/audio/wav_codec'
 import * as WavProcessingTools from '@/domain/services/audio/wav_processing_tools'
 import type * as EditDecoded from '@/platform/media/edit_decoded'
+import type * as MergeDecoded from '@/platform/media/merge_decoded'
 import { service } from '@/platform/workers/service'
 
 const readSound = async (file: File) => withShortForm(await readBytes(file))
@@ -47,7 +48,9 @@ export const audioService = service(
     archiveSounds,
     editDecoded: async (...given: Parameters<typeof EditDecoded.editDecoded>) =>
       (await import('@/platform/media/edit_decoded')).editDecoded(...given),
+    mergeDecoded: async (...given: Parameters<typeof MergeDecoded.mergeDecoded>) =>
+      (await import('@/platform/media/merge_decoded')).mergeDecoded(...given),
   },
   () => new Worker(new URL('./audio_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['editDecoded'] },
+  { always: ['editDecoded', 'mergeDecoded'] },
 )

@@ -24,6 +24,8 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound> {
   readonly about: string
   /** All sound files unless given. */
   readonly accepts?: ResultFileImportFilter
+  /** Said of a file of another kind. */
+  readonly refusal?: (extension: string) => string
   /** Said when a file has been read. */
   readonly ready?: (sound: PickedSound) => string
 
@@ -48,7 +50,7 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound> {
   readonly failed?: string
 
   /** Said where the result will stand. */
-  readonly hint?: string
+  readonly hint?: string | ((shown: Shown<F>) => string)
   /** Shows the result, in a panel marked with `data-result`; a player unless given. */
   readonly result?: ComponentType<SoundResultProps<Result>>
   /** What the main button saves. Without it the result has buttons of its own, and the main one works anew. */
@@ -59,6 +61,8 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound> {
     /** What is saved, where that isn't the result itself. */
     readonly file?: (result: Result, given: Given<F>) => MediaProcessResult | Promise<MediaProcessResult>
   }
+  /** What one should know before relying on the result. */
+  readonly caution?: string
 }
 
 export interface SoundViewProps<F extends Fields = Fields> {

@@ -15,6 +15,7 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import type { AnyAudioTool, MadeSound, SoundResultProps } from './audio_tool'
@@ -32,7 +33,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
   const task = useToolTask<object>()
   const file = useResultFile(task)
   const form = useForm(row.fields)
-  const { sound, opening, pick } = useSound(task, row.accepts ?? audioFiles)
+  const { sound, opening, pick } = useSound(task, row.accepts ?? audioFiles, row.refusal)
   const { result } = task
   const busy = task.busy || opening
   useAwakeScreen(busy)
@@ -80,12 +81,13 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
       }
     : form
 
+  const [workLabel = '', workIcon = AudioFileRounded] = row.action ?? []
   const [label, icon, onPrimary] =
     !sound || (!result && !row.action)
       ? ['选择音频', AudioFileRounded, choose]
       : result && row.save
         ? [typeof row.save.label === 'function' ? row.save.label(result) : row.save.label, DownloadRounded, save]
-        : [...(row.action ?? ['', AudioFileRounded]), () => work(sound)]
+        : [result ? '重新处理' : workLabel, workIcon, () => work(sound)]
   const View = row.view
   const Result: NonNullable<AnyAudioTool['result']> = row.result ?? SoundResult
   const hasSettings = row.action && Object.values<Field>(row.fields).some(({ control }) => control.kind !== 'hidden')
@@ -124,10 +126,11 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
         row.hint &&
         (row.action || !sound) && (
           <ToolSectionPanel title="输出状态" icon={OutputRounded}>
-            <p>{row.hint}</p>
+            <p>{typeof row.hint === 'function' ? row.hint(form.shown) : row.hint}</p>
           </ToolSectionPanel>
         )
       )}
+      {row.caution && <NotePanel text={row.caution} />}
     </ToolPageChrome>
   )
 }
@@ -136,8 +139,13 @@ function describeSound({ file, durationSeconds }: PickedSound): string {
   return [file.name, durationText(durationSeconds), byteSizeText(file.size)].join(' · ')
 }
 
-function SoundResult({ result: { bytes, peak } }: SoundResultProps<MadeSound>) {
-  const facts = [byteSizeText(bytes.size), peak !== undefined && `峰值 ${(peak * 100).toFixed(1)}%`]
+export function SoundResult({ result }: Pick<SoundResultProps<MadeSound>, 'result'>) {
+  const { bytes, durationSeconds, peak } = result
+  const facts = [
+    durationSeconds !== undefined && durationText(durationSeconds),
+    byteSizeText(bytes.size),
+    peak !== undefined && `峰值 ${(peak * 100).toFixed(1)}%`,
+  ]
   return (
     <ToolSectionPanel title="输出状态" icon={OutputRounded} subtitle={facts.filter(Boolean).join(' · ')} data-result>
       <SoundPlayer file={bytes} label="处理后的音频" />

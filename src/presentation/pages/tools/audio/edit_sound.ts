@@ -1,4 +1,10 @@
-import type { MediaArguments, MediaOperation, MediaRun } from '@/domain/services/media/media_model'
+import type {
+  AudioConvertRequest,
+  MediaArguments,
+  MediaOperation,
+  MediaProcessResult,
+  MediaRun,
+} from '@/domain/services/media/media_model'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
 import type { LocalEdit } from '@/platform/media/edit_decoded'
 import { audioService } from '@/platform/workers/audio/audio_worker'
@@ -34,4 +40,25 @@ export async function editSound(
 export function trimSound(sound: PickedSound, start: number, end: number, run: MediaRun): Promise<MadeSound> {
   const engine = ['trimAudio', { startSeconds: start, endSeconds: end }] as const
   return editSound(sound, { engine, local: ['trim', start, end] }, run)
+}
+
+/** Only common kinds of WAV become other WAV files without the media engine. */
+export function convertSound(
+  { file, isPlainWav }: PickedSound,
+  { targetFormat, ...form }: Omit<AudioConvertRequest, 'file'>,
+  run: MediaRun,
+): Promise<MediaProcessResult> {
+  if (isPlainWav) return AudioMediaService.convertAudio({ file, targetFormat, ...form }, run)
+  const request = { file, operation: 'convertAudio', outputFormat: targetFormat, arguments: form } as const
+  return AudioMediaService.process(request, run)
+}
+
+/** One after the other, in the form of the first. */
+export async function mergeSounds(sounds: readonly PickedSound[], run: Required<MediaRun>): Promise<MadeSound> {
+  const [file, ...additional] = sounds.map((sound) => sound.file)
+  if (!file) throw new Error('nothing to merge')
+  const seconds = sounds.reduce((sum, { durationSeconds }) => sum + durationSeconds, 0)
+  const made = await audioService.run('mergeDecoded', [[file, ...additional], seconds, run.report], run.signal)
+  if (made) return { ...made, ...wav }
+  return AudioMediaService.process({ file, additional, operation: 'mergeAudio', outputFormat: 'wav' }, run)
 }

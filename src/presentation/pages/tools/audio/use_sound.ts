@@ -1,6 +1,11 @@
 import { FormatError } from '@/core/errors'
 import { maxBytes } from '@/domain/services/audio/wav_codec'
-import { accepts, extensionOf, type ResultFileImportFilter, unsupportedMessage } from '@/platform/files/import_filters'
+import {
+  extensionOf,
+  mayAccept,
+  type ResultFileImportFilter,
+  unsupportedMessage,
+} from '@/platform/files/import_filters'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
@@ -15,10 +20,14 @@ export interface PickedSound {
 }
 
 /** Lets the user choose a sound. Once one is read, the page's result is dropped. */
-export function useSound(task: Pick<ToolTask<unknown>, 'clear' | 'fail'>, filter: ResultFileImportFilter) {
+export function useSound(
+  task: Pick<ToolTask<unknown>, 'clear' | 'fail'>,
+  filter: ResultFileImportFilter,
+  refusal?: (extension: string) => string,
+) {
   const { opened: sound, ...rest } = useOpenedFile(task, filter, async (file, signal) => {
-    const isOther = extensionOf(file.name) !== '' && !accepts(filter, file.name)
-    if (isOther) throw new FormatError(unsupportedMessage(filter, file.name))
+    if (!mayAccept(filter, file.name))
+      throw new FormatError(refusal?.(extensionOf(file.name)) ?? unsupportedMessage(filter, file.name))
     const opened = await openSound(file, signal)
     if (!signal.aborted) task.clear()
     return opened
@@ -32,7 +41,9 @@ export async function openSound(file: File, signal?: AbortSignal): Promise<Picke
     const durationSeconds = await audioService.run('duration', [file], signal).catch(() => undefined)
     if (durationSeconds) return { file, durationSeconds, isPlainWav: true }
   }
-  const { audio, durationSeconds } = await readMediaInfo(file, signal)
+  const { audio, container, durationSeconds } = await readMediaInfo(file, signal)
   if (!audio) throw new FormatError('文件里没有声音')
-  return { file, durationSeconds, isPlainWav: false }
+  // Phones hand over some files without an extension, which the media engine wants to see.
+  const named = extensionOf(file.name) ? file : new File([file], `${file.name}.${container.toLowerCase()}`)
+  return { file: named, durationSeconds, isPlainWav: false }
 }
