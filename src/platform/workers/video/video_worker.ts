@@ -2,6 +2,7 @@ import { FormatError } from '@/core/errors'
 import type { Raster } from '@/core/pictures/raster'
 import * as VideoGifTools from '@/domain/services/video/video_gif_tools'
 import { rasterOf } from '@/platform/images/canvas'
+import { openPicture } from '@/platform/images/open_picture'
 import { service } from '@/platform/workers/service'
 
 type Report = (done: number) => void
@@ -10,9 +11,11 @@ export const videoService = service(
   {
     createGif: (pictures: readonly Blob[], plan: VideoGifTools.VideoGifPlan, report: Report) =>
       VideoGifTools.create(decoded(pictures, report), plan),
+    /** As large as a phone shows it. */
+    openMark: (file: File) => openPicture(file, { maxSide: 1280 }),
   },
   () => new Worker(new URL('./video_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['createGif'] },
+  { always: ['createGif', 'openMark'] },
 )
 
 /** One at a time: together, the pictures of a large clip would fill a phone's memory. */

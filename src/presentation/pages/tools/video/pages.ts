@@ -20,5 +20,6 @@ export const pages: ToolPages = {
   'video-to-gif': () => import('./video_to_gif_page').then((m) => m.VideoToGifPage),
   'video-trim': () => import('./video_trim_page').then((m) => m.VideoTrimPage),
   'video-volume': () => import('./video_volume_page').then((m) => m.VideoVolumePage),
+  'video-watermark': () => import('./video_watermark_page').then((m) => m.VideoWatermarkPage),
   'video-workbench': () => import('./video_workbench_page').then((m) => m.VideoWorkbenchPage),
 }

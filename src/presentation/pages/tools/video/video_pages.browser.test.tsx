@@ -1,6 +1,7 @@
 import { unzipSync } from 'fflate'
 import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { canvasOf } from '@/platform/images/canvas'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import clipAddress from './three_seconds.mp4?url'
@@ -92,4 +93,33 @@ test('a part of a clip becomes an animation', async () => {
   await userEvent.keyboard('{Home}')
   await screen.getByRole('button', { name: '生成 GIF' }).click()
   await expect.element(screen.getByText('截取区间至少需要 0.2 秒')).toBeVisible()
+})
+
+test('a mark is seen where it will lie, and is laid over the clip', async () => {
+  const screen = await renderTool('video-watermark')
+  chooseFiles(clip)
+  await screen.getByRole('button', { name: '点击选择视频' }).click()
+  await expect.element(screen.getByText(/^已载入 clip.mp4/)).toBeVisible()
+
+  const { canvas, context } = canvasOf(20, 10)
+  context.fillRect(0, 0, 20, 10)
+  chooseFiles(new File([await canvas.convertToBlob()], 'mark.png'))
+  // The main button asks for what is missing.
+  await screen.getByRole('button', { name: '选择水印图片' }).last().click()
+  await expect.element(screen.getByText('已载入水印 mark.png')).toBeVisible()
+  const still = screen.getByAltText('加上水印的画面').element()
+  const place = () => {
+    const [whole, mark] = [still, still.parentElement?.querySelector('canvas')].map((part) =>
+      part?.getBoundingClientRect(),
+    )
+    return whole && mark && [(mark.left - whole.left) / whole.width, mark.width / whole.width]
+  }
+  expect(place()?.map((share) => share.toFixed(3))).toEqual(['0.765', '0.200'])
+  await screen.getByText('左上').click()
+  expect(place()?.map((share) => share.toFixed(3))).toEqual(['0.035', '0.200'])
+
+  await screen.getByRole('button', { name: '生成水印视频' }).click()
+  await expect.element(screen.getByText(/^水印视频完成 · \d+ KB · 无音轨$/)).toBeVisible()
+  await screen.getByRole('button', { name: '导出水印视频' }).click()
+  await expect.element(screen.getByText(/^水印视频已导出到 .*（clip-watermark.mp4）$/)).toBeVisible()
 })

@@ -43,6 +43,8 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
   /** Shows the clip with the effect of the settings, or sets something by touch; a player unless given. */
   // biome-ignore lint/suspicious/noExplicitAny: a view knows only the settings that it shows
   readonly view?: ComponentType<ClipViewProps<any>>
+  /** A picture that the tool needs beside the clip. The main button asks for it. */
+  readonly picture?: SecondPicture<F>
   /** Said above the settings, such as the size that comes out. */
   readonly tells?: (given: Given<F>) => string
   /** Two or three short values below the clip, by their names, such as how large it is and how large it will be. */
@@ -72,6 +74,19 @@ export interface VideoTool<F extends Fields = Fields, Result = MediaProcessResul
     /** What is saved, where that isn't the result itself. */
     readonly file?: (result: Result, clip: Clip) => MediaProcessResult | Promise<MediaProcessResult>
   }
+}
+
+export interface SecondPicture<F extends Fields = Fields> {
+  /** The hidden field that holds it once it is chosen. */
+  readonly field: keyof F
+  /** What it is called, such as "水印图片". */
+  readonly label: string
+  readonly icon: IconSource
+  /** Which pictures may be chosen. */
+  readonly about: string
+  /** Throws what the user reads about a file that is none. */
+  readonly open: (file: File, signal: AbortSignal) => Promise<{ readonly file: File }>
+  readonly ready: (file: File) => string
 }
 
 export interface ClipViewProps<F extends Fields = Fields> {

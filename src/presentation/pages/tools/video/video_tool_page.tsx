@@ -18,7 +18,9 @@ import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
 import { ClipFigures } from './clip_figures'
 import { PickClip } from './pick_clip'
+import { SecondPicturePanel } from './second_picture_panel'
 import { type Clip, useClip } from './use_clip'
+import { useSecondPicture } from './use_second_picture'
 import type { AnyVideoTool, ClipResultProps, ClipViewProps } from './video_tool'
 import styles from './video_tool_page.module.css'
 
@@ -28,8 +30,9 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
   const file = useResultFile(task)
   const form = useForm(row.fields)
   const { clip, opening, pick } = useClip(task, row)
+  const second = useSecondPicture(task, row)
   const { result } = task
-  const busy = task.busy || opening
+  const busy = task.busy || opening || second.opening
   useAwakeScreen(busy)
 
   const choose = async () => {
@@ -73,7 +76,15 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
     },
   }
 
-  const [action, actionIcon] = row.action
+  const choosePicture = async () => {
+    const opened = await second.pick()
+    if (!opened || !row.picture) return
+    settings.set(row.picture.field as string, opened)
+    task.say(row.picture.ready(opened.file))
+  }
+
+  const lacksPicture = row.picture && !second.picture
+  const [action, actionIcon] = lacksPicture ? [`选择${row.picture.label}`, row.picture.icon] : row.action
   const View = row.view ?? ClipView
   const Result: NonNullable<AnyVideoTool['result']> = row.result ?? ClipResult
   const values = form.peek()
@@ -86,9 +97,9 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
       resultFile={file}
       primaryLabel={busy ? '处理中' : !clip ? '选择视频' : result ? row.save.label : action}
       primaryIcon={!clip ? VideoFileRounded : result ? (row.save.icon ?? DownloadRounded) : actionIcon}
-      onPrimary={!clip ? choose : result ? save : work}
+      onPrimary={!clip ? choose : result ? save : lacksPicture ? choosePicture : work}
       secondaryLabel={task.busy ? '停止' : clip && '更换视频'}
-      onSecondary={task.busy ? task.halt : opening ? undefined : choose}
+      onSecondary={task.busy ? task.halt : busy ? undefined : choose}
     >
       <ToolSectionPanel
         title={row.title}
@@ -98,6 +109,9 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
         {clip ? <View clip={clip} form={settings} busy={busy} /> : <PickClip busy={busy} onPick={choose} />}
         {figures && <ClipFigures figures={figures} />}
       </ToolSectionPanel>
+      {row.picture && (
+        <SecondPicturePanel wanted={row.picture} chosen={second.picture} busy={busy} onPick={choosePicture} />
+      )}
       {clip && Object.keys(row.fields).length > 0 && (
         <div className={styles.settings} inert={busy}>
           <ToolSectionPanel title="参数" subtitle={given && unlessRefused(() => row.tells?.(given))}>
