@@ -17,6 +17,12 @@ function ffmpeg(...command: readonly string[]): number {
   return performance.now() - start
 }
 
+/** The middle of three, as the app's own times are: a single one is often far off while the machine does other work. */
+function ffmpegMedian(...command: readonly string[]): number {
+  const times = [ffmpeg(...command), ffmpeg(...command), ffmpeg(...command)]
+  return times.sort((a, b) => a - b)[1] ?? 0
+}
+
 /** Like a phone's: moving, grained, with sound. */
 function film(name: string, size: string, bitrate: string): string {
   const path = join(folder, name)
@@ -33,8 +39,18 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
   const huge = join(folder, 'huge.mp4')
   ffmpeg('-stream_loop', '9', '-i', film('part.mp4', '1920x1080', '36M'), '-c', 'copy', huge)
 
-  const encoder = ['-c:v', 'libx264', '-preset', 'veryfast', '-b:v', '2M', '-c:a', 'copy']
-  const native = ffmpeg('-i', clip, '-vf', 'scale=640:360', ...encoder, join(folder, 'small.mp4'))
+  const encoder = (bitrate: string) => ['-c:v', 'libx264', '-preset', 'veryfast', '-b:v', bitrate, '-c:a', 'copy']
+  const native = ffmpegMedian('-i', clip, '-vf', 'scale=640:360', ...encoder('2M'), join(folder, 'small.mp4'))
+
+  const mark = join(folder, 'mark.png')
+  ffmpeg('-f', 'lavfi', '-i', 'testsrc2=s=400x200', '-frames:v', '1', mark)
+  const laid = [
+    '[1][0]scale2ref=w=iw*0.2:h=ow/mdar[small][film]',
+    '[small]format=rgba,colorchannelmixer=aa=0.8[mark]',
+    '[film][mark]overlay=W-w-0.035*W:H-h-0.035*W',
+  ].join(';')
+  const marked = ['-i', clip, '-i', mark, '-filter_complex', laid, ...encoder('4M')]
+  const nativeMark = ffmpegMedian(...marked, join(folder, 'marked.mp4'))
 
   const recording = join(folder, 'recording.wav')
   ffmpeg('-f', 'lavfi', '-i', 'sine=440:d=594', '-ac', '2', '-c:a', 'pcm_s16le', recording)
@@ -70,6 +86,16 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
           await choose(page, '选择视频', clip)
           await page.getByText('50%', { exact: true }).tap()
           return timeUntil(() => page.getByRole('button', { name: '开始压缩' }).tap(), played(page, '处理后的视频'))
+        }),
+    },
+    {
+      name: '10 秒 720p 添加水印',
+      limit: Math.round(5 * nativeMark),
+      measure: () =>
+        onToolPage(context, 'video-watermark', async (page) => {
+          await choose(page, '选择视频', clip)
+          await choose(page, '选择水印图片', mark)
+          return timeUntil(() => page.getByRole('button', { name: '生成水印视频' }).tap(), played(page, '处理后的视频'))
         }),
     },
     {
