@@ -7,6 +7,8 @@ interface VideoPlayerProps {
   label: string
   /** Width by height, so that the player has its place before the file is read. */
   shape?: number
+  /** How high it may be, such as "24vh", where what stands below should be seen with it. */
+  tallest?: string
   /** Stands there until the video plays, and where the browser can't play it. */
   still?: Blob
   /** Shows this moment, in seconds, whenever it changes. */
@@ -17,7 +19,8 @@ interface VideoPlayerProps {
   resting?: boolean
 }
 
-export function VideoPlayer({ file, label, shape = 16 / 9, still, at, onMove, resting = false }: VideoPlayerProps) {
+export function VideoPlayer(props: VideoPlayerProps) {
+  const { file, label, shape = 16 / 9, tallest, still, at, onMove, resting = false } = props
   const video = useRef<HTMLVideoElement>(null)
   const [refused, setRefused] = useState<Blob>()
   const [measured, setMeasured] = useState<{ readonly file: Blob; readonly shape: number }>()
@@ -50,11 +53,9 @@ export function VideoPlayer({ file, label, shape = 16 / 9, still, at, onMove, re
     onMove?.(currentTime)
   }
 
+  const size = { '--shape': measured?.file === file ? measured.shape : shape, '--stage-height': tallest }
   return (
-    <div
-      className={styles.player}
-      style={{ '--shape': measured?.file === file ? measured.shape : shape } as CSSProperties}
-    >
+    <div className={styles.player} style={size as CSSProperties}>
       {refused === file ? (
         <>
           {stillAddress && <img className={styles.still} src={stillAddress} alt={label} />}

@@ -57,7 +57,13 @@ export function VideoInfoPage({ tool }: ToolPageProps) {
         subtitle={clip?.file.name ?? '本机支持 MP4；最大 200 MB'}
       >
         {clip ? (
-          <VideoPlayer file={clip.file} label="视频" shape={clip.width / clip.height} still={clip.frames[0]?.bytes} />
+          <VideoPlayer
+            file={clip.file}
+            label="视频"
+            tallest="24vh"
+            shape={clip.width / clip.height}
+            still={clip.frames[0]?.bytes}
+          />
         ) : (
           <PickClip busy={opening} onPick={choose} />
         )}

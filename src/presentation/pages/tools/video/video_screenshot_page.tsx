@@ -58,6 +58,7 @@ function Viewfinder({ clip, form, busy }: ClipViewProps<{ place: Field<number> }
       file={file}
       label="原视频"
       shape={width / height}
+      tallest="36vh"
       still={frames[0]?.bytes}
       at={form.shown.place * durationSeconds}
       resting={busy}
