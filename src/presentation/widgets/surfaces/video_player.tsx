@@ -1,5 +1,6 @@
 import { type CSSProperties, type SyntheticEvent, useEffect, useRef, useState } from 'react'
 import { useFileAddress } from '@/presentation/models/use_file_address'
+import { useFirstPicture } from '@/presentation/models/use_first_picture'
 import styles from './video_player.module.css'
 
 interface VideoPlayerProps {
@@ -9,7 +10,7 @@ interface VideoPlayerProps {
   shape?: number
   /** How high it may be, such as "24vh", where what stands below should be seen with it. */
   tallest?: string
-  /** Stands there until the video plays, and where the browser can't play it. */
+  /** Stands there until the video plays, and where the browser can't play it: its first picture unless given. */
   still?: Blob
   /** Shows this moment, in seconds, whenever it changes. */
   at?: number
@@ -25,7 +26,8 @@ export function VideoPlayer(props: VideoPlayerProps) {
   const [refused, setRefused] = useState<Blob>()
   const [measured, setMeasured] = useState<{ readonly file: Blob; readonly shape: number }>()
   const address = useFileAddress(file)
-  const stillAddress = useFileAddress(still)
+  const first = useFirstPicture(still ? undefined : file)
+  const stillAddress = useFileAddress(still ?? first)
 
   const read = ({ currentTarget }: SyntheticEvent<HTMLVideoElement>) => {
     const { videoWidth, videoHeight } = currentTarget
