@@ -1,5 +1,6 @@
 import type { MediaRequest } from '@/domain/services/media/media_model'
 import { service } from '@/platform/workers/service'
+import type * as MeasureSamples from './measure_samples'
 import type { PictureOptions } from './read_pictures'
 import type { SoundPiece } from './read_samples'
 
@@ -15,10 +16,12 @@ export const codecsService = service(
     ) => (await import('./read_pictures')).readPictures(file, positions, options, report),
     readSamples: async (file: Blob, onPiece: (piece: SoundPiece) => void) =>
       (await import('./read_samples')).readSamples(file, onPiece),
+    measureSamples: async (...given: Parameters<typeof MeasureSamples.measureSamples>) =>
+      (await import('./measure_samples')).measureSamples(...given),
     editClip: async (request: MediaRequest, report: (done: number) => void, newSound?: Blob) =>
       (await import('./edit_clip')).editClip(request, report, newSound),
     takeSound: async (file: Blob) => (await import('./take_sound')).takeSound(file),
   },
   () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['readInfo', 'readPictures', 'readSamples', 'editClip', 'takeSound'] },
+  { always: ['readInfo', 'readPictures', 'readSamples', 'measureSamples', 'editClip', 'takeSound'] },
 )
