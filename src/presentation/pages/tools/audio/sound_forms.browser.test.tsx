@@ -6,6 +6,7 @@ import { renderTool } from '@/presentation/testing/render_tool'
 const saved: { name: string; address: string }[] = []
 
 beforeEach(() => {
+  saved.length = 0
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
     saved.push({ name: this.download, address: this.href })
   })
