@@ -11,7 +11,7 @@ import { ToolRatingController } from './tool_rating_controller'
 const tool = 'json-formatter'
 const shown = () => [
   FavoriteToolsController.contains(tool),
-  RecentToolsController.contains(tool),
+  RecentToolsController.ids.includes(tool),
   ToolRatingController.ratingFor(tool),
 ]
 /** Without waiting for the cloud, which never answers here. */

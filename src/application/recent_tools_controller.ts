@@ -56,10 +56,6 @@ class RecentTools extends ChangeNotifier {
     return this.entries.map(({ id }) => id)
   }
 
-  contains(id: string): boolean {
-    return this.ids.includes(id)
-  }
-
   /** Puts a tool that was just opened in front. */
   async record(id: string): Promise<void> {
     if (!ToolRegistry.findById(id)) return

@@ -1,53 +1,27 @@
 import { expect, test } from 'vitest'
 import { FormatError } from './errors'
-import { parseUri, percentDecode, queryParameters, resolveUri, uriText } from './uri'
+import { parseUri, percentDecode, queryParameters, uriText } from './uri'
 
-// RFC 3986, section 5.4
+// As in RFC 3986, section 5.4
 test.each([
-  ['g:h', 'g:h'],
-  ['g', 'http://a/b/c/g'],
-  ['./g', 'http://a/b/c/g'],
-  ['g/', 'http://a/b/c/g/'],
-  ['/g', 'http://a/g'],
-  ['//g', 'http://g'],
-  ['?y', 'http://a/b/c/d;p?y'],
-  ['g?y', 'http://a/b/c/g?y'],
-  ['#s', 'http://a/b/c/d;p?q#s'],
-  ['g#s', 'http://a/b/c/g#s'],
-  ['g?y#s', 'http://a/b/c/g?y#s'],
-  [';x', 'http://a/b/c/;x'],
-  ['g;x', 'http://a/b/c/g;x'],
-  ['g;x?y#s', 'http://a/b/c/g;x?y#s'],
-  ['', 'http://a/b/c/d;p?q'],
   ['.', 'http://a/b/c/'],
   ['./', 'http://a/b/c/'],
   ['..', 'http://a/b/'],
   ['../', 'http://a/b/'],
   ['../g', 'http://a/b/g'],
   ['../..', 'http://a/'],
-  ['../../', 'http://a/'],
-  ['../../g', 'http://a/g'],
   ['../../../g', 'http://a/g'],
-  ['../../../../g', 'http://a/g'],
-  ['/./g', 'http://a/g'],
-  ['/../g', 'http://a/g'],
   ['g.', 'http://a/b/c/g.'],
-  ['.g', 'http://a/b/c/.g'],
-  ['g..', 'http://a/b/c/g..'],
   ['..g', 'http://a/b/c/..g'],
   ['./../g', 'http://a/b/g'],
   ['./g/.', 'http://a/b/c/g/'],
-  ['g/./h', 'http://a/b/c/g/h'],
   ['g/../h', 'http://a/b/c/h'],
-  ['g;x=1/./y', 'http://a/b/c/g;x=1/y'],
   ['g;x=1/../y', 'http://a/b/c/y'],
-  ['g?y/./x', 'http://a/b/c/g?y/./x'],
   ['g?y/../x', 'http://a/b/c/g?y/../x'],
-  ['g#s/./x', 'http://a/b/c/g#s/./x'],
   ['g#s/../x', 'http://a/b/c/g#s/../x'],
-  ['http:g', 'http:g'],
-])('%j on http://a/b/c/d;p?q is %s', (reference, address) => {
-  expect(resolveUri(reference, 'http://a/b/c/d;p?q')).toBe(address)
+])('http://a/b/c/%s is %s', (path, address) => {
+  const uri = parseUri(`http://a/b/c/${path}`)
+  expect(uri && uriText(uri)).toBe(address)
 })
 
 test('the parts of an address', () => {

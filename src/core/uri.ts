@@ -61,20 +61,6 @@ export function uriText({ scheme, authority, path, query, fragment }: Uri): stri
     .join('')
 }
 
-/** What `reference` means on a page with the address `base`; undefined when either is no address. */
-export function resolveUri(reference: string, base: string): string | undefined {
-  const from = parseUri(base)
-  const to = parseUri(reference)
-  if (!from?.scheme || !to) return undefined
-  if (to.scheme) return uriText(to)
-  const { scheme, authority } = from
-  if (to.authority) return uriText({ ...to, scheme, path: removeDotSegments(to.path) })
-  if (to.path === '') return uriText({ query: from.query, ...to, scheme, authority, path: from.path })
-  const folder = authority && from.path === '' ? '/' : from.path.slice(0, from.path.lastIndexOf('/') + 1)
-  const path = removeDotSegments(to.path.startsWith('/') ? to.path : folder + to.path)
-  return uriText({ ...to, scheme, authority, path })
-}
-
 /** "%E4%BD%A0" → "你". Refuses raw characters above U+007F, broken escapes and bytes that are not UTF-8. */
 export function percentDecode(text: string): string {
   try {

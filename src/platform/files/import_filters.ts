@@ -28,7 +28,6 @@ export const videoFiles = filter(
   'video/mp4 video/quicktime video/webm',
   'video/mp4 .mp4',
 )
-export const mp4Files = filter('MP4 视频文件', 'mp4', 'video/mp4')
 export const audioFiles = filter('音频文件', 'wav mp3 m4a aac flac ogg opus', 'audio/*')
 export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
 export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')

@@ -50,7 +50,7 @@ export async function typeFor(
 }
 
 /** Some browsers answer with a PNG when they are asked for a WebP. */
-export async function writesWebP(): Promise<boolean> {
+async function writesWebP(): Promise<boolean> {
   const blob = await canvasOf(1, 1).canvas.convertToBlob({ type: 'image/webp' })
   return blob.type === 'image/webp'
 }
@@ -159,7 +159,7 @@ async function writeGifPicture(raster: Raster): Promise<ImageTransformResult> {
 }
 
 /** A GIF's pixels are there or not; all that aren't share one colour. */
-export function withoutHalfTransparency(raster: Raster): Raster {
+function withoutHalfTransparency(raster: Raster): Raster {
   const { data } = raster
   for (let at = 0; at < data.length; at += 4) {
     if ((data[at + 3] as number) < 128) data.fill(0, at, at + 4)

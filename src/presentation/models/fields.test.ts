@@ -1,22 +1,22 @@
 import { expect, test } from 'vitest'
 import { Exact } from '@/core/exact'
-import { color, date, exactNumbers, number, optional, wholeNumber } from './fields'
+import { color, date, exactNumber, exactNumbers, optional, wholeNumber } from './fields'
 import type { Field } from './form'
 
-const height = number('身高', { min: 50, max: 250 })
+const height = exactNumber('身高', { min: 50, max: 250 })
 const months = wholeNumber('期数', { min: 1, max: 480 })
 const data = exactNumbers('数据', { max: 3 })
 
 const cases: [Field<string, unknown>, string, unknown][] = [
-  [height, ' 170 ', 170],
-  [height, '１７０．５', 170.5],
+  [height, ' 170 ', Exact.of(170)],
+  [height, '１７０．５', Exact.of(170.5)],
   [height, '', '请输入身高'],
   [height, '1,5', '身高不是有效的数字'],
   [height, '2²', '身高不是有效的数字'],
   [height, '1e999', '身高不是有效的数字'],
   [height, '300', '身高必须在 50 到 250 之间'],
   [months, '1.5', '期数必须是整数'],
-  [number('金额', { min: 0, max: 1e9 }), '1,234,567.5', 1234567.5],
+  [exactNumber('金额', { min: 0, max: 1e9 }), '1,234,567.5', Exact.of(1234567.5)],
   [optional(height), '  ', undefined],
   [optional(height), 'x', '身高不是有效的数字'],
   [data, '1, 2、3\n', ['1', '2', '3'].map(Exact.of)],

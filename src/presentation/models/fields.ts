@@ -1,5 +1,5 @@
 import * as ColorTools from '@/core/color_tools'
-import { dateText, dateTimeText, parseDateTime } from '@/core/dates'
+import { dateText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
 import { parseInteger, plainNumber } from '@/core/number_text'
@@ -94,15 +94,7 @@ interface NumberRules {
   readonly half?: boolean
 }
 
-/** Also takes what people type: full-width digits, "1,234.5", spaces. */
-export function number(label: string, rules: NumberRules): Field<string, number> {
-  return typedNumber(label, rules, (shown) => {
-    const value = Number(plainNumber(shown) ?? Number.NaN)
-    if (!Number.isFinite(value)) throw new FormatError(`${label}不是有效的数字`)
-    return value
-  })
-}
-
+/** Also takes what people type: full-width digits, "1,234", spaces. */
 export function wholeNumber(label: string, rules: NumberRules): Field<string, number> {
   return typedNumber(label, rules, (shown) => {
     const value = Number(plainNumber(shown) ?? Number.NaN)
@@ -164,34 +156,14 @@ interface DateRules {
 }
 
 /** The start of a day, in local time. Phones open their own calendar. */
-export function date(label: string, rules: DateRules = {}): Field<string, Date> {
-  return timeField('date', label, { ...rules, start: rules.start ?? (() => dateText(new Date())) })
-}
-
-/** A date with its time of day, in local time: "2026-12-30T08:30". */
-export function dateTime(label: string, rules: DateRules = {}): Field<string, Date> {
-  return timeField('datetime-local', label, {
-    ...rules,
-    start: rules.start ?? (() => dateTimeText(new Date()).slice(0, 16)),
-  })
-}
-
-function timeField(
-  type: 'date' | 'datetime-local',
-  label: string,
-  { start = '', min, max, half }: DateRules,
-): Field<string, Date> {
+export function date(label: string, { start, min, max, half }: DateRules = {}): Field<string, Date> {
   const read = (shown: string) => {
     const value = parseDateTime(shown)
     if (!value) throw new FormatError(`请选择${label}`)
     return value
   }
-  return { label, start, half, read, control: { kind: 'time', type, min, max } }
-}
-
-/** "08:30" */
-export function time(label: string, start: string, { half }: { half?: boolean } = {}): Field<string> {
-  return { label, start, half, control: { kind: 'time', type: 'time' } }
+  const today = () => dateText(new Date())
+  return { label, start: start ?? today, half, read, control: { kind: 'time', type: 'date', min, max } }
 }
 
 /** "#1A2B3C", typed or picked. */

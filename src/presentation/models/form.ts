@@ -49,7 +49,7 @@ export type Control =
   | { readonly kind: 'lines'; readonly hint?: string; readonly inputMode?: 'url' }
   | {
       readonly kind: 'time'
-      readonly type: 'date' | 'time' | 'datetime-local'
+      readonly type: 'date' | 'datetime-local'
       readonly min?: string
       readonly max?: string
       /** Can be emptied; others then take back the date they had. */

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react'
 import { fillPorts } from '@/core/ports'
 import { imageFiles } from '@/platform/files/import_filters'
 import { chooseFiles } from '@/presentation/testing/choose_files'
-import { usePickedFile, usePickedFiles } from './use_picked_files'
+import { usePickedFile } from './use_picked_file'
 import { useResultFile } from './use_result_file'
 import { useToolTask } from './use_tool_task'
 
@@ -26,15 +26,11 @@ afterEach(() => {
 function Page() {
   const task = useToolTask<string>()
   const image = usePickedFile(task, imageFiles)
-  const images = usePickedFiles(task, imageFiles)
   const result = useResultFile(task)
   return (
     <>
       <button type="button" onClick={image.pick}>
         选一张
-      </button>
-      <button type="button" onClick={async () => images.setFiles([...images.files, ...(await images.pick())])}>
-        添加
       </button>
       <button type="button" onClick={() => result.save('你好', 'a/b.txt', 'text/plain')}>
         保存
@@ -44,10 +40,7 @@ function Page() {
           分享
         </button>
       )}
-      <output>
-        {image.file && `${image.file.name} ${image.file.bytes.length} 字节`}
-        {images.files.map(({ name }) => name).join()}
-      </output>
+      <output>{image.file && `${image.file.name} ${image.file.bytes.length} 字节`}</output>
       <p role="alert">{task.notice && `${task.notice.kind}：${task.notice.text}`}</p>
     </>
   )
@@ -76,14 +69,6 @@ test('a chosen picture is read; a cancelled, foreign, empty or huge one keeps it
     await expect.element(screen.getByRole('alert')).toHaveTextContent(`error：${reason}`)
   }
   await expect.element(screen.getByRole('status')).toHaveTextContent('a.PNG 5 字节')
-})
-
-test('of several files the fitting ones are taken', async () => {
-  const screen = await render(<Page />)
-  chooseFiles(new File(['1'], 'a.png'), new File(['2'], 'b.heic'), new File(['3'], '1000012'))
-  await screen.getByText('添加').click()
-  await expect.element(screen.getByRole('status')).toHaveTextContent('a.png,1000012')
-  await expect.element(screen.getByRole('alert')).toHaveTextContent('b.heic 不是支持的图片文件')
 })
 
 test('a result is downloaded under a safe name and can be shared', async () => {

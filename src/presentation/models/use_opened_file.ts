@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import { pickFile } from '@/platform/files/result_file_importer'
+import { usePageSignal } from './use_page_signal'
 import type { ToolTask } from './use_tool_task'
 
 /**
@@ -16,15 +17,10 @@ export function useOpenedFile<Opened>(
 ) {
   const [opened, setOpened] = useState<Opened>()
   const [opening, setOpening] = useState(false)
-  const page = useRef(new AbortController())
-  useEffect(() => {
-    const controller = new AbortController()
-    page.current = controller
-    return () => controller.abort()
-  }, [])
+  const pageSignal = usePageSignal()
 
   const pick = async (): Promise<Opened | undefined> => {
-    const { signal } = page.current
+    const signal = pageSignal()
     try {
       const file = await pickFile({ filter })
       if (!file || signal.aborted) return undefined

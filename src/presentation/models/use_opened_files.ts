@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { failureSentence } from '@/core/errors'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import { pickFiles } from '@/platform/files/result_file_importer'
+import { usePageSignal } from './use_page_signal'
 import type { ToolTask } from './use_tool_task'
 
 export type ListedFile<Facts = unknown> = Facts & {
@@ -23,15 +24,10 @@ export function useOpenedFiles<Facts>(
 ) {
   const [files, setFiles] = useState<readonly ListedFile<Facts>[]>([])
   const [opening, setOpening] = useState(false)
-  const page = useRef(new AbortController())
-  useEffect(() => {
-    const controller = new AbortController()
-    page.current = controller
-    return () => controller.abort()
-  }, [])
+  const pageSignal = usePageSignal()
 
   const add = async (): Promise<void> => {
-    const { signal } = page.current
+    const signal = pageSignal()
     const opened: ListedFile<Facts>[] = []
     const refused: string[] = []
     try {

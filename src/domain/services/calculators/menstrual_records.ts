@@ -49,7 +49,7 @@ function dayOf(text: string): Date {
   return parseDateTime(text) ?? new Date(Number.NaN)
 }
 
-export function lengthOf(start: string, end: string): number {
+function lengthOf(start: string, end: string): number {
   return daysBetween(dayOf(start), dayOf(end)) + 1
 }
 

@@ -45,7 +45,7 @@ export function dayOf({ date }: Pick<AnniversaryEntry, 'date'>): Date {
 }
 
 /** Positive while it lies ahead. */
-export function daysFrom(entry: AnniversaryEntry, now: Date): number {
+function daysFrom(entry: AnniversaryEntry, now: Date): number {
   return daysBetween(now, dayOf(entry))
 }
 

@@ -40,7 +40,7 @@ export function headerLines(headers: ReadonlyMap<string, string>): string[] {
   return [...headers].flatMap(([name, values]) => values.split('\n').map((value) => `${name}：${value}`))
 }
 
-export const authSchemes = ['Basic', 'Bearer', 'API Key'] as const
+const authSchemes = ['Basic', 'Bearer', 'API Key'] as const
 
 /** The header line that names a user, a token or a key to a service. */
 export function httpAuthHeader(scheme: (typeof authSchemes)[number], first: string, second: string): string {

@@ -19,7 +19,7 @@ const palette: readonly HsvColor[] = [
   { hue: 334, saturation: 0.58, value: 0.9 },
 ]
 
-export function gridSize(score: number): number {
+function gridSize(score: number): number {
   return Math.min(12, 3 + Math.floor(score / 3))
 }
 

@@ -3,8 +3,8 @@ import { ToolField } from './tool_field'
 
 interface TimeFieldProps {
   label: string
-  type: 'date' | 'time' | 'datetime-local'
-  /** Written as the value is: "2026-12-30", "08:30" or "2026-12-30T08:30". */
+  type: 'date' | 'datetime-local'
+  /** Written as the value is: "2026-12-30" or "2026-12-30T08:30". */
   min?: string
   max?: string
   optional?: boolean

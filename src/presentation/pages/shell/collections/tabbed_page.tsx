@@ -1,13 +1,12 @@
 import Tab from '@mui/material/Tab'
 import Tabs from '@mui/material/Tabs'
-import { type ReactElement, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
 import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
 import styles from './tabbed_page.module.css'
 
 interface PageTab {
   readonly label: string
-  readonly icon?: ReactElement
   readonly testId?: string
   readonly content: ReactNode
 }
@@ -45,8 +44,8 @@ export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
           value={selected}
           onChange={(_, index: number) => scrollTo(index)}
         >
-          {tabs.map(({ label, icon, testId }) => (
-            <Tab key={label} label={label} icon={icon} iconPosition="start" data-testid={testId} />
+          {tabs.map(({ label, testId }) => (
+            <Tab key={label} label={label} data-testid={testId} />
           ))}
         </Tabs>
         <div ref={pager} className={styles.pager} onScroll={(event) => follow(event.currentTarget)}>

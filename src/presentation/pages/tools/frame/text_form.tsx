@@ -7,7 +7,7 @@ import { allFiles, type ResultFileImportFilter } from '@/platform/files/import_f
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useChosenFile } from '@/presentation/models/use_picked_files'
+import { useChosenFile } from '@/presentation/models/use_picked_file'
 import { type Notice, nothing, type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'

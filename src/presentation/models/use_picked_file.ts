@@ -14,16 +14,22 @@ type Notices = Pick<ToolTask<unknown>, 'say'>
  */
 export function usePickedFile(task: Notices, filter: ResultFileImportFilter) {
   const [file, setFile] = useState<ImportedResultFile>()
-  const take = useTake(task, filter)
+  const isShown = useIsShown()
   return {
     file,
     async pick(): Promise<ImportedResultFile | undefined> {
-      const [picked] = await take(async () => {
-        const file = await ResultFileImporter.pickFile({ filter })
-        return file ? [file] : []
-      })
-      if (picked) setFile(picked)
-      return picked
+      try {
+        const chosen = await ResultFileImporter.pickFile({ filter })
+        if (!chosen) return undefined
+        requireAccepted(filter, chosen)
+        const picked = await ResultFileImporter.readFile(chosen)
+        if (!isShown()) return undefined
+        setFile(picked)
+        return picked
+      } catch (error) {
+        task.say(failureSentence(error, '读取文件失败：'), 'error')
+        return undefined
+      }
     },
     clear: () => setFile(undefined),
   }
@@ -42,9 +48,10 @@ export function useChosenFile(
     async choose(): Promise<File | undefined> {
       try {
         const chosen = await ResultFileImporter.pickFile({ filter, mayBeEmpty: true })
-        if (chosen && !mayAccept(filter, chosen.name)) throw new FormatError(unsupportedMessage(filter, chosen.name))
-        if (chosen) await check?.(chosen)
-        if (chosen) setFile(chosen)
+        if (!chosen) return undefined
+        requireAccepted(filter, chosen)
+        await check?.(chosen)
+        setFile(chosen)
         return chosen
       } catch (error) {
         task.say(failureSentence(error, '读取失败：'), 'error')
@@ -55,27 +62,6 @@ export function useChosenFile(
   }
 }
 
-/** The same for several files: `pick` gives the chosen ones, and the page decides how they join `files`. */
-export function usePickedFiles(task: Notices, filter: ResultFileImportFilter) {
-  const [files, setFiles] = useState<readonly ImportedResultFile[]>([])
-  const take = useTake(task, filter)
-  return { files, setFiles, pick: () => take(() => ResultFileImporter.pickFiles(filter)) }
-}
-
-/** Reads the chosen files that the tool takes and says which one it doesn't. Gives none once the page has closed. */
-function useTake(task: Notices, filter: ResultFileImportFilter) {
-  const isShown = useIsShown()
-  return async (choose: () => Promise<File[]>): Promise<ImportedResultFile[]> => {
-    try {
-      const chosen = await choose()
-      const refused = chosen.find(({ name }) => !mayAccept(filter, name))
-      if (refused) task.say(unsupportedMessage(filter, refused.name), 'error')
-      const taken = chosen.filter(({ name }) => mayAccept(filter, name))
-      const files = await Promise.all(taken.map(ResultFileImporter.readFile))
-      return isShown() ? files : []
-    } catch (error) {
-      task.say(failureSentence(error, '读取文件失败：'), 'error')
-      return []
-    }
-  }
+function requireAccepted(filter: ResultFileImportFilter, { name }: File): void {
+  if (!mayAccept(filter, name)) throw new FormatError(unsupportedMessage(filter, name))
 }
