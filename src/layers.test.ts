@@ -21,12 +21,15 @@ test('imports point one way', () => {
   expect(imports.filter(({ file, path }) => layerOf(file) >= 0 && layerOf(path) > layerOf(file))).toEqual([])
 })
 
+/** What works for all families, though it stands among their folders. */
+const shared = ['presentation/pages/tools/frame/', 'domain/services/media/', 'platform/workers/images/picture_worker']
+
 test('no family of tools imports from another', () => {
-  const family = /(?:domain\/services|platform\/workers|presentation\/pages\/tools)\/([a-z]+)\//
+  const familyOf = (path: string) =>
+    /(?:domain\/services|platform\/workers|presentation\/pages\/tools)\/([a-z]+)\//.exec(path)?.[1]
   const across = imports.filter(({ file, path }) => {
-    const [, from] = family.exec(file) ?? []
-    const [, to] = family.exec(path) ?? []
-    return from && from !== 'frame' && to && to !== 'frame' && from !== to
+    const [from, to] = [familyOf(file), familyOf(path)]
+    return from && from !== 'frame' && to && from !== to && !shared.some((place) => path.startsWith(place))
   })
   expect(across).toEqual([])
 })
