@@ -22,6 +22,7 @@ export interface FfmpegTask {
   /** Where the watermark lies. */
   readonly picture?: string
   readonly arguments?: MediaArguments
+  readonly lengths?: readonly number[]
   readonly outputFormat: string
   readonly output: string
   /** The part of a long clip that is reversed by itself. */
@@ -141,14 +142,14 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
       ? [...picture, '-af', 'areverse', ...encodedVideo(options, source)]
       : [...picture, '-an', ...encodedPicture(options, source)]
   },
-  mergeVideo: ({ sources }, options) => {
+  mergeVideo: (task, options) => {
+    const { sources } = task
+    if (task.outputFormat === 'm4a') return soundOfMerge(task)
     const { width, height } = encodableSize(sources[0])
     const picture = `${fittedInto(`${width}:${height}`)},setsar=1,fps=30,format=yuv420p`
-    const sound = 'aresample=44100,aformat=channel_layouts=stereo'
-    const silence = 'anullsrc=r=44100:cl=stereo,atrim=duration='
     const parts = sources.flatMap(({ hasAudio, durationSeconds }, at) => [
       `[${at}:v]${picture}[v${at}]`,
-      `${hasAudio ? `[${at}:a]${sound}` : silence + durationSeconds}[a${at}]`,
+      `${hasAudio ? `[${at}:a]${mergedSound}` : silence(durationSeconds)}[a${at}]`,
     ])
     const joined = `${sources.map((_, at) => `[v${at}][a${at}]`).join('')}concat=n=${sources.length}:v=1:a=1[v][a]`
     const maps = ['-map', '[v]', '-map', '[a]']
@@ -168,6 +169,18 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
 }
 
 const wavAudio = ['-c:a', 'pcm_s16le']
+const mergedSound = 'aresample=44100,aformat=channel_layouts=stereo'
+const silence = (seconds: number) => `anullsrc=r=44100:cl=stereo,atrim=duration=${seconds}`
+
+/** Each input's sound lasts exactly as long as its pictures. */
+function soundOfMerge({ sources, lengths = [] }: FfmpegTask): Arguments {
+  const parts = sources.map(({ hasAudio, durationSeconds }, at) => {
+    const seconds = lengths[at] ?? durationSeconds
+    return `${hasAudio ? `[${at}:a]${mergedSound},apad,atrim=duration=${seconds}` : silence(seconds)}[a${at}]`
+  })
+  const joined = `${sources.map((_, at) => `[a${at}]`).join('')}concat=n=${sources.length}:v=0:a=1[a]`
+  return [...inputs(sources), '-filter_complex', [...parts, joined].join(';'), '-map', '[a]', '-c:a', 'aac']
+}
 
 function inputs(sources: readonly MediaSource[]): string[] {
   return sources.flatMap(({ path }) => ['-i', path])

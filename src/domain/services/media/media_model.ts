@@ -107,6 +107,8 @@ export interface MediaRequest {
   readonly auxiliary?: File
   /** What a merge puts behind `file`, in order. */
   readonly additional?: readonly File[]
+  /** How many seconds each input of a merge gets, where its pictures are joined elsewhere. */
+  readonly lengths?: readonly number[]
 }
 
 /** How a page follows its work: an abort ends it at once, `report` hears how much is done, from 0 to 1. */

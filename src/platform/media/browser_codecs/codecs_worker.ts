@@ -20,8 +20,22 @@ export const codecsService = service(
       (await import('./measure_samples')).measureSamples(...given),
     editClip: async (request: MediaRequest, report: (done: number) => void, newSound?: Blob) =>
       (await import('./edit_clip')).editClip(request, report, newSound),
+    lengthsToJoin: async (files: readonly File[]) => (await import('./join_clips')).lengthsToJoin(files),
+    joinClips: async (request: MediaRequest, lengths: readonly number[], sound: Blob, report: (done: number) => void) =>
+      (await import('./join_clips')).joinClips(request, lengths, sound, report),
     takeSound: async (file: Blob) => (await import('./take_sound')).takeSound(file),
   },
   () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['readInfo', 'readPictures', 'readSamples', 'measureSamples', 'editClip', 'takeSound'] },
+  {
+    always: [
+      'readInfo',
+      'readPictures',
+      'readSamples',
+      'measureSamples',
+      'editClip',
+      'lengthsToJoin',
+      'joinClips',
+      'takeSound',
+    ],
+  },
 )

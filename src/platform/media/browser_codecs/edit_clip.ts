@@ -107,5 +107,9 @@ async function encoded(
   const flip = !isUpright && (await track.getFlip())
   const source = await h264Source(rotation % 180 === 0 ? wanted.size : turned(wanted.size), bitrate)
   if (!source) return undefined
-  return { source, rotation, flip, write: (onSecond) => encodePictures(track, source, range, onSecond, make) }
+  const write = async (onSecond: (at: number) => void) => {
+    await encodePictures(track, source, range, onSecond, make)
+    source.close()
+  }
+  return { source, rotation, flip, write }
 }

@@ -22,12 +22,19 @@ const levels = [
  * Encodes pictures of any size as H.264 in this size. The encoder itself brings them to it, several times faster than
  * drawing would. Undefined: this browser can't.
  */
-export async function h264Source({ width, height }: Size, bitrate: number): Promise<VideoSampleSource | undefined> {
+export async function h264Source(
+  { width, height }: Size,
+  bitrate: number,
+  /** Left out: as the pictures come. */
+  frameRate?: number,
+): Promise<VideoSampleSource | undefined> {
   if (!(await canEncodeVideo('avc', { width, height, bitrate }))) return undefined
   const level = levels.find(([pixels]) => width * height <= pixels)?.[1] ?? '33'
   return new VideoSampleSource({
     codec: 'avc',
     bitrate,
+    sizeChangeBehavior: 'passThrough',
+    transform: { frameRate },
     onEncoderConfig: (config) => {
       const codec = config.codec.slice(0, -2) + level
       Object.assign(config, { codec, width, height, displayWidth: width, displayHeight: height })
@@ -38,13 +45,15 @@ export async function h264Source({ width, height }: Size, bitrate: number): Prom
 /** Gives the picture that is encoded in place of this one. */
 export type MakePicture = (sample: VideoSample) => VideoSample | Promise<VideoSample>
 
-/** Encodes the pictures shown in that time, the first one from the very start. */
+/** Encodes the pictures shown in that time, the first one from the very start, and leaves the source open. */
 export async function encodePictures(
   track: InputVideoTrack,
   source: VideoSampleSource,
   { start, end }: Range,
   onSecond: (at: number) => void,
   make: MakePicture = (sample) => sample,
+  /** How much stands before them. */
+  before = 0,
 ): Promise<void> {
   for await (const sample of new VideoSampleSink(track).samples(start, end)) {
     const at = Math.max(0, sample.timestamp - start)
@@ -55,7 +64,7 @@ export async function encodePictures(
     }
     const made = await make(sample)
     try {
-      made.setTimestamp(at)
+      made.setTimestamp(before + at)
       // The track says how its pictures are turned.
       made.setRotation(0)
       made.setFlip(false)
@@ -64,7 +73,6 @@ export async function encodePictures(
       made.close()
       sample.close()
     }
-    onSecond(at)
+    onSecond(before + at)
   }
-  source.close()
 }

@@ -1,0 +1,38 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { readMediaInfo } from '@/platform/media/media_reader'
+import { chooseFiles } from '@/presentation/testing/choose_files'
+import { renderTool } from '@/presentation/testing/render_tool'
+import clipAddress from './three_seconds.mp4?url'
+
+afterEach(() => vi.restoreAllMocks())
+
+const content = await (await fetch(clipAddress)).arrayBuffer()
+
+test('clips are joined in their order and saved; another list drops the result', async () => {
+  const screen = await renderTool('video-merge')
+  chooseFiles(new File([content], 'first.mp4'), new File(['hello'], 'text.mp4'), new File([content], 'second.mp4'))
+  await screen.getByRole('button', { name: '请至少选择两个视频' }).click()
+  await expect.element(screen.getByText(/^text.mp4：无法识别该文件/)).toBeVisible()
+  await screen.getByRole('button', { name: '开始合并（2 个视频）' }).click()
+  await expect.element(screen.getByText('视频合并完成，可以导出 MP4')).toBeVisible()
+
+  const saved = vi.spyOn(URL, 'createObjectURL')
+  await screen.getByRole('button', { name: '导出合并视频' }).click()
+  await expect.element(screen.getByText(/（merged-video.mp4）$/)).toBeVisible()
+  const info = await readMediaInfo(saved.mock.lastCall?.[0] as File)
+  expect(info).toMatchObject({ durationSeconds: expect.closeTo(6, 1), video: { width: 64 }, audio: { codec: 'aac' } })
+
+  await screen.getByRole('button', { name: '移除 first.mp4' }).click()
+  await expect.element(screen.getByRole('button', { name: '开始合并（1 个视频）' })).toBeDisabled()
+})
+
+test('a clip plays backwards, without its sound unless that is wanted', async () => {
+  const screen = await renderTool('video-reverse')
+  chooseFiles(new File([content], 'clip.mp4'))
+  await screen.getByRole('button', { name: '点击选择视频' }).click()
+  await expect.element(screen.getByText('仅倒放画面，输出视频将静音')).toBeVisible()
+  await screen.getByRole('button', { name: '开始倒放' }).click()
+  await expect.element(screen.getByText('倒放处理完成，可以导出预览')).toBeVisible()
+  await screen.getByRole('button', { name: '导出倒放视频' }).click()
+  await expect.element(screen.getByText(/（reversed-video.mp4）$/)).toBeVisible()
+})
