@@ -5,9 +5,8 @@ import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { PickedSound } from './use_sound'
 
-/** What the file itself is: nothing is converted for it. */
-export async function inspectSound({ file, isPlainWav }: PickedSound, signal?: AbortSignal): Promise<AudioMetadata> {
-  if (isPlainWav) return audioService.run('inspect', [file], signal)
+/** What the file itself is: nothing is converted for it, and only its beginning is read. */
+export async function inspectSound({ file }: PickedSound, signal?: AbortSignal): Promise<AudioMetadata> {
   const { container, audio, durationSeconds, byteLength, ...whole } = await readMediaInfo(file, signal)
   const { codec = '', sampleRate = 0, channels = 0, bitRate = whole.bitRate } = audio ?? {}
   const bitDepth = /^pcm-[suf](\d+)/.exec(codec)?.[1]

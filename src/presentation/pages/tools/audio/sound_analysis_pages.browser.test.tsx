@@ -23,10 +23,9 @@ function savedFile() {
   }
 }
 
-// The second is a WAV too, but its name sends it the way of compressed sounds: read by the browser.
-test.each(['声音.wav', '声音.mp3'])('%s is described as what it is', async (name) => {
+test('a sound is described as what it is, whatever its name says', async () => {
   const screen = await renderTool('audio-info')
-  chooseFiles(soundFile(name))
+  chooseFiles(soundFile('声音.mp3'))
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await expect.element(screen.getByText('音频信息读取完成')).toBeVisible()
   const saved = savedFile()
@@ -34,7 +33,7 @@ test.each(['声音.wav', '声音.mp3'])('%s is described as what it is', async (
   const file = await saved()
   expect(file.name).toBe('声音-info.json')
   expect(JSON.parse(await file.content.text())).toEqual({
-    ...{ fileName: name, format: 'WAV', codec: 'PCM', durationSeconds: 2, sampleRate: 8000, channels: 1 },
+    ...{ fileName: '声音.mp3', format: 'WAV', codec: 'PCM', durationSeconds: 2, sampleRate: 8000, channels: 1 },
     ...{ bitRate: 128_000, bitDepth: 16, byteLength: 32_044 },
   })
 })
