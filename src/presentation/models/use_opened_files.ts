@@ -1,8 +1,7 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { failureSentence } from '@/core/errors'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import { pickFiles } from '@/platform/files/result_file_importer'
-import { usePageSignal } from './use_page_signal'
 import type { ToolTask } from './use_tool_task'
 
 export type ListedFile<Facts = unknown> = Facts & {
@@ -11,45 +10,68 @@ export type ListedFile<Facts = unknown> = Facts & {
   readonly file: File
 }
 
+interface FileRules<Facts> {
+  readonly filter: ResultFileImportFilter
+  /** Reads what the page needs to know of a file, or fails with what the user reads about it. */
+  readonly open: (file: File, signal: AbortSignal) => Promise<Facts>
+  /** How many there can be, and what is said when more are chosen. */
+  readonly most?: readonly [count: number, otherwise: string]
+}
+
 let newestId = 0
 
 /**
- * The files that a page puts together, in order, each with what `open` reads of it. New ones go to the end and
- * drop the page's result. One that can't be read is left out, and the notice says why. Reading ends with the page.
+ * The files that a page puts together, in order. New ones go to the end. One that can't be read is left out, and the
+ * notice says why. Reading ends with the page.
  */
 export function useOpenedFiles<Facts>(
-  task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
-  filter: ResultFileImportFilter,
-  open: (file: File, signal: AbortSignal) => Promise<Facts>,
+  task: Pick<ToolTask<unknown>, 'say' | 'fail'>,
+  { filter, open, most: [most, tooMany] = [Number.POSITIVE_INFINITY, ''] }: FileRules<Facts>,
+  /** Drops what was made of the files before. */
+  onChange: () => void,
 ) {
   const [files, setFiles] = useState<readonly ListedFile<Facts>[]>([])
   const [opening, setOpening] = useState(false)
-  const pageSignal = usePageSignal()
+  const page = useRef(new AbortController())
+  useEffect(() => {
+    const controller = new AbortController()
+    page.current = controller
+    return () => controller.abort()
+  }, [])
 
-  const add = async (): Promise<void> => {
-    const signal = pageSignal()
-    const opened: ListedFile<Facts>[] = []
-    const refused: string[] = []
-    try {
-      const chosen = await pickFiles(filter)
-      setOpening(chosen.length > 0)
-      for (const file of chosen) {
-        const facts = await open(file, signal).catch((error) => {
-          refused.push(`${file.name}：${failureSentence(error, '读取失败：')}`)
-        })
-        if (signal.aborted) return
-        if (facts) opened.push({ ...facts, id: ++newestId, file })
-      }
-      if (opened.length > 0) {
-        task.clear()
-        setFiles((before) => [...before, ...opened])
-      }
-      if (refused.length > 0) task.say(refused.join('\n'), 'error')
-    } catch (error) {
-      if (!signal.aborted) task.fail(error, '读取文件失败：')
-    }
-    setOpening(false)
+  const change = (changed: readonly ListedFile<Facts>[]) => {
+    setFiles(changed)
+    onChange()
   }
 
-  return { files, setFiles, opening, add }
+  /** Gives those that have joined; none when the notice has to tell of others that didn't. */
+  const add = async (): Promise<readonly ListedFile<Facts>[]> => {
+    const { signal } = page.current
+    const chosen = await pickFiles(filter).catch((error) => {
+      task.fail(error, '读取文件失败：')
+      return []
+    })
+    if (chosen.length === 0 || signal.aborted) return []
+
+    setOpening(true)
+    const room = most - files.length
+    const opened: ListedFile<Facts>[] = []
+    const refused = chosen.length > room ? [tooMany] : []
+    for (const file of chosen.slice(0, room)) {
+      try {
+        opened.push({ file, ...(await open(file, signal)), id: ++newestId })
+      } catch (error) {
+        const which = chosen.length > 1 ? `${file.name}：` : ''
+        refused.push(which + failureSentence(error, '读取失败：'))
+      }
+      if (signal.aborted) return []
+    }
+    setOpening(false)
+    if (opened.length > 0) change([...files, ...opened])
+    if (refused.length === 0) return opened
+    task.say(refused.join('；'), 'error')
+    return []
+  }
+
+  return { files, opening, add, change }
 }

@@ -26,16 +26,14 @@ import { whyBehind } from './why_behind'
 export function VideoMergePage({ tool }: ToolPageProps) {
   const task = useToolTask<MediaProcessResult>()
   const saved = useResultFile(task)
-  const { files, setFiles, opening, add } = useOpenedFiles(task, videoFiles, openClip)
+  const { files, opening, add, change } = useOpenedFiles(task, { filter: videoFiles, open: openClip }, () => {
+    task.clear()
+    saved.dismiss()
+  })
   const { result } = task
   const [first, ...additional] = files
   const busy = task.busy || opening
   useAwakeScreen(busy)
-
-  const reorder = (changed: typeof files) => {
-    setFiles(changed)
-    task.dropResult()
-  }
 
   const merge = () =>
     task.run(
@@ -70,7 +68,7 @@ export function VideoMergePage({ tool }: ToolPageProps) {
     >
       {first ? (
         <ToolSectionPanel title="已选择的视频（按顺序合并）" icon={VideoLibraryRounded}>
-          <SortableList items={files} nameOf={({ file }) => file.name} onChange={reorder} disabled={busy}>
+          <SortableList items={files} nameOf={({ file }) => file.name} onChange={change} disabled={busy}>
             {({ file, thumbnail, durationSeconds }, index) => (
               <FileRow
                 name={`${index + 1}. ${file.name}`}
