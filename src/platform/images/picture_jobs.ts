@@ -57,6 +57,14 @@ export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitma
   return { thumbnail: bitmap, full }
 }
 
+/** A small picture to look at, as a file: of those a page can hold many. */
+export async function openStill(file: Blob): Promise<Blob> {
+  const { bitmap } = await openPicture(file, { maxSide: 1280 })
+  const { bytes, mimeType } = await writePicture(bitmap, 'image/jpeg', { quality: 0.85 })
+  bitmap.close()
+  return new Blob([bytes], { type: mimeType })
+}
+
 /** Tools for one picture take the first frame of an animation. */
 async function noticeOfGif(file: Blob): Promise<string | undefined> {
   const { GifReader } = await import('omggif')

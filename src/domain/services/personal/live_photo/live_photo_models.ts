@@ -12,29 +12,23 @@ export interface LiveMediaItem {
   readonly file: File
   /** Seconds of a video, once known. */
   readonly duration?: number
+  /** A small still of it. Absent where the browser can't decode it, though the service may. */
+  readonly still?: Blob
 }
 
-/** What stands under an item: "图片", "视频 · 01:05". Minutes are never folded into hours. */
+/** What stands under an item: "图片", "视频 · 01:05". */
 export function slotLabel({ kind, duration }: Pick<LiveMediaItem, 'kind' | 'duration'>): string {
   if (kind === 'image') return '图片'
-  if (duration === undefined) return '视频'
-  const [minutes, seconds] = [duration / 60, duration % 60].map((part) => String(Math.floor(part)).padStart(2, '0'))
-  return `视频 · ${minutes}:${seconds}`
+  return duration === undefined ? '视频' : `视频 · ${clipTime(duration)}`
+}
+
+/** "01:05": minutes are never folded into hours. */
+export function clipTime(seconds: number): string {
+  return [seconds / 60, seconds % 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
 /** The most items that one live photo is made of. */
 export const mostLiveItems = 9
-
-export interface LiveMediaPickResult {
-  /** The whole new selection, in order. */
-  readonly items: readonly LiveMediaItem[]
-  /** More files were offered than fit. */
-  readonly limitReached: boolean
-  /** Why the first file that couldn't be read was left out. */
-  readonly error?: string
-  /** Nothing was chosen: the page keeps its selection. */
-  readonly cancelled: boolean
-}
 
 export type LiveJobStatus = 'queued' | 'running' | 'succeeded' | 'failed' | 'cancelled' | 'expired'
 

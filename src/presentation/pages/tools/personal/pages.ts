@@ -22,6 +22,7 @@ export const pages: ToolPages = {
     return HabitTrackerToolPage
   },
   'kitten-fill-light': () => import('./kitten_fill_light_page').then((m) => m.KittenFillLightPage),
+  'live-photo': () => import('./live_photo/live_photo_page').then((m) => m.LivePhotoPage),
   'mirror-camera': () => import('./camera_capability_page').then((m) => m.MirrorPage),
   'pomodoro-focus': async () => {
     const { PomodoroFocusToolPage, settings } = await import('./pomodoro_focus_tool_page')

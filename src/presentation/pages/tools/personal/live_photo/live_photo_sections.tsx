@@ -1,0 +1,190 @@
+import AddRounded from '@mui/icons-material/AddRounded'
+import ChevronRightRounded from '@mui/icons-material/ChevronRightRounded'
+import CloseRounded from '@mui/icons-material/CloseRounded'
+import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
+import PauseRounded from '@mui/icons-material/PauseRounded'
+import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
+import ButtonBase from '@mui/material/ButtonBase'
+import type { ReactNode } from 'react'
+import { roundHalfAway } from '@/core/number_text'
+import { type LiveMediaItem, mostLiveItems, slotLabel } from '@/domain/services/personal/live_photo/live_photo_models'
+import styles from './live_photo_sections.module.css'
+import { LiveMediaView } from './live_photo_visuals'
+
+/** The line over what stands under the hero. */
+export function LiveSectionHeader({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <div className={styles.header}>
+      <h2>{title}</h2>
+      {children}
+    </div>
+  )
+}
+
+export function LiveCountActions({ count, onRepick }: { count: number; onRepick: () => void }) {
+  return (
+    <>
+      <span className={styles.count}>
+        {count}/{mostLiveItems}
+      </span>
+      <button type="button" className={styles.link} onClick={onRepick}>
+        重新选择
+      </button>
+    </>
+  )
+}
+
+export function LivePickerEntry({ onTap }: { onTap: () => void }) {
+  return (
+    <ButtonBase className={styles.entry} onClick={onTap}>
+      <img src="assets/function/live_photo/images/live_photo_pick_illustration.png" width={88} height={88} alt="" />
+      <span>
+        <strong>选择图片或视频</strong>
+        最多{mostLiveItems}个，可混选
+      </span>
+      <ChevronRightRounded />
+    </ButtonBase>
+  )
+}
+
+interface LiveMaterialSlotsProps {
+  items: readonly LiveMediaItem[]
+  active: number
+  /** Whether the active item, a clip, is playing. */
+  playing: boolean
+  onSelect: (at: number) => void
+  onRemove: (at: number) => void
+  onAdd: () => void
+  onToggleVideo: (at: number) => void
+}
+
+/** The picked items side by side, and a place for more. */
+export function LiveMaterialSlots({ items, active, playing, ...on }: LiveMaterialSlotsProps) {
+  return (
+    <div className={styles.slots}>
+      {items.map((item, at) => (
+        <div key={item.id} className={styles.slot} data-chosen={items.length > 1 && at === active}>
+          <button
+            type="button"
+            className={styles.item}
+            aria-pressed={at === active}
+            aria-label={`${item.name}，${slotLabel(item)}`}
+            onClick={() => on.onSelect(at)}
+          >
+            <span className={styles.picture}>
+              <LiveMediaView item={item} />
+            </span>
+            <span className={styles.label}>{slotLabel(item)}</span>
+          </button>
+          {item.kind === 'video' && (
+            <button
+              type="button"
+              className={styles.play}
+              aria-label={playing && at === active ? '暂停' : '播放'}
+              onClick={() => on.onToggleVideo(at)}
+            >
+              <span>{playing && at === active ? <PauseRounded /> : <PlayArrowRounded />}</span>
+            </button>
+          )}
+          <button type="button" className={styles.remove} aria-label="删除素材" onClick={() => on.onRemove(at)}>
+            <span>
+              <CloseRounded />
+            </span>
+          </button>
+        </div>
+      ))}
+      {items.length < mostLiveItems && (
+        <button type="button" className={`${styles.slot} ${styles.add}`} onClick={on.onAdd}>
+          <span>
+            <AddRounded />
+          </span>
+          添加素材
+        </button>
+      )}
+    </div>
+  )
+}
+
+interface LiveProgressBlockProps {
+  icon: ReactNode
+  title: string
+  subtitle?: string
+  /** From 0 to 1; nothing while nobody knows how long it takes. */
+  progress?: number
+  note?: string
+}
+
+export function LiveProgressBlock({ icon, title, subtitle, progress, note }: LiveProgressBlockProps) {
+  return (
+    <div className={styles.block}>
+      <span className={styles.icon}>{icon}</span>
+      <div className={styles.words}>
+        <strong>{title}</strong>
+        <p className={styles.figures}>
+          {subtitle}
+          {progress !== undefined && <b>{roundHalfAway(progress * 100)}%</b>}
+        </p>
+        {note && <p>{note}</p>}
+      </div>
+      <div
+        className={styles.bar}
+        role="progressbar"
+        aria-label={title}
+        aria-valuenow={progress && roundHalfAway(progress * 100)}
+      >
+        <i
+          className={progress === undefined ? styles.wandering : ''}
+          style={progress === undefined ? undefined : { width: `${progress * 100}%` }}
+        />
+      </div>
+    </div>
+  )
+}
+
+export function LiveErrorBlock({ message, onChange }: { message?: string; onChange: () => void }) {
+  return (
+    <div className={styles.block} role="alert">
+      <span className={`${styles.icon} ${styles.error}`}>
+        <ErrorOutlineRounded style={{ fontSize: 36 }} />
+      </span>
+      <div className={styles.words}>
+        <strong>本次制作未完成</strong>
+        <p>{message || '请重试，或更换素材'}</p>
+      </div>
+      <button type="button" className={styles.link} onClick={onChange}>
+        更换素材
+      </button>
+    </div>
+  )
+}
+
+interface LiveStatusBlockProps {
+  icon: ReactNode
+  look: 'ready' | 'saved' | 'expired' | 'saving'
+  title: string
+  message: string
+  /** What it means, in the bar below. */
+  children: ReactNode
+  /** What one can do now beside the page's main actions. */
+  more?: { readonly label: string; readonly onTap: () => unknown }
+}
+
+export function LiveStatusBlock({ icon, look, title, message, children, more }: LiveStatusBlockProps) {
+  return (
+    <>
+      <div className={styles.status}>
+        <span className={styles[look]}>{icon}</span>
+        <p>
+          <strong>{title}</strong>
+          {message}
+        </p>
+      </div>
+      <p className={styles.pill}>{children}</p>
+      {more && (
+        <button type="button" className={styles.more} onClick={more.onTap}>
+          {more.label}
+        </button>
+      )}
+    </>
+  )
+}
