@@ -69,6 +69,15 @@ export function percentDecode(text: string): string {
   throw new FormatError('百分号编码无效')
 }
 
+/** The same for reading only. Older sites escape the bytes of another charset than UTF-8; those stay as they are. */
+export function readablePercent(text: string): string {
+  try {
+    return percentDecode(text)
+  } catch {
+    return text
+  }
+}
+
 /** Names and values in order, decoded as forms write them ("+" is a blank); empty pieces are skipped. */
 export function queryParameters(query: string): [name: string, value: string][] {
   const decode = (text: string) => percentDecode(text.replaceAll('+', ' '))

@@ -1,13 +1,7 @@
 import { readOr } from '@/core/errors'
 import { parseJson } from '@/core/json'
+import { escapeMarkup } from '@/core/markup'
 
-const written: Readonly<Record<string, string>> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-}
 const named = new Map([
   ['amp', '&'],
   ['lt', '<'],
@@ -18,7 +12,7 @@ const named = new Map([
 ])
 
 export function encodeHtmlEntities(text: string): string {
-  return text.replace(/[&<>"']/g, (character) => written[character] ?? character)
+  return escapeMarkup(text).replaceAll("'", '&#39;')
 }
 
 /** What is no character reference, or one to an unknown name, stays as it is. */

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
-import { parseUri, percentDecode, queryParameters } from '@/core/uri'
+import { parseUri, queryParameters, readablePercent } from '@/core/uri'
 import { type Report, record, report } from './report'
 
 /** The parts of a complete address. */
@@ -9,7 +9,7 @@ export function analyzeUrl(text: string): Report {
   if (!uri?.scheme || !uri.authority?.host) throw new FormatError('请输入包含协议的完整 URL')
   const { scheme, path, query = '', fragment = '' } = uri
   const { userInfo, host, port } = uri.authority
-  const segments = path.split('/').filter(Boolean).map(readable)
+  const segments = path.split('/').filter(Boolean).map(readablePercent)
   const parameters = new Map<string, string[]>()
   for (const [name, value] of query.split('&').flatMap(parametersIn)) {
     parameters.set(name, [...(parameters.get(name) ?? []), value])
@@ -40,20 +40,11 @@ export function analyzeUrl(text: string): Report {
   )
 }
 
-/** Older sites escape the bytes of another charset than UTF-8; those stay as they are. */
-function readable(text: string): string {
-  try {
-    return percentDecode(text)
-  } catch {
-    return text
-  }
-}
-
 function parametersIn(piece: string): [name: string, value: string][] {
   try {
     return queryParameters(piece)
   } catch {
     const [name = '', ...value] = piece.split('=')
-    return [[readable(name), value.join('=')]]
+    return [[readablePercent(name), value.join('=')]]
   }
 }

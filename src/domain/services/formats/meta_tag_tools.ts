@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { escapeMarkup } from '@/core/markup'
 import { trim } from '@/core/text'
 import { parseUri } from '@/core/uri'
 
@@ -75,5 +76,5 @@ function escapeText(text: string): string {
 }
 
 function escapeAttribute(text: string): string {
-  return escapeText(text).replaceAll('"', '&quot;').replaceAll("'", '&#39;')
+  return escapeMarkup(text).replaceAll("'", '&#39;')
 }

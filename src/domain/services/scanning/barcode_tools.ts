@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { escapeMarkup } from '@/core/markup'
 import { trim } from '@/core/text'
 import { type BarcodeFormat, type BarcodeSymbol, type BarcodeText, encodeBarcode } from './barcode_symbols'
 
@@ -46,7 +47,7 @@ function draw(symbol: BarcodeSymbol, width: number, height: number, drawText: bo
   const pieces = drawText
     ? texts.map((piece) => {
         const [anchor, x] = place(piece)
-        return `<tspan style="text-anchor: ${anchor}" x="${numeral(x)}" y="${baseline}">${escaped(piece.text)}</tspan>`
+        return `<tspan style="text-anchor: ${anchor}" x="${numeral(x)}" y="${baseline}">${escapeMarkup(piece.text)}</tspan>`
       })
     : []
   const font = `fill: #000000; font-family: monospace; font-size: ${numeral(fontSize)}px`
@@ -76,10 +77,4 @@ function rectangle(x: number, width: number, height: number): string {
 
 function numeral(value: number): string {
   return value.toFixed(5)
-}
-
-const marks: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
-
-function escaped(text: string): string {
-  return text.replace(/[&<>"]/g, (mark) => marks[mark] ?? '')
 }

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { percentDecode } from '@/core/uri'
+import { escapeMarkup } from '@/core/markup'
+import { readablePercent } from '@/core/uri'
 import { type Link, linkLines, parseLink } from './link_lines'
 
 export type LinkOutputFormat = 'markdown' | 'html' | 'bbcode'
@@ -27,24 +28,12 @@ export function convert(text: string, format: LinkOutputFormat, label: LinkLabel
 const labelOf: Readonly<Record<LinkLabelMode, (link: Link, line: string) => string>> = {
   fullUrl: (_, line) => line,
   host: ({ host }) => host,
-  filename: ({ host, lastSegment }) => decoded(lastSegment) || host,
+  filename: ({ host, lastSegment }) => readablePercent(lastSegment) || host,
 }
 
 const codeOf: Readonly<Record<LinkOutputFormat, (address: string, label: string) => string>> = {
   markdown: (address, label) =>
     `[${label.replace(/[\\[\]]/g, '\\$&')}](${address.replaceAll(' ', '%20').replace(/[()]/g, '\\$&')})`,
-  html: (address, label) => `<a href="${escapeHtml(address)}">${escapeHtml(label)}</a>`,
+  html: (address, label) => `<a href="${escapeMarkup(address)}">${escapeMarkup(label)}</a>`,
   bbcode: (address, label) => `[url=${address}]${label}[/url]`,
-}
-
-function decoded(segment: string): string {
-  try {
-    return percentDecode(segment)
-  } catch {
-    return segment
-  }
-}
-
-function escapeHtml(text: string): string {
-  return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
 }

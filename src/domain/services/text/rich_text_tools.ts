@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { escapeMarkup } from '@/core/markup'
 import { trim } from '@/core/text'
 
 export interface RichTextStyle {
@@ -93,14 +94,10 @@ function styled(html: string, { bold, italic, underline, strike, size, color, li
   if (declarations.length > 0) result = `<span style="${declarations.join(';')}">${result}</span>`
   if (italic) result = `<em>${result}</em>`
   if (bold) result = `<strong>${result}</strong>`
-  if (link !== undefined) result = `<a href="${escapeAttribute(link)}">${result}</a>`
+  if (link !== undefined) result = `<a href="${escapeMarkup(link)}">${result}</a>`
   return result
 }
 
-function escapeAttribute(text: string): string {
-  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;')
-}
-
 function escapeText(text: string): string {
-  return escapeAttribute(text).replaceAll("'", '&#39;').replaceAll('/', '&#47;')
+  return escapeMarkup(text).replaceAll("'", '&#39;').replaceAll('/', '&#47;')
 }
