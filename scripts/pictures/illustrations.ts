@@ -21,14 +21,11 @@ import {
   type Tone,
 } from './clay'
 import {
-  check,
   clock,
-  code,
   coin,
   film,
   glints,
   heart,
-  landscape,
   magnifier,
   note,
   pencil,
@@ -99,21 +96,6 @@ export const illustrations: Pictures = {
     lift(274, 162, plusBadge('orange'), 0, 1.1),
     glints([52, 56, 11, base('yellow')], [302, 46, 12, base('purple')]),
   ),
-  'assets/illustrations/image_watermark_upload.webp': picture(
-    352,
-    216,
-    528,
-    ground(176, 198, 250),
-    lift(
-      170,
-      102,
-      photo(196, 142, landscape(182, 128) + at(-30, 22, `<g opacity="0.75">${lettering('LOGO', 20)}</g>`)) +
-        `<rect x="-82" y="1" width="104" height="42" rx="9" fill="none" stroke="#FFF" stroke-width="4" stroke-dasharray="9 8" stroke-linecap="round"/>`,
-      -3,
-    ),
-    lift(252, 138, block('pink', 40, 62, 11) + rect('#FFF6EC', -20, 12, 40, 20, 7), 38),
-    glints([52, 50, 11, base('yellow')], [296, 52, 12, base('orange')], [212, 170, 8, base('blue')]),
-  ),
   'assets/illustrations/coin_front.webp': coinFace('yellow', at(0, 2, star('orange', 36), 0, 1.1)),
   'assets/illustrations/coin_back.webp': coinFace('grey', lettering('1', 66, deep('grey'), 2.4)),
   'assets/illustrations/profile_medal.webp': picture(
@@ -173,25 +155,6 @@ export const illustrations: Pictures = {
     lift(98, 96, block('white', 118, 124, 24) + star('yellow', 38, 7), -6),
     lift(166, 142, ball('pink', 21, 4) + at(0, -1, heart('white', 2), 0, 0.48)),
     glints([34, 34, 12, base('orange')], [182, 34, 10, base('yellow')]),
-  ),
-  'assets/illustrations/image_compress_card.png': picture(
-    240,
-    220,
-    420,
-    ground(120, 202, 190),
-    lift(104, 90, photo(156, 124), -4),
-    lift(164, 152, photo(88, 70), 5),
-    lift(66, 158, ball('orange', 25) + line('#FFF', 6, 'M-12-12L-2-2M-2-11V-2H-11M12 12L2 2M2 11V2H11')),
-    glints([202, 46, 13, base('yellow')]),
-  ),
-  'assets/illustrations/qr_code_block.png': picture(
-    240,
-    220,
-    420,
-    ground(120, 204, 180),
-    lift(116, 104, block('orange', 164, 164, 34, 11) + block('white', 130, 130, 22, 0) + code(102), -5),
-    lift(194, 168, ball('green', 23) + check(11)),
-    glints([206, 34, 12, base('yellow')]),
   ),
   'assets/illustrations/profile_room_tools.png': picture(
     320,
