@@ -1,3 +1,4 @@
+import { distanceFromEdge, fillInwards, halved, type MarkedPicture, markedPicture, withColours } from './marked_picture'
 import type { Raster } from './raster'
 
 /** How far a patch reaches from its middle: 7 × 7 pixels. */
@@ -6,15 +7,6 @@ const smallest = 32
 const mostRounds = 10
 /** With more marked pixels a size only takes over what the smaller one has found. */
 const mostRefined = 250_000
-
-interface Level {
-  readonly width: number
-  readonly height: number
-  /** Red, green and blue, one after the other. */
-  readonly colours: Uint8ClampedArray
-  /** 1 where something is to be filled in. */
-  readonly marked: Uint8Array
-}
 
 interface Patches {
   /** Middles of the patches that touch the marks. */
@@ -35,14 +27,14 @@ interface Matches extends Patches {
  * which large shapes are found, and refines them size by size. The same input gives the same result.
  */
 export function fillMarks(picture: Raster, marked: Uint8Array): Raster {
-  const levels = [levelOf(picture, marked)]
+  const levels = [markedPicture(picture, marked)]
   for (let last = levels[0]; last && Math.min(last.width, last.height) >= smallest; last = levels.at(-1)) {
     levels.push(halved(last))
   }
   const random = randomSource()
-  let smaller: { level: Level; matches: Matches } | undefined
+  let smaller: { level: MarkedPicture; matches: Matches } | undefined
   for (let size = levels.length - 1; size >= 0; size--) {
-    const level = levels[size] as Level
+    const level = levels[size] as MarkedPicture
     const usable = usableSources(level)
     if (usable.length === 0) {
       fillInwards(level)
@@ -60,62 +52,11 @@ export function fillMarks(picture: Raster, marked: Uint8Array): Raster {
     }
     smaller = { level, matches }
   }
-  return withColours(picture, levels[0] as Level)
-}
-
-function levelOf({ width, height, data }: Raster, marked: Uint8Array): Level {
-  const colours = new Uint8ClampedArray(3 * width * height)
-  for (let from = 0, to = 0; to < colours.length; from += 4, to += 3) {
-    colours[to] = data[from] as number
-    colours[to + 1] = data[from + 1] as number
-    colours[to + 2] = data[from + 2] as number
-  }
-  return { width, height, colours, marked: Uint8Array.from(marked, (mark) => (mark ? 1 : 0)) }
-}
-
-function withColours(picture: Raster, { colours, marked }: Level): Raster {
-  const data = picture.data.slice()
-  for (let at = 0; at < marked.length; at++) {
-    if (marked[at]) data.set([...colours.subarray(3 * at, 3 * at + 3), 255], 4 * at)
-  }
-  return { ...picture, data }
-}
-
-/** A pixel of the smaller picture is marked if any of its four was; its colour is the mean of the others. */
-function halved({ width, height, colours, marked }: Level): Level {
-  const small = { width: Math.ceil(width / 2), height: Math.ceil(height / 2) }
-  const result = {
-    ...small,
-    colours: new Uint8ClampedArray(3 * small.width * small.height),
-    marked: new Uint8Array(small.width * small.height),
-  }
-  for (let y = 0, to = 0; y < small.height; y++) {
-    for (let x = 0; x < small.width; x++, to++) {
-      const sums = [0, 0, 0]
-      let known = 0
-      for (const [right, down] of [
-        [0, 0],
-        [1, 0],
-        [0, 1],
-        [1, 1],
-      ] as const) {
-        if (2 * x + right >= width || 2 * y + down >= height) continue
-        const from = (2 * y + down) * width + 2 * x + right
-        if (marked[from]) {
-          result.marked[to] = 1
-          continue
-        }
-        known++
-        for (const channel of [0, 1, 2]) sums[channel] = (sums[channel] ?? 0) + (colours[3 * from + channel] as number)
-      }
-      for (const channel of [0, 1, 2]) result.colours[3 * to + channel] = known ? (sums[channel] ?? 0) / known : 0
-    }
-  }
-  return result
+  return withColours(picture, levels[0] as MarkedPicture)
 }
 
 /** Middles of patches that lie in the picture and touch no mark. */
-function usableSources({ width, height, marked }: Level): Int32Array {
+function usableSources({ width, height, marked }: MarkedPicture): Int32Array {
   const touching = touchingMarks(width, height, marked)
   const usable: number[] = []
   for (let y = reach; y < height - reach; y++) {
@@ -143,7 +84,7 @@ function touchingMarks(width: number, height: number, marked: Uint8Array): Uint8
   return grown
 }
 
-function patchesOver(level: Level): Patches {
+function patchesOver(level: MarkedPicture): Patches {
   const { width, height, marked } = level
   const touching = touchingMarks(width, height, marked)
   const targets: number[] = []
@@ -157,7 +98,7 @@ function patchesOver(level: Level): Patches {
   }
 }
 
-function firstMatches(level: Level, usable: Int32Array, random: () => number): Matches {
+function firstMatches(level: MarkedPicture, usable: Int32Array, random: () => number): Matches {
   fillInwards(level)
   const patches = patchesOver(level)
   const sources = new Int32Array(level.marked.length).fill(-1)
@@ -165,39 +106,10 @@ function firstMatches(level: Level, usable: Int32Array, random: () => number): M
   return { ...patches, sources, costs: new Float32Array(level.marked.length) }
 }
 
-/** The means of known neighbours, ring by ring. */
-function fillInwards({ width, height, colours, marked }: Level): void {
-  const open = marked.slice()
-  let waiting = [...open.keys()].filter((at) => open[at])
-  while (waiting.length > 0) {
-    const filled: number[] = []
-    for (const at of waiting) {
-      const x = at % width
-      const y = Math.floor(at / width)
-      const known = [
-        x > 0 ? at - 1 : -1,
-        x < width - 1 ? at + 1 : -1,
-        y > 0 ? at - width : -1,
-        y < height - 1 ? at + width : -1,
-      ].filter((other) => other >= 0 && !open[other])
-      if (known.length === 0) continue
-      for (const channel of [0, 1, 2]) {
-        const sum = known.reduce((total, other) => total + (colours[3 * other + channel] as number), 0)
-        colours[3 * at + channel] = sum / known.length
-      }
-      filled.push(at)
-    }
-    // All of it is marked: there is nothing to go by.
-    if (filled.length === 0) return
-    for (const at of filled) open[at] = 0
-    waiting = waiting.filter((at) => open[at])
-  }
-}
-
 /** Doubles the distances that the smaller picture has found. */
 function takenOver(
-  level: Level,
-  { level: small, matches }: { level: Level; matches: Matches },
+  level: MarkedPicture,
+  { level: small, matches }: { level: MarkedPicture; matches: Matches },
   usable: Int32Array,
   random: () => number,
 ): Matches {
@@ -221,7 +133,7 @@ function takenOver(
   return { ...patches, sources, costs: new Float32Array(marked.length) }
 }
 
-function measured(level: Level, matches: Matches): Matches {
+function measured(level: MarkedPicture, matches: Matches): Matches {
   for (const target of matches.targets) {
     matches.costs[target] = difference(level, target, matches.sources[target] as number, Number.POSITIVE_INFINITY)
   }
@@ -229,7 +141,7 @@ function measured(level: Level, matches: Matches): Matches {
 }
 
 /** The squared colour difference of two patches; it stops counting at `limit`. */
-function difference({ colours, width }: Level, one: number, other: number, limit: number): number {
+function difference({ colours, width }: MarkedPicture, one: number, other: number, limit: number): number {
   let sum = 0
   for (let row = -reach; row <= reach; row++) {
     let a = 3 * (one + row * width - reach)
@@ -245,7 +157,7 @@ function difference({ colours, width }: Level, one: number, other: number, limit
 
 /** Each patch tries what its neighbours have found, moved along with it, and then places closer and closer to its own. */
 function sweep(
-  level: Level,
+  level: MarkedPicture,
   { targets, sources, costs }: Matches,
   usable: Int32Array,
   random: () => number,
@@ -287,7 +199,7 @@ const inPatch = Float32Array.from({ length: (2 * reach + 1) ** 2 }, (_, at) => {
 })
 
 /** Every marked pixel becomes the mean of what the patches over it propose: alike ones and those near the edge count most. */
-function vote(level: Level, { targets, inside, sources, costs }: Matches): void {
+function vote(level: MarkedPicture, { targets, inside, sources, costs }: Matches): void {
   const { width, colours, marked } = level
   const sums = new Float32Array(3 * marked.length)
   const weights = new Float32Array(marked.length)
@@ -322,27 +234,6 @@ function quantile(targets: Int32Array, costs: Float32Array, share: number): numb
     return costs[targets[at * step] as number] as number
   }).sort()
   return sample[Math.floor(share * (sample.length - 1))] ?? 0
-}
-
-/** How many pixels a marked one lies behind the edge of the marks, counted along rows and columns. */
-export function distanceFromEdge({ width, height, marked }: Omit<Level, 'colours'>): Uint16Array {
-  const distances = Uint16Array.from(marked, (mark) => (mark ? 65_535 : 0))
-  const relax = (at: number, other: number) => {
-    distances[at] = Math.min(distances[at] as number, (distances[other] as number) + 1)
-  }
-  for (let y = 0, at = 0; y < height; y++) {
-    for (let x = 0; x < width; x++, at++) {
-      if (x > 0) relax(at, at - 1)
-      if (y > 0) relax(at, at - width)
-    }
-  }
-  for (let y = height - 1, at = marked.length - 1; y >= 0; y--) {
-    for (let x = width - 1; x >= 0; x--, at--) {
-      if (x < width - 1) relax(at, at + 1)
-      if (y < height - 1) relax(at, at + width)
-    }
-  }
-  return distances
 }
 
 /** Quick, and the same each time. */

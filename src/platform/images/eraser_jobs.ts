@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { distanceFromEdge, fillMarks } from '@/core/pictures/fill_marks'
+import { fillMarks } from '@/core/pictures/fill_marks'
+import { distanceFromEdge } from '@/core/pictures/marked_picture'
 import { type Box, newRaster, type Raster } from '@/core/pictures/raster'
 import { canvasOf, drawnRaster, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
