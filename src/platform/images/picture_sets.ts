@@ -1,4 +1,5 @@
 import { zipSync } from 'fflate'
+import { baseName } from '@/core/file_names'
 import { crop } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
 import { roundCorners } from '@/domain/services/images/shapes'
@@ -101,7 +102,7 @@ export async function makeSizes(
   const source = rasterOf(bitmap)
   bitmap.close()
   const sourceType = await typeOf(file)
-  const name = file.name.replace(/\.[^.]*$/, '')
+  const name = baseName(file.name)
   const files: Record<string, Uint8Array> = {}
   for (const [index, size] of sizes.entries()) {
     const { canvas, context } = canvasOf(size.width, size.height)

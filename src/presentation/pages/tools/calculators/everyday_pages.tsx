@@ -47,8 +47,11 @@ const calculators: Calculators = {
       time: onlyIf('way', 'pace', duration('用时', '例如 0:25:00')),
       pace: onlyIf('way', 'time', duration('配速（每公里）', '例如 5:30')),
     },
-    compute: ({ distance, time, pace }) =>
-      pace ? Everyday.runningTime({ distance, pace }) : Everyday.pace({ distance, time: time ?? distance }),
+    compute({ distance, time, pace }) {
+      if (time) return Everyday.pace({ distance, time })
+      if (pace) return Everyday.runningTime({ distance, pace })
+      throw new Error('neither a time nor a pace')
+    },
   }),
   'fuel-consumption-calculator': calculator({
     fields: {

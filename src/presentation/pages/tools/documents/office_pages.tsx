@@ -1,5 +1,6 @@
 import ArticleRounded from '@mui/icons-material/ArticleRounded'
 import TableChartRounded from '@mui/icons-material/TableChartRounded'
+import { baseName } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import { sheetFiles, wordFiles } from '@/platform/files/import_filters'
 import { officeService } from '@/platform/workers/documents/office_worker'
@@ -33,9 +34,6 @@ const sampleJson = `[
   {"姓名": "张三", "部门": "研发", "分数": 92},
   {"姓名": "李四", "部门": "设计", "分数": 88}
 ]`
-
-/** "合同.v2.docx" is saved as "合同.v2.md". */
-const baseName = (name: string) => name.replace(/(?<=.)\.[^.]*$/, '')
 
 const tools = {
   'word-to-markdown': textForm({

@@ -5,6 +5,7 @@ import Button from '@mui/material/Button'
 import { useMemo, useState } from 'react'
 import { asUser } from '@/application/as_user'
 import { FormatError } from '@/core/errors'
+import { baseName } from '@/core/file_names'
 import { inpaint } from '@/data/remote/inpaint_api'
 import type { Marks, Patch } from '@/platform/images/eraser_jobs'
 import type { Stroke } from '@/platform/images/strokes'
@@ -85,7 +86,7 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
     if (!picture) return
     const made = await task.run((signal) => pictureService.run('saveErased', [picture.file, patches], signal))
     if (!made) return
-    const name = `${picture.file.name.replace(/\.[^.]*$/, '')}-erased.${made.extension}`
+    const name = `${baseName(picture.file.name)}-erased.${made.extension}`
     await file.save(made.bytes, name, made.mimeType)
   }
 

@@ -3,6 +3,7 @@ import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import Button from '@mui/material/Button'
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
+import { baseName } from '@/core/file_names'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -39,7 +40,7 @@ export function GifSplitPage({ tool }: ToolPageProps) {
       return pictureService.run('saveFrames', [chosen.map(plainFrame), numbers, report], signal)
     })
     if (!made || !gif) return
-    const name = gif.file.name.replace(/\.[^.]*$/, '')
+    const name = baseName(gif.file.name)
     const number = String(chosen[0]?.id).padStart(3, '0')
     const suffix = made.extension === 'zip' ? 'frames' : `frame-${number}`
     await file.save(made.bytes, `${name}-${suffix}.${made.extension}`, made.mimeType)

@@ -3,6 +3,7 @@ import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import Button from '@mui/material/Button'
 import { useMemo, useState } from 'react'
 import { FormatError } from '@/core/errors'
+import { baseName } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { type Fields, type Form, useForm, type Values } from '@/presentation/models/form'
@@ -61,7 +62,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
     })
     if (!result || !picture) return
     const suffix = typeof row.suffix === 'function' ? row.suffix(result) : row.suffix
-    const name = `${picture.file.name.replace(/\.[^.]*$/, '')}${suffix && `-${suffix}`}.${result.extension}`
+    const name = `${baseName(picture.file.name)}${suffix && `-${suffix}`}.${result.extension}`
     await file.save(result.bytes, name, result.mimeType, result.notice && `${result.notice}。已导出到`)
   }
 

@@ -1,9 +1,7 @@
-import { useState } from 'react'
 import type { GifFrame } from '@/core/pictures/gif_file'
 import { gifFiles } from '@/platform/files/import_filters'
-import { pickFile } from '@/platform/files/result_file_importer'
 import { pictureService } from '@/platform/workers/images/picture_worker'
-import { useIsShown } from '@/presentation/models/use_is_shown'
+import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 
 /** A frame with its place in the file, which it keeps wherever it is moved. */
@@ -18,35 +16,19 @@ export interface OpenedGifFile {
   readonly loop?: number
 }
 
-/** The animation that a page works on; the one before stays when another can't be read. */
+/** The animation that a page works on. */
 export function useGif(task: Pick<ToolTask<unknown>, 'fail'>) {
-  const [gif, setGif] = useState<OpenedGifFile>()
-  const [opening, setOpening] = useState(false)
-  const isShown = useIsShown()
+  const { opened: gif, ...rest } = useOpenedFile(task, gifFiles, openGif, '读取文件失败：')
+  return { gif, ...rest }
+}
 
-  const pick = async (): Promise<OpenedGifFile | undefined> => {
-    try {
-      const file = await pickFile({ filter: gifFiles })
-      if (!file) return undefined
-      setOpening(true)
-      const { frames, thumbnails, loop } = await pictureService.run('openGif', [file])
-      if (!isShown()) return undefined
-      const listed = frames.flatMap((frame, at) => {
-        const thumbnail = thumbnails[at]
-        return thumbnail ? [{ ...frame, id: at + 1, thumbnail }] : []
-      })
-      const opened = { file, frames: listed, loop }
-      setGif(opened)
-      return opened
-    } catch (error) {
-      task.fail(error, '读取文件失败：')
-      return undefined
-    } finally {
-      setOpening(false)
-    }
-  }
-
-  return { gif, opening, pick }
+async function openGif(file: File, signal: AbortSignal): Promise<OpenedGifFile> {
+  const { frames, thumbnails, loop } = await pictureService.run('openGif', [file], signal)
+  const listed = frames.flatMap((frame, at) => {
+    const thumbnail = thumbnails[at]
+    return thumbnail ? [{ ...frame, id: at + 1, thumbnail }] : []
+  })
+  return { file, frames: listed, loop }
 }
 
 /** Without what only the page needs. */
