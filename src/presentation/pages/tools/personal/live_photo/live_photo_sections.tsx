@@ -158,9 +158,11 @@ export function LiveErrorBlock({ message, onChange }: { message?: string; onChan
   )
 }
 
+type LiveStatusKind = 'ready' | 'saving' | 'saved' | 'expired'
+
 interface LiveStatusBlockProps {
   icon: ReactNode
-  look: 'ready' | 'saved' | 'expired' | 'saving'
+  kind: LiveStatusKind
   title: string
   message: string
   /** What it means, in the bar below. */
@@ -169,11 +171,11 @@ interface LiveStatusBlockProps {
   more?: { readonly label: string; readonly onTap: () => unknown }
 }
 
-export function LiveStatusBlock({ icon, look, title, message, children, more }: LiveStatusBlockProps) {
+export function LiveStatusBlock({ icon, kind, title, message, children, more }: LiveStatusBlockProps) {
   return (
     <>
       <div className={styles.status}>
-        <span className={styles[look]}>{icon}</span>
+        <span className={styles[kind]}>{icon}</span>
         <p>
           <strong>{title}</strong>
           {message}

@@ -123,7 +123,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
     badge: { label: '排队中', spinning: true },
     isLive: true,
     body: making(<LiveProgressBlock icon={icon(AccessTimeRounded, 34)} title="排队中" subtitle={soon} />),
-    steps: ['past', 'active', 'idle'],
+    steps: ['doneMuted', 'active', 'idle'],
     actions: [working('排队中...')],
     note: keepOpen,
   }),
@@ -139,7 +139,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
         progress={generated}
       />,
     ),
-    steps: ['past', 'active', 'idle'],
+    steps: ['doneMuted', 'active', 'idle'],
     actions: [working('生成中...')],
     note: keepOpen,
   }),
@@ -148,7 +148,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
     badge: { label: '生成完成' },
     isLive: true,
     body: (
-      <LiveStatusBlock look="ready" icon={icon(CheckRounded, 21)} title="制作完成" message="请在 30 分钟内保存到相册">
+      <LiveStatusBlock kind="ready" icon={icon(CheckRounded, 21)} title="制作完成" message="请在 30 分钟内保存到相册">
         <LiveRingIcon size={28} stroke={2} />
         实况已生成 · 等待保存
       </LiveStatusBlock>
@@ -163,7 +163,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
     isLive: true,
     body: (
       <LiveStatusBlock
-        look="saving"
+        kind="saving"
         icon={<LiveSpinnerRing size={34} stroke={3} track />}
         title="正在保存实况"
         message="请稍等，正在写入系统相册"
@@ -182,7 +182,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
     isLive: true,
     body: (
       <LiveStatusBlock
-        look="saved"
+        kind="saved"
         icon={icon(CheckRounded, 21)}
         title="已保存到相册"
         message="可前往系统相册查看"
@@ -205,7 +205,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
         <LiveErrorBlock message={error} onChange={on.pick} />
       </>
     ),
-    steps: ['past', 'error', 'idle'],
+    steps: ['doneMuted', 'error', 'idle'],
     actions: [{ label: '重新制作', icon: icon(RefreshRounded), onPressed: on.start }],
     note: '当前素材已保留',
   }),
@@ -215,7 +215,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
     isLive: true,
     body: (
       <LiveStatusBlock
-        look="expired"
+        kind="expired"
         icon={icon(AccessTimeRounded, 21)}
         title="结果已过期"
         message="重新生成后即可保存"

@@ -7,8 +7,8 @@ import { Fragment, type ReactNode } from 'react'
 import styles from './live_photo_steps.module.css'
 import { LiveRingIcon, LiveSpinnerRing } from './live_photo_visuals'
 
-/** `past`: done, while a later step runs or has failed. */
-export type LiveStepState = 'idle' | 'active' | 'past' | 'done' | 'error'
+/** `doneMuted`: done, while a later step runs or has failed. */
+export type LiveStepState = 'idle' | 'active' | 'doneMuted' | 'done' | 'error'
 export type LiveSteps = readonly [picking: LiveStepState, making: LiveStepState, saving: LiveStepState]
 
 const spinner = <LiveSpinnerRing size={21} stroke={2.2} track />
@@ -17,7 +17,7 @@ const steps: readonly { readonly label: string; readonly icon: ReactNode; readon
   { label: '生成动图', icon: <LiveRingIcon size={20} stroke={1.8} />, active: spinner },
   { label: '保存实况', icon: <DownloadRounded />, active: spinner },
 ]
-const marks = { past: <CheckRounded />, done: <CheckRounded />, error: <PriorityHighRounded /> }
+const marks = { doneMuted: <CheckRounded />, done: <CheckRounded />, error: <PriorityHighRounded /> }
 
 export function LivePhotoSteps({ states }: { states: LiveSteps }) {
   return (
