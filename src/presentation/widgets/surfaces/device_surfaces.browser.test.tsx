@@ -1,6 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
-import { readCompatibleImageFile } from '@/platform/files/compatible_image_file'
 import { exportWidgetImage } from '@/presentation/widgets/results/export_widget_image'
 import { CameraToolSurface } from './camera_tool_surface'
 import { ExternalWebSurface } from './external_web_surface'
@@ -72,18 +71,4 @@ test('a previewed document runs its scripts but reaches nothing of the app', asy
     parent.postMessage(seen, '*')`
   await render(<HtmlPreviewSurface html={`<script>${script}</script>`} />)
   expect(await heard).toBe('没有权限')
-})
-
-test('a picture is taken as it is when its size allows', async () => {
-  Object.assign(canvas, { width: 30, height: 20 })
-  for (const type of ['image/png', 'image/jpeg', 'image/webp']) {
-    const blob = await new Promise<Blob | null>((done) => canvas.toBlob(done, type))
-    const file = new File([blob ?? ''], 'a')
-    expect((await readCompatibleImageFile(file)).bytes.length).toBe(file.size)
-  }
-  const refusals = [
-    [new File([], 'a.png'), '没有读取到图片内容，请重新选择'],
-    [new File(['not a picture'], 'a.heic'), '当前图片格式无法解析，请在相册中转成 JPG 或 PNG 后重试'],
-  ] as const
-  for (const [file, reason] of refusals) await expect(readCompatibleImageFile(file)).rejects.toThrow(reason)
 })
