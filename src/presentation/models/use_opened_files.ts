@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { failureSentence } from '@/core/errors'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import { pickFiles } from '@/platform/files/result_file_importer'
+import { usePageSignal } from './use_page_signal'
 import type { ToolTask } from './use_tool_task'
 
 export type ListedFile<Facts = unknown> = Facts & {
@@ -32,12 +33,7 @@ export function useOpenedFiles<Facts>(
 ) {
   const [files, setFiles] = useState<readonly ListedFile<Facts>[]>([])
   const [opening, setOpening] = useState(false)
-  const page = useRef(new AbortController())
-  useEffect(() => {
-    const controller = new AbortController()
-    page.current = controller
-    return () => controller.abort()
-  }, [])
+  const pageSignal = usePageSignal()
 
   const change = (changed: readonly ListedFile<Facts>[]) => {
     setFiles(changed)
@@ -46,7 +42,7 @@ export function useOpenedFiles<Facts>(
 
   /** Gives those that have joined; none when the notice has to tell of others that didn't. */
   const add = async (): Promise<readonly ListedFile<Facts>[]> => {
-    const { signal } = page.current
+    const signal = pageSignal()
     const chosen = await pickFiles(filter).catch((error) => {
       task.fail(error, '读取文件失败：')
       return []

@@ -29,7 +29,7 @@ export function ImageMergePage({ tool }: ToolPageProps) {
   const task = useToolTask<MadeFile>()
   const file = useResultFile(task)
   const form = useForm(fields)
-  const { pictures, setPictures, opening, add } = usePictureList(task, { most: 30 })
+  const { pictures, change, opening, add } = usePictureList(task, 30)
   const busy = task.busy || opening
   const { direction, gap } = form.shown
   const ground = form.peek()?.ground ?? '#FFFFFF'
@@ -70,7 +70,7 @@ export function ImageMergePage({ tool }: ToolPageProps) {
             </ToolSectionPanel>
           )}
           <ToolSectionPanel title="图片" subtitle="拖动左侧手柄可调整顺序">
-            <PictureList pictures={pictures} onChange={setPictures} disabled={busy} />
+            <PictureList pictures={pictures} onChange={change} disabled={busy} />
           </ToolSectionPanel>
           <ToolSectionPanel title="参数">
             <ToolFields form={form} />

@@ -27,13 +27,9 @@ export function ImageToGifPage({ tool }: ToolPageProps) {
   const task = useToolTask<MadeFile>()
   const file = useResultFile(task)
   const form = useForm(fields)
-  const { pictures, setPictures, opening, add } = usePictureList(task, { most: 50 })
+  const { pictures, change, opening, add } = usePictureList(task, 50)
   const busy = task.busy || opening
   const { result } = task
-
-  const addMore = async () => {
-    if (await add()) task.dropResult()
-  }
 
   const make = () =>
     task.run((signal, report) => {
@@ -47,7 +43,7 @@ export function ImageToGifPage({ tool }: ToolPageProps) {
     ? (['保存图片', SaveAltRounded, () => file.save(result.bytes, 'animation.gif', result.mimeType)] as const)
     : pictures.length > 0
       ? (['生成 GIF', GifBoxRounded, make] as const)
-      : (['选择图片', AddPhotoAlternateRounded, addMore] as const)
+      : (['选择图片', AddPhotoAlternateRounded, add] as const)
   const [label, icon, run] = action
 
   return (
@@ -59,20 +55,13 @@ export function ImageToGifPage({ tool }: ToolPageProps) {
       primaryIcon={icon}
       onPrimary={run}
       secondaryLabel={pictures.length > 0 ? '添加图片' : undefined}
-      onSecondary={busy ? undefined : addMore}
+      onSecondary={busy ? undefined : add}
     >
-      {pictures.length === 0 && <PickPicture busy={busy} onPick={addMore} hint="可选 2 到 50 张 · 本地处理" />}
+      {pictures.length === 0 && <PickPicture busy={busy} onPick={add} hint="可选 2 到 50 张 · 本地处理" />}
       {pictures.length > 0 && (
         <>
           <ToolSectionPanel title="图片" subtitle="拖动左侧手柄可调整顺序">
-            <PictureList
-              pictures={pictures}
-              disabled={busy}
-              onChange={(changed) => {
-                setPictures(changed)
-                task.dropResult()
-              }}
-            />
+            <PictureList pictures={pictures} disabled={busy} onChange={change} />
           </ToolSectionPanel>
           <ToolSectionPanel title="参数">
             <ToolFields form={form} onChange={task.dropResult} />
