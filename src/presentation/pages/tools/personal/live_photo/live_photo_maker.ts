@@ -1,5 +1,4 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import { isPlainObject } from '@/core/plain_object'
 import { ports } from '@/core/ports'
 import { createLivePhotoJob, fetchLivePhotoJob, LivePhotoApiException } from '@/data/remote/live_photo_api'
 import { saveLivePhoto } from '@/data/remote/live_photo_saver'
@@ -35,11 +34,10 @@ const patienceMilliseconds = 60_000
 const unsavedJob = new StoredValue<string>('live_photo_job', {
   empty: '',
   decode(text) {
-    const stored: unknown = JSON.parse(text)
-    if (!isPlainObject(stored) || typeof stored.id !== 'string') throw new TypeError('no job')
-    return stored.id
+    const id: unknown = JSON.parse(text)
+    if (typeof id !== 'string') throw new TypeError('no job')
+    return id
   },
-  encode: (id) => JSON.stringify({ id }),
 })
 
 /**

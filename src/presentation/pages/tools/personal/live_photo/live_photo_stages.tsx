@@ -7,13 +7,13 @@ import ImageRounded from '@mui/icons-material/ImageRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import type { ReactNode } from 'react'
 import type { LivePhotoStage } from '@/domain/services/personal/live_photo/live_photo_models'
+import { LiveMaterialSlots } from './live_material_slots'
 import type { LiveActionSpec } from './live_photo_actions'
 import type { LivePhotoHeroBadge } from './live_photo_hero'
 import type { LivePhotoState } from './live_photo_maker'
 import {
   LiveCountActions,
   LiveErrorBlock,
-  LiveMaterialSlots,
   LivePickerEntry,
   LiveProgressBlock,
   LiveSectionHeader,
@@ -110,8 +110,8 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
       <LiveProgressBlock
         icon={icon(CloudUploadRounded, 34)}
         title="正在上传素材"
+        subtitle={keepOpen}
         progress={uploaded}
-        note={keepOpen}
       />,
     ),
     steps: ['active', 'idle', 'idle'],
