@@ -1,4 +1,5 @@
-import { luma, type Raster } from '@/core/pictures/raster'
+import { greysOf } from '@/core/pictures/grey'
+import type { Raster } from '@/core/pictures/raster'
 
 /** Blurs one line of values in place. */
 type BlurLine = (line: Float32Array) => void
@@ -126,18 +127,10 @@ function divideByAlpha(data: Uint8ClampedArray): void {
   }
 }
 
-function brightnessOf({ width, height, data }: Raster): Uint8Array {
-  const bright = new Uint8Array(width * height)
-  for (let pixel = 0, at = 0; pixel < bright.length; pixel++, at += 4) {
-    bright[pixel] = luma(data[at] as number, data[at + 1] as number, data[at + 2] as number) + 0.5
-  }
-  return bright
-}
-
 /** What differs from its surroundings differs more. Steps of one or two levels are noise and stay. */
 export function sharpen(picture: Raster, strength: number, sigma: number): Raster {
   const { width, height, data } = picture
-  const bright = brightnessOf(picture)
+  const bright = greysOf(picture)
   const soft = bright.slice()
   blurPlane({ width, height, data: soft, step: 1, first: 0 }, (length) => gaussian(sigma, length))
   for (let pixel = 0, at = 0; pixel < bright.length; pixel++, at += 4) {
@@ -151,7 +144,7 @@ export function sharpen(picture: Raster, strength: number, sigma: number): Raste
 /** A pencil drawing: dark where a pixel is darker than its surroundings, white elsewhere. */
 export function sketch(picture: Raster, sigma: number, depth: number): Raster {
   const { width, height, data } = picture
-  const bright = brightnessOf(picture)
+  const bright = greysOf(picture)
   const soft = bright.slice()
   blurPlane({ width, height, data: soft, step: 1, first: 0 }, (length) => runningMeans(sigma, length))
   for (let pixel = 0, at = 0; pixel < bright.length; pixel++, at += 4) {

@@ -1,3 +1,4 @@
+import { greysOf, histogramOf, otsu } from '@/core/pictures/grey'
 import { luma, type Raster } from '@/core/pictures/raster'
 
 /** Changes red, green and blue of every pixel in place; alpha stays. */
@@ -48,25 +49,9 @@ export function toBlackAndWhite(picture: Raster, threshold: number): Raster {
   return changeColours(picture, (red, green, blue, into) => into.fill(luma(red, green, blue) < threshold ? 0 : 255))
 }
 
-/** The grey that parts dark from light best: where the two groups' means lie furthest apart, weighed by their sizes. */
-export function bestThreshold({ data }: Raster): number {
-  const counts = new Float64Array(256)
-  for (let at = 0; at < data.length; at += 4) {
-    const grey = Math.round(luma(data[at] as number, data[at + 1] as number, data[at + 2] as number))
-    counts[grey] = (counts[grey] as number) + 1
-  }
-  const all = data.length / 4
-  const sum = counts.reduce((total, count, grey) => total + count * grey, 0)
-  let [best, most, darkCount, darkSum] = [128, 0, 0, 0]
-  for (let grey = 0; grey < 255; grey++) {
-    darkCount += counts[grey] as number
-    darkSum += grey * (counts[grey] as number)
-    const lightCount = all - darkCount
-    if (darkCount === 0 || lightCount === 0) continue
-    const apart = darkCount * lightCount * (darkSum / darkCount - (sum - darkSum) / lightCount) ** 2
-    if (apart > most) [best, most] = [grey + 1, apart]
-  }
-  return best
+/** From which grey on a pixel is white, so that dark and light part best. */
+export function bestThreshold(picture: Raster): number {
+  return otsu(histogramOf(greysOf(picture))) + 1
 }
 
 export function invert(picture: Raster): Raster {

@@ -1,8 +1,8 @@
+import { histogramOf, otsu } from '@/core/pictures/grey'
 import type { ImageSize } from '@/core/pictures/image_size'
 import { luma, type Raster } from '@/core/pictures/raster'
 import { averaged } from '@/core/pictures/resample'
 import { type Grid, largestPart, opened } from './mask'
-import { histogramOf, otsu } from './otsu'
 import { areaOf, distance, edgesOf, fullFrame, isValid, type ScanPoint, type ScanQuad, sideOf } from './scan_quad'
 
 export interface ScanDetectResult {

@@ -1,6 +1,6 @@
-import { luma, type Raster } from '@/core/pictures/raster'
+import { greysOf, histogramOf, otsu } from '@/core/pictures/grey'
+import type { Raster } from '@/core/pictures/raster'
 import { flattenIllumination } from './flatten_illumination'
-import { histogramOf, otsu } from './otsu'
 
 export type ScanFilter = 'enhancedColor' | 'grayscale' | 'blackWhite' | 'original'
 
@@ -61,14 +61,6 @@ export function binarize(page: Raster): void {
     greys,
     Uint8ClampedArray.from({ length: 256 }, (_, grey) => (grey <= threshold ? 0 : 255)),
   )
-}
-
-function greysOf({ data }: Raster): Uint8Array {
-  const greys = new Uint8Array(data.length / 4)
-  for (let pixel = 0, at = 0; pixel < greys.length; pixel++, at += 4) {
-    greys[pixel] = luma(data[at] as number, data[at + 1] as number, data[at + 2] as number) + 0.5
-  }
-  return greys
 }
 
 function paint({ data }: Raster, greys: Uint8Array, table: Uint8ClampedArray): void {

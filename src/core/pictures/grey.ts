@@ -1,3 +1,14 @@
+import { luma, type Raster } from './raster'
+
+/** How bright each pixel is. */
+export function greysOf({ data }: Raster): Uint8Array {
+  const greys = new Uint8Array(data.length / 4)
+  for (let pixel = 0, at = 0; pixel < greys.length; pixel++, at += 4) {
+    greys[pixel] = luma(data[at] as number, data[at + 1] as number, data[at + 2] as number) + 0.5
+  }
+  return greys
+}
+
 /** The value that parts a picture's dark from its bright pixels best: where the two groups differ most. */
 export function otsu(histogram: Uint32Array): number {
   const pixels = histogram.reduce((sum, count) => sum + count, 0)
