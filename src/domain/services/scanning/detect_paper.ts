@@ -1,6 +1,6 @@
-import { histogramOf, otsu } from '@/core/pictures/grey'
+import { greysOf, histogramOf, otsu } from '@/core/pictures/grey'
 import type { ImageSize } from '@/core/pictures/image_size'
-import { luma, type Raster } from '@/core/pictures/raster'
+import type { Raster } from '@/core/pictures/raster'
 import { averaged } from '@/core/pictures/resample'
 import { type Grid, largestPart, opened } from './mask'
 import { areaOf, distance, edgesOf, fullFrame, isValid, type ScanPoint, type ScanQuad, sideOf } from './scan_quad'
@@ -45,13 +45,8 @@ export function detectPaper(picture: Raster, full: ImageSize = picture): ScanDet
 function greyGrid(picture: Raster): Grid {
   const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
   const side = (length: number) => (scale === 1 ? length : Math.max(32, Math.round(length * scale)))
-  const { width, height, data: colours } = averaged(picture, side(picture.width), side(picture.height))
-  const data = new Uint8Array(width * height)
-  for (let at = 0; at < data.length; at++) {
-    const [red, green, blue] = [colours[4 * at], colours[4 * at + 1], colours[4 * at + 2]] as [number, number, number]
-    data[at] = Math.round(luma(red, green, blue))
-  }
-  return { width, height, data }
+  const small = averaged(picture, side(picture.width), side(picture.height))
+  return { width: small.width, height: small.height, data: greysOf(small) }
 }
 
 /** The points farthest towards the four corners of the photo, where they make a sheet. */
