@@ -21,6 +21,7 @@ interface Stream {
   readonly codec_name?: string
   readonly width?: number
   readonly height?: number
+  readonly bit_rate?: string
   readonly sample_rate?: string
   readonly channels?: number
   /** Such as "30000/1001". */
@@ -86,7 +87,7 @@ export class AndroidFfmpegRunner {
       byteLength,
       codec: video?.codec_name,
       frameRate: pictures / each || 30,
-      bitRate: Number(format.bit_rate) || 0,
+      bitRate: Number(video?.bit_rate) || Number(format.bit_rate) || 0,
       hasAudio: audio !== undefined,
       sampleRate: Number(audio?.sample_rate) || 0,
       channels: audio?.channels ?? 0,

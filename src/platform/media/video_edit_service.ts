@@ -6,7 +6,7 @@ import type {
   VideoEditResult,
   VideoWatermarkSettings,
 } from '@/domain/services/media/media_model'
-import { encodableSize } from '@/domain/services/media/video_size'
+import { encodableSize, type Size } from '@/domain/services/media/video_size'
 import * as AudioMediaService from './audio_media_service'
 
 export const outputFormats = ['mp4'] as const
@@ -15,11 +15,6 @@ export const limitation = '使用应用内 FFmpeg 处理，视频输出为 MP4'
 /** Bits per second. */
 interface Rate {
   readonly videoBitrate: number
-}
-
-interface Size {
-  readonly width: number
-  readonly height: number
 }
 
 type Edit<Settings> = (file: File, settings: Settings, run?: MediaRun) => Promise<VideoEditResult>

@@ -1,11 +1,12 @@
 import { type Options, optionsOf } from './media_arguments'
 import type { MediaArguments, MediaOperation, MediaProbeResult } from './media_model'
-import { encodableSize } from './video_size'
+import { pictureBitrate } from './picture_bitrate'
+import { encodableSize, type Size } from './video_size'
 
 /** An input, with what it tells about itself. */
 export interface MediaSource extends MediaProbeResult {
   readonly path: string
-  /** Bits per second of the whole file. */
+  /** Bits per second of the picture; of the whole file where it doesn't tell. */
   readonly bitRate: number
   readonly frameRate: number
   /** Of the sound; 0 without one. */
@@ -88,27 +89,28 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   },
 
   muteVideo: ({ sources: [{ path }] }) => ['-i', path, '-map', '0:v:0', '-c:v', 'copy', '-an'],
-  trimVideo: ({ sources: [source] }, options) => [
-    ...cut(source.path, options),
-    ...filters(source),
-    ...encodedVideo(options),
+  trimVideo: (task, options) => [
+    ...cut(task.sources[0].path, options),
+    ...filters(task.sources[0]),
+    ...encodedVideo(task, options),
   ],
-  rotateVideo: ({ sources: [source] }, options) => {
+  rotateVideo: (task, options) => {
+    const [source] = task.sources
     const turns: Readonly<Record<number, string>> = { 90: 'transpose=1', 180: 'hflip,vflip', 270: 'transpose=2' }
     const turn = turns[options.integer('degrees', 90, 0, 270)] ?? 'null'
-    return ['-i', source.path, ...filters(source, turn), ...encodedVideo(options, source)]
+    return ['-i', source.path, ...filters(source, turn), ...encodedVideo(task, options)]
   },
   compressVideo: resized,
   resizeVideo: resized,
   convertVideo: resized,
-  cropVideo: ({ sources: [{ path }] }, options) => {
-    const { width, height } = options.size()
-    const size = `${width}:${height}`
+  cropVideo: (task, options) => {
+    const made = options.size()
+    const size = `${made.width}:${made.height}`
     const fitted =
       options.given.cover === true
         ? `scale=${size}:force_original_aspect_ratio=increase,crop=${size}`
         : `${fittedInto(size)}:black`
-    return ['-i', path, '-vf', `${fitted},setsar=1`, ...encodedVideo(options)]
+    return ['-i', task.sources[0].path, '-vf', `${fitted},setsar=1`, ...encodedVideo(task, options, made)]
   },
   // Only the pictures' times change, so they needn't be encoded anew.
   speedVideo: ({ sources: [{ path }] }, { number }) => {
@@ -120,27 +122,32 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     ...['-i', path, '-map', '0:v:0', '-map', '0:a?', '-c:v', 'copy'],
     ...['-af', `volume=${number('gainDb', 0, -24, 12)}dB`, '-c:a', 'aac'],
   ],
-  adjustVideoColor: ({ sources: [source] }, options) => {
+  adjustVideoColor: (task, options) => {
+    const [source] = task.sources
     const { brightness, contrast, saturation } = options.colours()
     const colours = `eq=brightness=${brightness}:contrast=${contrast}:saturation=${saturation}`
-    return ['-i', source.path, ...filters(source, colours), ...encodedVideo(options)]
+    return ['-i', source.path, ...filters(source, colours), ...encodedVideo(task, options)]
   },
-  watermarkVideo: ({ sources: [source], picture = '' }, options) => {
+  watermarkVideo: (task, options) => {
+    const { sources, picture = '' } = task
+    const [source] = sources
     const { number } = options
     const size = `scale2ref=w=iw*${number('widthRatio', 0.2, 0.05, 0.5)}:h=ow/mdar`
     const opacity = `format=rgba,colorchannelmixer=aa=${number('opacity', 0.8, 0.1, 1)}`
     const laid = [`overlay=${watermarkPlace(options)}`, ...evenSides(source)].join(',')
     const graph = `[1:v][0:v]${size}[wm][base];[wm]${opacity}[mark];[base][mark]${laid}[v]`
     const maps = ['-map', '[v]', '-map', '0:a?']
-    return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(options)]
+    return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
-  reverseVideo: ({ sources: [source], piece }, options) => {
+  reverseVideo: (task, options) => {
+    const { sources, piece } = task
+    const [source] = sources
     const part = piece ? ['-ss', piece.start, '-t', piece.seconds] : []
     const chain = piece ? ['reverse', 'setpts=PTS-STARTPTS'] : ['reverse']
     const picture = [...part, '-i', source.path, ...filters(source, ...chain)]
     return options.given.reverseAudio === true
-      ? [...picture, '-af', 'areverse', ...encodedVideo(options, source)]
-      : [...picture, '-an', ...encodedPicture(options, source)]
+      ? [...picture, '-af', 'areverse', ...encodedVideo(task, options)]
+      : [...picture, '-an', ...encodedPicture(task, options)]
   },
   mergeVideo: (task, options) => {
     const { sources } = task
@@ -154,7 +161,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const joined = `${sources.map((_, at) => `[v${at}][a${at}]`).join('')}concat=n=${sources.length}:v=1:a=1[v][a]`
     const maps = ['-map', '[v]', '-map', '[a]']
     const graph = [...parts, joined].join(';')
-    return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(options, sources[0])]
+    return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
   screenshotVideo: ({ sources: [{ path }] }, { number }) => [
     ...['-ss', number('positionSeconds', 0, 0, 86_400), '-i', path, '-frames:v', 1],
@@ -225,23 +232,19 @@ function encodedAudio(format: string, { integer, given }: Options): Arguments {
   ]
 }
 
-function encodedVideo(options: Options, like?: MediaSource): Arguments {
-  return [
-    ...encodedPicture(options, like),
-    '-c:a',
-    'aac',
-    '-b:a',
-    options.integer('audioBitrate', 64_000, 32_000, 320_000),
-  ]
+function encodedVideo(task: FfmpegTask, options: Options, made?: Size): Arguments {
+  const audioBitrate = options.integer('audioBitrate', 64_000, 32_000, 320_000)
+  return [...encodedPicture(task, options, made), '-c:a', 'aac', '-b:a', audioBitrate]
 }
 
-function encodedPicture({ videoBitrate }: Options, like?: MediaSource): Arguments {
-  return ['-c:v', 'h264_mediacodec', '-b:v', videoBitrate(like?.bitRate)]
+function encodedPicture({ operation, sources: [source] }: FfmpegTask, options: Options, made?: Size): Arguments {
+  return ['-c:v', 'h264_mediacodec', '-b:v', pictureBitrate(operation, options, source, made)]
 }
 
-function resized({ sources: [{ path }] }: FfmpegTask, options: Options): Arguments {
-  const { width, height } = options.size()
-  return ['-i', path, '-vf', `scale=${width}:${height}`, ...encodedVideo(options)]
+function resized(task: FfmpegTask, options: Options): Arguments {
+  const made = options.size()
+  const scale = `scale=${made.width}:${made.height}`
+  return ['-i', task.sources[0].path, '-vf', scale, ...encodedVideo(task, options, made)]
 }
 
 function fittedInto(size: string): string {

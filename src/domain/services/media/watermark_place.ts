@@ -1,9 +1,5 @@
 import type { VideoWatermarkSettings } from './media_model'
-
-interface Size {
-  readonly width: number
-  readonly height: number
-}
+import type { Size } from './video_size'
 
 /** Where a mark lies on a video's picture: as wide as its share, in its own shape. */
 export function watermarkPlace(

@@ -1,10 +1,9 @@
 import type { Options } from '@/domain/services/media/media_arguments'
 import type { VideoWatermarkPosition, VideoWatermarkSettings } from '@/domain/services/media/media_model'
 import type { PictureColours } from '@/domain/services/media/picture_colours'
-import { encodableSize } from '@/domain/services/media/video_size'
+import { encodableSize, type Size } from '@/domain/services/media/video_size'
 import { openPicture } from '@/platform/images/open_picture'
 import type { Range } from './copy_packets'
-import type { Size } from './encode_pictures'
 import type { ClipOperation } from './process'
 
 /** What becomes of a clip; what isn't named stays as it is. */

@@ -9,6 +9,7 @@ import {
 } from 'mediabunny'
 import { optionsOf } from '@/domain/services/media/media_arguments'
 import type { MediaRequest } from '@/domain/services/media/media_model'
+import { pictureBitrate } from '@/domain/services/media/picture_bitrate'
 import { BlobFile } from './blob_file'
 import { type ClipEdit, type ClipPictures, clipEdits } from './clip_edits'
 import { copyPackets, type Range } from './copy_packets'
@@ -39,8 +40,10 @@ export function editClip(
     const range = edit.range ?? { start: 0, end: Number.POSITIVE_INFINITY }
     const whole = await durationOf(input)
     const seconds = Math.min(range.end, whole) - range.start
+    const ownSound = await (await input.getPrimaryAudioTrack())?.getAverageBitrate()
+    const source = { ...shown, bitRate: (file.size * 8) / whole - (ownSound ?? 0) }
     const pictures = edit.pictures
-      ? await encoded(video, edit.pictures, range, options.videoBitrate((file.size * 8) / whole))
+      ? await encoded(video, edit.pictures, range, pictureBitrate(operation, options, source, edit.pictures.size))
       : await copied(video, edit, range)
     if (!pictures) return undefined
 

@@ -1,10 +1,6 @@
 import { canEncodeVideo, type InputVideoTrack, type VideoSample, VideoSampleSink, VideoSampleSource } from 'mediabunny'
+import type { Size } from '@/domain/services/media/video_size'
 import type { Range } from './copy_packets'
-
-export interface Size {
-  readonly width: number
-  readonly height: number
-}
 
 /** The size of a picture that lies on its side. */
 export function turned({ width, height }: Size): Size {

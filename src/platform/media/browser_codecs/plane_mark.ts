@@ -1,8 +1,9 @@
 import type { VideoSampleColorSpace } from 'mediabunny'
+import type { Size } from '@/domain/services/media/video_size'
 import { watermarkPlace } from '@/domain/services/media/watermark_place'
 import { canvasOf } from '@/platform/images/canvas'
 import type { ClipMark } from './clip_edits'
-import { type Size, turned } from './encode_pictures'
+import { turned } from './encode_pictures'
 
 /** Lays a mark into one plane of a picture. */
 type PlaneMark = (planes: Uint8Array, offset: number, stride: number) => void

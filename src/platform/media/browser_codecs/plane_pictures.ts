@@ -1,7 +1,8 @@
 import { type InputVideoTrack, type Rectangle, VideoSample, VideoSampleSink } from 'mediabunny'
 import { planeTables } from '@/domain/services/media/picture_colours'
+import type { Size } from '@/domain/services/media/video_size'
 import type { ClipPictures } from './clip_edits'
-import { type MakePicture, type Size, turned } from './encode_pictures'
+import { type MakePicture, turned } from './encode_pictures'
 import { planeMarks } from './plane_mark'
 
 /**

@@ -28,7 +28,9 @@ const compress = videoTool({
   },
   figures: (given, result) => ({
     压缩前: sizeText(given.clip.file.size),
-    ...(result ? { 压缩后: sizeText(result.bytes.size) } : { 预计上限: sizeText(plan(given).estimatedBytes) }),
+    ...(result
+      ? { 压缩后: sizeText(result.bytes.size) }
+      : { 预计上限: sizeText(Math.min(plan(given).estimatedBytes, given.clip.file.size)) }),
   }),
   action: ['开始压缩', CompressRounded],
   operate(given, run) {
@@ -38,7 +40,9 @@ const compress = videoTool({
   },
   done({ bytes }, { clip }) {
     const saved = 100 - (bytes.size * 100) / clip.file.size
-    return saved > 0 ? `压缩完成 · 减少 ${saved.toFixed(1)}%` : '已完成重新编码，但该源文件未变小；可降低分辨率或码率'
+    return saved >= 0.1
+      ? `压缩完成 · 减少 ${saved.toFixed(1)}%`
+      : '已完成重新编码，但该源文件未变小；可降低分辨率或码率'
   },
   failed: '视频压缩失败：',
   save: { label: '导出压缩视频', suffix: '-compressed', said: '压缩视频已导出到' },

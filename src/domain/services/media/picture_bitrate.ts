@@ -1,0 +1,27 @@
+import type { Options } from './media_arguments'
+import type { MediaOperation } from './media_model'
+import type { Size } from './video_size'
+
+interface Source extends Size {
+  /** Bits per second of its picture. */
+  readonly bitRate: number
+}
+
+/** Another codec may have told the same in less, and clips that are joined may be richer than the first. */
+const mayTakeMore: readonly MediaOperation[] = ['convertVideo', 'mergeVideo', 'reverseVideo']
+
+/**
+ * Bits per second for pictures that are encoded anew: as chosen, but no more than the source has. That would only make the
+ * file larger. A smaller size needs less, though more for each pixel.
+ */
+export function pictureBitrate(
+  operation: MediaOperation,
+  { videoBitrate }: Options,
+  source: Source,
+  made: Size = source,
+): number {
+  const chosen = videoBitrate(source.bitRate)
+  if (source.bitRate <= 0 || mayTakeMore.includes(operation)) return chosen
+  const share = (made.width * made.height) / (source.width * source.height)
+  return Math.min(chosen, Math.max(100_000, Math.round(source.bitRate * Math.min(1, share) ** 0.75)))
+}
