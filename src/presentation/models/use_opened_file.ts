@@ -39,3 +39,5 @@ export function useOpenedFile<Opened>(
 
   return { opened, opening, pick }
 }
+
+export type OpenedFile<Opened> = ReturnType<typeof useOpenedFile<Opened>>

@@ -1,19 +1,16 @@
 import AudioFileRounded from '@mui/icons-material/AudioFileRounded'
-import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import OutputRounded from '@mui/icons-material/OutputRounded'
 import type { ReactNode } from 'react'
 import { durationText } from '@/core/duration_text'
-import { baseName } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
-import type { MediaProcessResult } from '@/domain/services/media/media_model'
 import { audioFiles } from '@/platform/files/import_filters'
-import { type Field, type Form, useForm } from '@/presentation/models/form'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
-import { useResultFile } from '@/presentation/models/use_result_file'
+import type { Field } from '@/presentation/models/form'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import { useFileTool } from '@/presentation/pages/tools/frame/use_file_tool'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
+import { PickArea } from '@/presentation/widgets/fields/pick_area'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -31,63 +28,21 @@ interface AudioToolPageProps extends ToolPageProps {
 /** Pick a sound, set what shall become of it, make it, hear it, save it. */
 export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
   const task = useToolTask<object>()
-  const file = useResultFile(task)
-  const form = useForm(row.fields)
-  const { sound, opening, pick } = useSound(task, row.accepts ?? audioFiles, row.refusal)
+  const opened = useSound(task, row.accepts ?? audioFiles, row.refusal)
+  const { opened: sound } = opened
+  const { saved, form, settings, busy, work, saving, ...file } = useFileTool(row, task, opened, (sound) => ({ sound }))
   const { result } = task
-  const busy = task.busy || opening
-  useAwakeScreen(busy)
-
-  const work = async (sound: PickedSound) => {
-    task.clear()
-    await task.run(
-      (signal, report) => {
-        task.say(row.working, 'plain')
-        return row.operate({ ...form.read(), sound }, { signal, report })
-      },
-      { done: (result) => row.done(result, { ...form.read(), sound }), failed: row.failed },
-    )
-  }
 
   const choose = async () => {
-    const opened = await pick()
-    if (!opened) return
-    file.dismiss()
-    form.fill(row.start?.(opened) ?? {})
-    if (row.ready) task.say(row.ready(opened))
-    if (!row.action) await work(opened)
+    const sound = await file.choose()
+    if (sound && !row.action) await work(sound)
   }
-
-  const save = async () => {
-    if (!sound || !result || !row.save) return
-    const { suffix } = row.save
-    const given = { ...form.read(), sound }
-    const ending = typeof suffix === 'function' ? suffix(result, given) : suffix
-    const made = row.save.file ? await row.save.file(result, given) : (result as MediaProcessResult)
-    await file.save(made.bytes, `${baseName(sound.file.name)}${ending}.${made.extension}`, made.mimeType)
-  }
-
-  const settings: Form = row.action
-    ? {
-        ...form,
-        set(name, value) {
-          form.set(name, value)
-          task.clear()
-        },
-        fill(values) {
-          form.fill(values)
-          task.clear()
-        },
-      }
-    : form
 
   const [workLabel = '', workIcon = AudioFileRounded] = row.action ?? []
   const [label, icon, onPrimary] =
     !sound || (!result && !row.action)
-      ? ['选择音频', AudioFileRounded, choose]
-      : result && row.save
-        ? [typeof row.save.label === 'function' ? row.save.label(result) : row.save.label, DownloadRounded, save]
-        : [result ? '重新处理' : workLabel, workIcon, () => work(sound)]
+      ? (['选择音频', AudioFileRounded, choose] as const)
+      : saving || ([result ? '重新处理' : workLabel, workIcon, () => work()] as const)
   const View = row.view
   const Result: NonNullable<AnyAudioTool['result']> = row.result ?? SoundResult
   const hasSettings = row.action && Object.values<Field>(row.fields).some(({ control }) => control.kind !== 'hidden')
@@ -95,12 +50,12 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
     <ToolPageChrome
       tool={tool}
       task={{ ...task, busy }}
-      resultFile={file}
+      resultFile={saved}
       primaryLabel={busy ? '处理中' : label}
       primaryIcon={icon}
       onPrimary={onPrimary}
       secondaryLabel={task.busy ? '停止' : sound && (result || row.action) && '更换音频'}
-      onSecondary={task.busy ? task.halt : opening ? undefined : choose}
+      onSecondary={task.busy ? task.halt : busy ? undefined : choose}
     >
       {children && <div inert={busy}>{children}</div>}
       <ToolSectionPanel title={row.title} icon={row.icon} subtitle={sound ? describeSound(sound) : row.about}>
@@ -115,13 +70,19 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
             )}
           </>
         ) : (
-          <button type="button" className={styles.pick} disabled={busy} onClick={choose}>
+          <PickArea busy={busy} onPick={choose}>
             <MediaUploadPlaceholder kind="audio" compact />
-          </button>
+          </PickArea>
         )}
       </ToolSectionPanel>
       {sound && result ? (
-        <Result result={result} sound={sound} form={settings} say={task.say} save={busy ? undefined : file.save} />
+        <Result
+          result={result}
+          sound={sound}
+          form={row.action ? settings : form}
+          say={task.say}
+          save={busy ? undefined : saved.save}
+        />
       ) : (
         row.hint &&
         (row.action || !sound) && (

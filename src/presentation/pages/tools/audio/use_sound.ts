@@ -25,14 +25,13 @@ export function useSound(
   filter: ResultFileImportFilter,
   refusal?: (extension: string) => string,
 ) {
-  const { opened: sound, ...rest } = useOpenedFile(task, filter, async (file, signal) => {
+  return useOpenedFile(task, filter, async (file, signal) => {
     if (!mayAccept(filter, file.name))
       throw new FormatError(refusal?.(extensionOf(file.name)) ?? unsupportedMessage(filter, file.name))
     const opened = await openSound(file, signal)
     if (!signal.aborted) task.clear()
     return opened
   })
-  return { sound, ...rest }
 }
 
 export async function openSound(file: File, signal?: AbortSignal): Promise<PickedSound> {

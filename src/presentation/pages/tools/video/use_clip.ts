@@ -23,7 +23,7 @@ interface ClipReading {
   /** A file that can't be read leaves the page's result as it was. */
   readonly keepsResult?: boolean
   /** What stands before the reason of a failure. */
-  readonly failed: string
+  readonly failed?: string
 }
 
 /** Lets the user choose a clip. The page's result is dropped once a file comes back, or once it has been read. */
@@ -38,8 +38,7 @@ export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
     task.clear()
     return { ...metadata, file, frames: frames ?? [] }
   }
-  const { opened: clip, ...rest } = useOpenedFile(task, videoFiles, open, wanted.failed)
-  return { clip, ...rest }
+  return useOpenedFile(task, videoFiles, open, wanted.failed)
 }
 
 /** Sharp on a phone, and quick also with 4K. */

@@ -9,6 +9,7 @@ import { VideoToolPage } from './video_tool_page'
 const extractAudio = videoTool({
   title: '音轨提取',
   icon: GraphicEqRounded,
+  about: '在本机提取视频里的声音，输出为 WAV',
   reading: '正在读取视频与音轨信息',
   pictures: [0],
   ready: ({ file }) => `已选择 ${file.name} · ${sizeText(file.size)}`,

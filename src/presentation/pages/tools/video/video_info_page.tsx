@@ -29,7 +29,7 @@ export function VideoInfoPage({ tool }: ToolPageProps) {
   const task = useToolTask<never>()
   const file = useResultFile(task)
   const copy = useCopy(task, '视频报告已复制')
-  const { clip, opening, pick } = useClip(task, wanted)
+  const { opened: clip, opening, pick } = useClip(task, wanted)
 
   const choose = async () => {
     if (!(await pick())) return

@@ -51,7 +51,7 @@ const split = videoTool({
     icon: ArchiveRounded,
     suffix: '-split',
     said: '全部分段已打包到',
-    file: async (segments, clip) => ({
+    file: async (segments, { clip }) => ({
       bytes: await storedZip(
         segments.map((segment) => ({ name: segmentName(clip, segment), bytes: segment.result.bytes })),
       ),
