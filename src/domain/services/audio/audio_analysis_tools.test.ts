@@ -74,7 +74,7 @@ test.each([
 })
 
 test.each([
-  ['音频文件不能超过 100 MB', () => Analysis.inspect(new Uint8Array(100 * 1024 * 1024 + 1))],
+  ['音频文件不能超过 128 MB', () => Analysis.inspect(new Uint8Array(128 * 1024 * 1024 + 1))],
   ['当前轻量分析支持 WAV 与 MP3；其他格式将在媒体运行时阶段开放', () => Analysis.inspect(encodeUtf8('text'))],
   ['没有找到有效的 MP3 音频帧', () => Analysis.inspect(encodeUtf8('ID3 text'))],
   ['波形与响度分析当前支持 PCM/IEEE Float WAV', () => Analysis.analyzeWav(mp3([0xff, 0xfb, 0x90, 0x64]))],

@@ -22,14 +22,14 @@ export interface AudioAnalysis extends SoundLevels {
 }
 
 export function inspect(bytes: Uint8Array): AudioMetadata {
-  if (bytes.length > maxBytes) throw new FormatError('音频文件不能超过 100 MB')
+  if (bytes.length > maxBytes) throw new FormatError('音频文件不能超过 128 MB')
   if (isWav(bytes)) return openWav(bytes).metadata
   if (isMp3(bytes)) return { format: 'MP3', ...readMp3Header(bytes), byteLength: bytes.length }
   throw new FormatError('当前轻量分析支持 WAV 与 MP3；其他格式将在媒体运行时阶段开放')
 }
 
 export function analyzeWav(bytes: Uint8Array, waveformPoints = 900): AudioAnalysis {
-  if (bytes.length > maxBytes) throw new FormatError('WAV 文件不能超过 100 MB')
+  if (bytes.length > maxBytes) throw new FormatError('WAV 文件不能超过 128 MB')
   if (!isWav(bytes)) throw new FormatError('波形与响度分析当前支持 PCM/IEEE Float WAV')
   const { sound, metadata } = openWav(bytes)
   const meter = soundMeter(sound, Math.min(Math.max(waveformPoints, 64), 2400))

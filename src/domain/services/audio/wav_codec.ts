@@ -1,7 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { eachBlock, type Sound } from './sound'
 
-export const maxBytes = 100 * 1024 * 1024
+/** Twelve minutes of a compact disc. Some work takes five times as much memory, which phones don't have for more. */
+export const maxBytes = 128 * 1024 * 1024
 const headerBytes = 44
 const noSamples = 'WAV 中没有音频采样'
 const wrongLength = 'WAV 数据块长度无效'
@@ -73,9 +74,8 @@ export function withShortForm(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayB
   return bytes
 }
 
-/** Up to 100 MB. */
 export function decode(bytes: Uint8Array): Sound {
-  if (bytes.length > maxBytes) throw new FormatError('WAV 文件不能超过 100 MB')
+  if (bytes.length > maxBytes) throw new FormatError('WAV 文件不能超过 128 MB')
   if (bytes.length < headerBytes || !isWav(bytes)) throw new FormatError('请选择有效的 WAV 音频')
   const layout = findLayout(bytes)
   if (!layout) throw new FormatError('WAV 缺少必要的数据块')

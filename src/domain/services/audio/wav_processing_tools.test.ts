@@ -71,7 +71,7 @@ test.each([
 })
 
 test.each([
-  ['WAV 文件不能超过 100 MB', new Uint8Array(100 * 1024 * 1024 + 1)],
+  ['WAV 文件不能超过 128 MB', new Uint8Array(128 * 1024 * 1024 + 1)],
   ['请选择有效的 WAV 音频', encodeUtf8('no sound, but a text that was given another name')],
   ['WAV 数据块长度无效', ofSamples([1, 2, 3]).subarray(0, 48)],
   ['WAV 缺少必要的数据块', Uint8Array.from([...ofSamples([]).subarray(0, 36), ...encodeUtf8('junk'), 0, 0, 0, 0])],

@@ -29,7 +29,7 @@ const parts: readonly (readonly [name: 'center' | 'side', icon: IconSource, titl
 const separate = audioTool<Record<never, never>, Separated>({
   title: '声道分解',
   icon: SpatialAudioRounded,
-  about: '完全本地处理双声道 PCM/IEEE Float WAV，最大 100 MB',
+  about: '完全本地处理双声道 PCM/IEEE Float WAV，最大 128 MB',
   accepts: wavFiles,
   refusal: () => '请选择双声道 WAV 音频',
   ready: ({ file }) => `已载入 ${file.name}`,
