@@ -4,7 +4,7 @@ import { byteSizeText, roundHalfAway } from '@/core/number_text'
 import { choice } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { Figures } from '@/presentation/widgets/results/figures'
+import { ShortFigures } from '@/presentation/widgets/results/short_figures'
 import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import { audioTool, type MadeSound, type SoundResultProps } from './audio_tool'
 import { AudioToolPage } from './audio_tool_page'
@@ -37,13 +37,9 @@ const compress = audioTool({
 })
 
 function SizeComparison({ result: { bytes }, sound: { file } }: SoundResultProps<MadeSound>) {
-  const sizes = [
-    { label: '原始', value: byteSizeText(file.size) },
-    { label: '压缩后', value: byteSizeText(bytes.size) },
-  ]
   return (
     <ToolSectionPanel title="体积对比" icon={DataUsageRounded} data-result>
-      <Figures figures={sizes} />
+      <ShortFigures figures={{ 原始: byteSizeText(file.size), 压缩后: byteSizeText(bytes.size) }} />
       {bytes.size > file.size && <p>原文件已是压缩格式，转成 WAV 反而更大，建议保留原文件</p>}
       <SoundPlayer file={bytes} label="处理后的音频" />
     </ToolSectionPanel>

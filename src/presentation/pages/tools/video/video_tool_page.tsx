@@ -10,9 +10,9 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { FilePicture } from '@/presentation/widgets/results/file_picture'
+import { ShortFigures } from '@/presentation/widgets/results/short_figures'
 import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import { VideoPlayer } from '@/presentation/widgets/surfaces/video_player'
-import { ClipFigures } from './clip_figures'
 import { PickClip } from './pick_clip'
 import { SecondPicturePanel } from './second_picture_panel'
 import { type Clip, useClip } from './use_clip'
@@ -66,7 +66,7 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
         subtitle={clip ? describeClip(clip) : (row.about ?? VideoEditService.limitation)}
       >
         {clip ? <View clip={clip} form={fitted} busy={busy} /> : <PickClip busy={busy} onPick={choose} />}
-        {figures && <ClipFigures figures={figures} />}
+        {figures && <ShortFigures figures={figures} />}
       </ToolSectionPanel>
       {row.picture && (
         <SecondPicturePanel wanted={row.picture} chosen={second.picture} busy={busy} onPick={choosePicture} />

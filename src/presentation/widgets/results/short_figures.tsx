@@ -1,7 +1,7 @@
-import styles from './clip_figures.module.css'
+import styles from './short_figures.module.css'
 
 /** A few values with their names, side by side. */
-export function ClipFigures({ figures }: { figures: Readonly<Record<string, string>> }) {
+export function ShortFigures({ figures }: { figures: Readonly<Record<string, string>> }) {
   return (
     <dl className={styles.figures}>
       {Object.entries(figures).map(([name, value]) => (
