@@ -9,8 +9,8 @@ interface SteadyContentProps {
 }
 
 /**
- * A page's own content, which stays where it is on the screen when a notice or a saved file comes or goes above it. Only
- * at the top of a page in which nobody is busy does it make room. A class, for only these see the page before it changes.
+ * A page's own content, which stays where it is on the screen when a notice or a saved file comes or goes above it, or a
+ * result below what was touched. Only at the top of a page in which nobody is busy does it make room. A class, for only these see the page before it changes.
  */
 export class SteadyContent extends Component<SteadyContentProps> {
   readonly #element = createRef<HTMLDivElement>()
@@ -25,14 +25,22 @@ export class SteadyContent extends Component<SteadyContentProps> {
     const isBusy = this.props.lastUse.current === 'content'
     const now = this.#top
     if (!scroller || now === null || before === null) return
-    if (now === before && (isBusy || !element.style.marginTop)) return
+    const { style } = element
+    const hasRoom = Boolean(style.marginTop || style.paddingBottom)
+    if (now === before && (isBusy || !hasRoom)) return
 
-    element.style.marginTop = ''
+    const hadRoomBelow = style.paddingBottom !== ''
+    style.marginTop = ''
+    style.paddingBottom = ''
     if (!isBusy && scroller.scrollTop === 0) return
     scroller.scrollTop += (this.#top ?? before) - before
-    // What has gone leaves its room where the page can't scroll back by as much.
+    // What has gone leaves its room where the page can't scroll by as much: above, or below where it has become shorter.
     const gone = before - (this.#top ?? before)
-    if (isBusy && gone > 0) element.style.marginTop = `${gone}px`
+    if (isBusy && gone > 0) style.marginTop = `${gone}px`
+    if ((isBusy || hadRoomBelow) && gone < 0) {
+      style.paddingBottom = `${-gone}px`
+      scroller.scrollTop -= gone
+    }
   }
 
   override render() {

@@ -100,6 +100,36 @@ test('a notice is seen at the bottom of a long page, and the page stays where it
   expect(place()).toBe(before)
 })
 
+function DroppedResultPage() {
+  const [hasResult, setHasResult] = useState(true)
+  return (
+    <ToolPageChrome
+      tool={tool('text-deduplicate')}
+      primaryLabel="开始"
+      primaryIcon={FilterListRounded}
+      onPrimary={() => {}}
+    >
+      <div style={{ height: '90vh' }} />
+      <button type="button" onClick={() => setHasResult(!hasResult)}>
+        设置
+      </button>
+      {hasResult && <div style={{ height: '90vh' }} />}
+    </ToolPageChrome>
+  )
+}
+
+test('a setting stays under the finger when the result below it goes', async () => {
+  const screen = await show(<DroppedResultPage />)
+  const setting = screen.getByText('设置')
+  setting.element().scrollIntoView()
+  const place = () => setting.element().getBoundingClientRect().top
+  const before = place()
+  await setting.click()
+  await expect.poll(place).toBe(before)
+  await setting.click()
+  await expect.poll(place).toBe(before)
+})
+
 /** Its work waits for the test; its result stands below two screens. */
 function FarResultPage({ ends }: { ends: ((result: string | Error) => void)[] }) {
   const task = useToolTask<string>()
