@@ -5,10 +5,12 @@ import type { Size } from './video_size'
 interface Source extends Size {
   /** Bits per second of its picture. */
   readonly bitRate: number
+  /** As ffprobe names it. */
+  readonly codec?: string
 }
 
-/** Another codec may have told the same in less, and clips that are joined may be richer than the first. */
-const mayTakeMore: readonly MediaOperation[] = ['convertVideo', 'mergeVideo', 'reverseVideo']
+/** Clips that are joined may be richer than the first, and pictures in reverse take more. */
+const mayTakeMore: readonly MediaOperation[] = ['mergeVideo', 'reverseVideo']
 
 /**
  * Bits per second for pictures that are encoded anew: as chosen, but no more than the source has. That would only make the
@@ -21,7 +23,9 @@ export function pictureBitrate(
   made: Size = source,
 ): number {
   const chosen = videoBitrate(source.bitRate)
-  if (source.bitRate <= 0 || mayTakeMore.includes(operation)) return chosen
+  // Newer codecs tell the same in less.
+  const isConverted = operation === 'convertVideo' && source.codec !== 'h264'
+  if (source.bitRate <= 0 || isConverted || mayTakeMore.includes(operation)) return chosen
   const share = (made.width * made.height) / (source.width * source.height)
   return Math.min(chosen, Math.max(100_000, Math.round(source.bitRate * Math.min(1, share) ** 0.75)))
 }

@@ -41,7 +41,8 @@ export function editClip(
     const whole = await durationOf(input)
     const seconds = Math.min(range.end, whole) - range.start
     const ownSound = await (await input.getPrimaryAudioTrack())?.getAverageBitrate()
-    const source = { ...shown, bitRate: (file.size * 8) / whole - (ownSound ?? 0) }
+    const codec = (await video.getCodec()) === 'avc' ? 'h264' : undefined
+    const source = { ...shown, codec, bitRate: (file.size * 8) / whole - (ownSound ?? 0) }
     const pictures = edit.pictures
       ? await encoded(video, edit.pictures, range, pictureBitrate(operation, options, source, edit.pictures.size))
       : await copied(video, edit, range)

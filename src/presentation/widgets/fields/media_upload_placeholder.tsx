@@ -16,15 +16,14 @@ const media = {
 interface MediaUploadPlaceholderProps {
   kind: keyof typeof media
   label?: string
-  compact?: boolean
 }
 
-export function MediaUploadPlaceholder({ kind, label = media[kind].label, compact }: MediaUploadPlaceholderProps) {
+export function MediaUploadPlaceholder({ kind, label = media[kind].label }: MediaUploadPlaceholderProps) {
   return (
     <div className={styles.placeholder} role="img" aria-label={label}>
-      <img className={compact ? styles.compactMedia : styles.media} src={media[kind].picture} alt="" />
+      <img className={styles.media} src={media[kind].picture} alt="" />
       <span className={styles.label}>{label}</span>
-      {!compact && <span className={styles.hint}>{media[kind].hint}</span>}
+      <span className={styles.hint}>{media[kind].hint}</span>
     </div>
   )
 }

@@ -71,7 +71,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
           </>
         ) : (
           <PickArea busy={busy} onPick={choose}>
-            <MediaUploadPlaceholder kind="audio" compact />
+            <MediaUploadPlaceholder kind="audio" />
           </PickArea>
         )}
       </ToolSectionPanel>
