@@ -17,7 +17,7 @@ test.each<[MediaOperation, chosen: number | undefined, width: number, bitrate: n
   expect(pictureBitrate(operation, optionsOf({ videoBitrate }), source, made)).toBe(bitrate)
 })
 
-test('what a newer codec tells may take more', () => {
+test('what a newer codec tells may take twice as much', () => {
   const options = optionsOf({ videoBitrate: 4_000_000 })
-  expect(pictureBitrate('convertVideo', options, { ...source, codec: 'hevc' })).toBe(4_000_000)
+  expect(pictureBitrate('convertVideo', options, { ...source, codec: 'hevc' })).toBe(2_000_000)
 })

@@ -23,9 +23,9 @@ export function pictureBitrate(
   made: Size = source,
 ): number {
   const chosen = videoBitrate(source.bitRate)
-  // Newer codecs tell the same in less.
-  const isConverted = operation === 'convertVideo' && source.codec !== 'h264'
-  if (source.bitRate <= 0 || isConverted || mayTakeMore.includes(operation)) return chosen
+  if (source.bitRate <= 0 || mayTakeMore.includes(operation)) return chosen
   const share = (made.width * made.height) / (source.width * source.height)
-  return Math.min(chosen, Math.max(100_000, Math.round(source.bitRate * Math.min(1, share) ** 0.75)))
+  // Newer codecs tell the same in half.
+  const own = operation === 'convertVideo' && source.codec !== 'h264' ? 2 * source.bitRate : source.bitRate
+  return Math.min(chosen, Math.max(100_000, Math.round(own * Math.min(1, share) ** 0.75)))
 }
