@@ -8,6 +8,23 @@ import { CopiedText } from './text_builder'
  * document's values.
  */
 export function formatJson(text: string, indent = 0): string {
+  return (
+    // Programs write without blanks; texts with them needn't be tried.
+    (/^.{0,100}[:,]\s/s.test(text) ? undefined : formatCompact(text, indent)) ?? formatTokens(text, indent)
+  )
+}
+
+/** The engine's own way takes a third of the time. It loses nothing where it gives back the very text that it was given. */
+function formatCompact(text: string, indent: number): string | undefined {
+  try {
+    const value = JSON.parse(text)
+    return JSON.stringify(value) === text ? JSON.stringify(value, undefined, indent) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function formatTokens(text: string, indent: number): string {
   const writer = new JsonWriter(indent, new CopiedText(text.length * 2))
   /** The names of each open object; a list has none. */
   const names: (Set<string> | undefined)[] = []
