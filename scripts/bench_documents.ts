@@ -1,4 +1,4 @@
-import { createWriteStream, mkdtempSync, writeFileSync } from 'node:fs'
+import { createWriteStream, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { PDFDocument } from '@cantoo/pdf-lib'
@@ -10,6 +10,7 @@ import { jsonToXlsx } from '@/domain/services/documents/xlsx_tools'
 import { type Measure, onPage, run, signedIn, type Work } from './bench_texts'
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+process.once('exit', () => rmSync(folder, { recursive: true, force: true }))
 const megabyte = 1024 * 1024
 
 /** 100,000 rows of 10 columns. */
@@ -40,7 +41,7 @@ function keep(name: string, content: Uint8Array): string {
   return path
 }
 
-/** 100 MB of sheets as scanners write them, at 300 dots an inch and near 2 MB each. */
+/** Sheets as scanners write them, at 300 dots an inch and near 2 MB each: as many as the tools take, up to 100 MB. */
 async function scans(): Promise<string> {
   const text = (row: number) =>
     `<text x="200" y="${250 + row * 50}" font-size="36">第 ${row} 行 scanned text ${row * 977}</text>`
@@ -53,7 +54,7 @@ async function scans(): Promise<string> {
     .jpeg({ quality: 93 })
     .toBuffer()
   const document = await PDFDocument.create()
-  for (let size = 0; size < 99 * megabyte; size += sheet.length) {
+  for (let size = sheet.length; size < 99.5 * megabyte; size += sheet.length) {
     document.addPage([595, 842]).drawImage(await document.embedJpg(sheet), { width: 595, height: 842 })
   }
   return keep('scans.pdf', await document.save())
@@ -86,6 +87,13 @@ async function archive(): Promise<string> {
   return path
 }
 
+interface TextWork extends Work {
+  readonly action: string
+  /** What the page says at the end. */
+  readonly done: string
+  readonly limit: number
+}
+
 interface FileWork {
   readonly tool: string
   readonly file: string
@@ -97,6 +105,12 @@ interface FileWork {
   /** What the page says at the end. */
   readonly done: string
   readonly limit: number
+}
+
+async function runWithText(page: Page, { action, done }: TextWork): Promise<number> {
+  const time = await run(page, action)
+  await page.getByText(done).first().waitFor({ timeout: 1000 })
+  return time
 }
 
 async function runWithFile(page: Page, { file, choose, settings = {}, action, done }: FileWork): Promise<number> {
@@ -124,13 +138,21 @@ export async function measuresOfDocuments(browser: Browser, address: string): Pr
   const scanned = await scans()
   const password = { 设置密码: '1234', 再次输入密码: '1234' }
 
-  const texts: Readonly<Record<string, Work>> = {
-    'JSON 变 XLSX': { tool: 'json-to-excel', field: 'JSON 数据', text: rows, action: '生成 Excel', limit: 4000 },
+  const texts: Readonly<Record<string, TextWork>> = {
+    'JSON 变 XLSX': {
+      tool: 'json-to-excel',
+      field: 'JSON 数据',
+      text: rows,
+      action: '生成 Excel',
+      done: 'Excel 工作簿已生成',
+      limit: 4000,
+    },
     'Markdown 变 DOCX': {
       tool: 'markdown-to-document',
       field: '文档内容',
       text: markdown,
       action: '生成 Word 文档',
+      done: 'DOCX 已生成',
       limit: 1500,
     },
   }
@@ -169,8 +191,8 @@ export async function measuresOfDocuments(browser: Browser, address: string): Pr
   return [
     ...Object.entries(texts).map(([name, work]) => ({
       name,
-      limit: work.limit ?? 0,
-      measure: () => onPage(context, work, (page) => run(page, work.action)),
+      limit: work.limit,
+      measure: () => onPage(context, work, (page) => runWithText(page, work)),
     })),
     ...Object.entries(files).map(([name, work]) => ({
       name,

@@ -157,6 +157,8 @@ export async function onPage(
   if (work.choice) await page.getByText(work.choice).click()
   if (work.field) {
     await page.getByLabel(work.field, { exact: true }).click()
+    // Some tools begin with an example.
+    await page.keyboard.press('ControlOrMeta+A')
     await page.evaluate((text) => {
       const clipboardData = new DataTransfer()
       clipboardData.setData('text/plain', text)
