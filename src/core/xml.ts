@@ -43,6 +43,14 @@ const deepest = 500
 
 const entities = { amp: '&', gt: '>', lt: '<', quot: '"', apos: "'" }
 
+/** Tells of one node after the other, and throws at the first fault unless somebody listens to its errors. */
+export function xmlParser(): SaxesParser {
+  const parser = new SaxesParser()
+  // The parser's own table also takes "&toString;" for an entity.
+  parser.ENTITIES = Object.assign(Object.create(null), entities)
+  return parser
+}
+
 interface OpenElement {
   readonly name: string
   readonly start: number
@@ -52,9 +60,7 @@ interface OpenElement {
 
 /** Prefixes need no declaration. All nodes' sources together are the text again. */
 export function parseXml(text: string): XmlDocument {
-  const parser = new SaxesParser()
-  // The parser's own table also takes "&toString;" for an entity.
-  parser.ENTITIES = Object.assign(Object.create(null), entities)
+  const parser = xmlParser()
   const nodes: XmlNode[] = []
   const open: OpenElement[] = []
   let root: XmlElement | undefined

@@ -1,7 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { trimEnd } from '@/core/text'
-import { parseXml, type XmlElement, type XmlNode } from '@/core/xml'
-import { partText, readPackage } from './office_package'
+import { type Attributes, readElements, readPackage } from './office_package'
 
 const largestFile = 30 * 1024 * 1024
 const bodyPart = 'word/document.xml'
@@ -15,60 +14,91 @@ export function docxToMarkdown(bytes: Uint8Array): string {
   const parts = readPackage(bytes, [bodyPart, linksPart], '无法读取 DOCX 压缩结构')
   const body = parts[bodyPart]
   if (!body) throw new FormatError('DOCX 中缺少正文内容')
-  const links = readRelationships(parts[linksPart])
-  const blocks = [...descendants([readRoot(body)])]
-    .filter((element) => localName(element) === 'p')
-    .map((paragraph) => blockOf(paragraph, links))
-    .filter(Boolean)
+  const blocks = readBlocks(body, readLinks(parts[linksPart])).filter(Boolean)
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   return blocks.join('\n\n')
 }
 
-function readRoot(body: Uint8Array): XmlElement {
-  try {
-    return parseXml(partText(body)).root
-  } catch {
-    throw new FormatError('Word 正文 XML 损坏')
-  }
-}
-
 /** Without a readable list of them, links become plain text. */
-function readRelationships(part: Uint8Array | undefined): Links {
-  if (!part) return new Map()
+function readLinks(part: Uint8Array | undefined): Links {
+  const links = new Map<string, string>()
+  if (!part) return links
   try {
-    const entries = [...descendants([parseXml(partText(part)).root])].flatMap(({ attributes }) => {
-      const [id, target] = [attributes.get('Id'), attributes.get('Target')]
-      return id !== undefined && target !== undefined ? [[id, target] as const] : []
+    readElements(part, '链接列表损坏', {
+      open(_, { Id, Target }) {
+        if (Id !== undefined && Target !== undefined) links.set(Id, Target)
+      },
     })
-    return new Map(entries)
+    return links
   } catch {
     return new Map()
   }
 }
 
-function localName({ name }: XmlElement): string {
-  return name.slice(name.indexOf(':', 1) + 1)
+interface Element {
+  readonly name: string
+  readonly attributes: Attributes
+  readonly children: Element[]
+  text: string
 }
 
-/** In the document's order. Newer features stand there twice, once more for older programs: that copy is left out. */
-function* descendants(nodes: readonly XmlNode[]): Generator<XmlElement> {
-  for (const node of nodes) {
-    if (node.kind !== 'element' || localName(node) === 'Fallback') continue
-    yield node
-    yield* descendants(node.children)
+/** Whoever walks through a paragraph calls itself for each level. */
+const deepest = 500
+
+/** Only one paragraph is held at a time; those in its text boxes follow it. */
+function readBlocks(body: Uint8Array, links: Links): string[] {
+  const blocks: string[] = []
+  /** From the paragraph to the element that is being read. */
+  const open: Element[] = []
+  /** Newer features stand there twice, once more for older programs: that copy is left out. */
+  let copies = 0
+  readElements(body, 'Word 正文 XML 损坏', {
+    open(name, attributes) {
+      if (name === 'Fallback') copies++
+      if (copies > 0 || (open.length === 0 && name !== 'p')) return
+      if (open.length === deepest) throw new Error('too deep')
+      const element: Element = { name, attributes, children: [], text: '' }
+      open.at(-1)?.children.push(element)
+      open.push(element)
+    },
+    close(name) {
+      if (copies > 0) {
+        if (name === 'Fallback') copies--
+        return
+      }
+      const element = open.pop()
+      if (!element || open.length > 0) return
+      for (const inner of descendants([element])) if (inner.name === 'p') blocks.push(blockOf(inner, links))
+    },
+    text(text) {
+      const element = open.at(-1)
+      if (element && copies === 0) element.text += text
+    },
+  })
+  return blocks
+}
+
+/** In the document's order. */
+function* descendants(elements: readonly Element[]): Generator<Element> {
+  for (const element of elements) {
+    yield element
+    yield* descendants(element.children)
   }
 }
 
-function descendant({ children }: XmlElement, name: string): XmlElement | undefined {
-  for (const element of descendants(children)) if (localName(element) === name) return element
+function descendant({ children }: Element, name: string): Element | undefined {
+  for (const child of children) {
+    const found = child.name === name ? child : descendant(child, name)
+    if (found) return found
+  }
   return undefined
 }
 
-function attributeOf(element: XmlElement | undefined): string | undefined {
-  return element?.attributes.get('w:val') ?? element?.attributes.get('val')
+function attributeOf(element: Element | undefined): string | undefined {
+  return element?.attributes['w:val'] ?? element?.attributes.val
 }
 
-function blockOf(paragraph: XmlElement, links: Links): string {
+function blockOf(paragraph: Element, links: Links): string {
   const text = trimEnd(paragraphMarkdown(paragraph, links))
   if (text === '') return ''
   const style = attributeOf(descendant(paragraph, 'pStyle')) ?? ''
@@ -79,10 +109,7 @@ function blockOf(paragraph: XmlElement, links: Links): string {
   return `${attributeOf(descendant(paragraph, 'numId')) === '2' ? '1.' : '-'} ${text}`
 }
 
-const runsOf = ({ children }: XmlElement) =>
-  children.filter((child): child is XmlElement => child.kind === 'element' && localName(child) === 'r')
-
-function paragraphMarkdown(paragraph: XmlElement, links: Links): string {
+function paragraphMarkdown(paragraph: Element, links: Links): string {
   let markdown = ''
   let runs: Run[] = []
   const endRuns = () => {
@@ -90,12 +117,11 @@ function paragraphMarkdown(paragraph: XmlElement, links: Links): string {
     runs = []
   }
   for (const child of paragraph.children) {
-    if (child.kind !== 'element') continue
-    if (localName(child) === 'r') runs.push(readRun(child))
-    if (localName(child) !== 'hyperlink') continue
+    if (child.name === 'r') runs.push(readRun(child))
+    if (child.name !== 'hyperlink') continue
     endRuns()
-    const text = marked(runsOf(child).map(readRun))
-    const target = links.get(child.attributes.get('r:id') ?? child.attributes.get('id') ?? '')
+    const text = marked(child.children.filter(({ name }) => name === 'r').map(readRun))
+    const target = links.get(child.attributes['r:id'] ?? child.attributes.id ?? '')
     markdown += target === undefined ? text : `[${text}](${target})`
   }
   endRuns()
@@ -111,23 +137,23 @@ interface Run {
 const marks = ['**', '*', '~~', '`'] as const
 type Mark = (typeof marks)[number]
 
-function readRun(run: XmlElement): Run {
+function readRun(run: Element): Run {
   let text = ''
   for (const element of descendants(run.children)) {
-    if (localName(element) === 't') text += textOf(element)
-    else if (localName(element) === 'br') text += '\n'
+    if (element.name === 't') text += element.text
+    else if (element.name === 'br') text += '\n'
   }
   const properties = descendant(run, 'rPr')
   const isMarked: Readonly<Record<Mark, boolean>> = {
     '**': has(properties, 'b'),
     '*': has(properties, 'i'),
     '~~': has(properties, 'strike'),
-    '`': properties !== undefined && descendant(properties, 'rStyle')?.attributes.get('w:val') === 'CodeChar',
+    '`': properties !== undefined && descendant(properties, 'rStyle')?.attributes['w:val'] === 'CodeChar',
   }
   return { text, marks: marks.filter((mark) => isMarked[mark]) }
 }
 
-function has(properties: XmlElement | undefined, name: string): boolean {
+function has(properties: Element | undefined, name: string): boolean {
   return properties !== undefined && descendant(properties, name) !== undefined
 }
 
@@ -145,8 +171,4 @@ function marked(runs: readonly Run[], [mark, ...inner]: readonly Mark[] = marks)
     start = end
   }
   return markdown
-}
-
-function textOf({ children }: XmlElement): string {
-  return children.map((child) => (child.kind === 'element' ? textOf(child) : child.text)).join('')
 }

@@ -35,6 +35,12 @@ test.each([
   expect(docxToMarkdown(markdownToDocx(source))).toBe(read)
 })
 
+test('a text box stands behind its paragraph, without the copy for older programs', () => {
+  const box = '<w:txbxContent><w:p><w:r><w:t>框</w:t></w:r></w:p></w:txbxContent>'
+  const body = `<w:body><w:p><w:r><w:t>段</w:t></w:r><w:drawing><mc:Choice>${box}</mc:Choice><mc:Fallback>${box}</mc:Fallback></w:drawing></w:p></w:body>`
+  expect(docxToMarkdown(archive({ 'word/document.xml': body }))).toBe('段\n\n框')
+})
+
 test('what is no document gets its sentence', () => {
   const read = (body: string) => docxToMarkdown(archive({ 'word/document.xml': body }))
   expect(() => docxToMarkdown(strToU8('hello'))).toThrow('无法读取 DOCX 压缩结构')

@@ -1,6 +1,8 @@
 import { strToU8, unzipSync, zipSync } from 'fflate'
 import { decodeUtf8 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
+import { trimStart } from '@/core/text'
+import { xmlParser } from '@/core/xml'
 
 /** Word and Excel files are ZIP archives of XML texts. */
 export type OfficeParts = Readonly<Record<string, Uint8Array | undefined>>
@@ -23,8 +25,32 @@ export function readPackage(bytes: Uint8Array, wanted: readonly string[], unread
   }
 }
 
-export function partText(part: Uint8Array): string {
-  return decodeUtf8(part).replace(/^\ufeff/, '')
+export type Attributes = Readonly<Record<string, string>>
+
+interface Reader {
+  /** Names come without their prefixes, attributes with theirs. */
+  readonly open: (name: string, attributes: Attributes) => void
+  readonly close?: (name: string) => void
+  readonly text?: (text: string) => void
+}
+
+/** Tells of one element after the other: the tree of a whole part would not fit into a phone. */
+export function readElements(part: Uint8Array, damaged: string, { open, close, text }: Reader): void {
+  const parser = xmlParser()
+  const localName = (name: string) => name.slice(name.indexOf(':', 1) + 1)
+  parser.on('opentag', ({ name, attributes }) => open(localName(name), attributes))
+  if (close) parser.on('closetag', ({ name }) => close(localName(name)))
+  if (text) {
+    parser.on('text', text)
+    parser.on('cdata', text)
+  }
+  try {
+    const source = trimStart(decodeUtf8(part))
+    for (let at = 0; at < source.length; at += 65_536) parser.write(source.slice(at, at + 65_536))
+    parser.close()
+  } catch {
+    throw new FormatError(damaged)
+  }
 }
 
 export function writePackage(parts: Readonly<Record<string, string>>): Uint8Array<ArrayBuffer> {

@@ -1,14 +1,14 @@
-import { SaxesParser } from 'saxes'
 import { FormatError } from '@/core/errors'
 import { type JsonValue, parseJson, writeJson } from '@/core/json'
 import { numberText, parseInteger, parseReal } from '@/core/number_text'
 import { trim } from '@/core/text'
 import {
+  type Attributes,
   contentTypes,
   declaration,
   escapeXml,
   officeRelationships,
-  partText,
+  readElements,
   readPackage,
   relationships,
   writePackage,
@@ -45,31 +45,6 @@ export function xlsxToJson(bytes: Uint8Array): string {
 function fieldName(cell: CellJson): string {
   if (cell === 'null') return ''
   return cell.startsWith('"') ? (JSON.parse(cell) as string) : cell
-}
-
-type Attributes = Readonly<Record<string, string>>
-
-interface Reader {
-  readonly open: (name: string, attributes: Attributes) => void
-  readonly close: (name: string) => void
-  readonly text: (text: string) => void
-}
-
-/** Tells of one element after the other: a tree of a million cells would not fit into a phone. */
-function readElements(part: Uint8Array, damaged: string, { open, close, text }: Reader): void {
-  const parser = new SaxesParser()
-  const localName = (name: string) => name.slice(name.indexOf(':', 1) + 1)
-  parser.on('opentag', ({ name, attributes }) => open(localName(name), attributes))
-  parser.on('closetag', ({ name }) => close(localName(name)))
-  parser.on('text', text)
-  parser.on('cdata', text)
-  try {
-    const source = partText(part)
-    for (let at = 0; at < source.length; at += 65_536) parser.write(source.slice(at, at + 65_536))
-    parser.close()
-  } catch {
-    throw new FormatError(damaged)
-  }
 }
 
 function sharedStrings(part: Uint8Array): string[] {
