@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from 'node:fs'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { root } from './run.js'
@@ -40,6 +40,11 @@ const attributes = [
     .join('; ')}"`,
   ...Object.entries(dataset).map(([name, value]) => `data-${name}="${value}"`),
 ].join(' ')
+/** What every tool's page loads after the app has begun. */
+const ofTools = readdirSync(join(root, 'dist', 'built'))
+  .filter((name) => /^(material_scope|controls|tool_page_factory|tool_icons)-.*\.js$/.test(name))
+  .map((name) => `/built/${name}`)
+
 const file = join(root, 'dist', 'index.html')
 const page = readFileSync(file, 'utf8')
   .replace(/(?<=<html lang="zh-CN") style="[^"]*"/, () => ` ${attributes}`)
@@ -52,6 +57,13 @@ const page = readFileSync(file, 'utf8')
   .replace(
     /<script type="module" crossorigin src="([^"]+)"><\/script>/,
     (_, path) => `<link rel="modulepreload" crossorigin href="${path}">
+    <script>
+      // A tool that is opened by its address has its code on the way from the beginning.
+      for (const href of /[/]tool[/]/.test(location.href) ? ${JSON.stringify(ofTools)} : []) {
+        const link = Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '' })
+        document.head.append(Object.assign(link, { href }))
+      }
+    </script>
     <script type="module">
       // What is drawn is seen before the app begins to work.
       if (document.getElementById('root').dataset.shows && !document.hidden) {
