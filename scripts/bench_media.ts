@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser, Page } from 'playwright'
-import { choose, onToolPage, timeUntil } from './bench_pages'
+import { choose, onToolPage, seen, timeUntil } from './bench_pages'
 import { type Measure, signedIn } from './bench_texts'
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -57,7 +57,7 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
 
   const played = (page: Page, label: string) => async () => {
     const made = page.getByLabel(label)
-    await made.waitFor({ timeout: 120_000 })
+    await seen(made)
     await made.evaluate(async (player: HTMLMediaElement) => {
       while (player.readyState < player.HAVE_CURRENT_DATA) await new Promise(requestAnimationFrame)
     })
@@ -70,8 +70,9 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
       measure: () =>
         onToolPage(context, 'video-compress', async (page) => {
           const time = await timeUntil(
+            page,
             () => choose(page, '选择视频', huge),
-            () => page.locator('video[poster^="blob:"]').waitFor(),
+            () => seen(page.locator('video[poster^="blob:"]')),
           )
           const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))
           if (loaded.some((name) => name.includes('ffmpeg-core'))) throw new Error('the media core was loaded')
@@ -85,7 +86,11 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
         onToolPage(context, 'video-compress', async (page) => {
           await choose(page, '选择视频', clip)
           await page.getByText('50%', { exact: true }).tap()
-          return timeUntil(() => page.getByRole('button', { name: '开始压缩' }).tap(), played(page, '处理后的视频'))
+          return timeUntil(
+            page,
+            () => page.getByRole('button', { name: '开始压缩' }).tap(),
+            played(page, '处理后的视频'),
+          )
         }),
     },
     {
@@ -95,7 +100,11 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
         onToolPage(context, 'video-watermark', async (page) => {
           await choose(page, '选择视频', clip)
           await choose(page, '选择水印图片', mark)
-          return timeUntil(() => page.getByRole('button', { name: '生成水印视频' }).tap(), played(page, '处理后的视频'))
+          return timeUntil(
+            page,
+            () => page.getByRole('button', { name: '生成水印视频' }).tap(),
+            played(page, '处理后的视频'),
+          )
         }),
     },
     {
@@ -104,7 +113,11 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
       measure: () =>
         onToolPage(context, 'audio-volume', async (page) => {
           await choose(page, '选择音频', recording)
-          return timeUntil(() => page.getByRole('button', { name: '调节音量' }).tap(), played(page, '处理后的音频'))
+          return timeUntil(
+            page,
+            () => page.getByRole('button', { name: '调节音量' }).tap(),
+            played(page, '处理后的音频'),
+          )
         }),
     },
   ]

@@ -1,4 +1,4 @@
-import type { BrowserContext, Page } from 'playwright'
+import type { BrowserContext, Locator, Page } from 'playwright'
 
 /** Measures on a fresh page of a tool. */
 export async function onToolPage(
@@ -22,10 +22,32 @@ export async function choose(page: Page, button: string, files: string | readonl
   await (await opened).setFiles(files)
 }
 
-/** Milliseconds from the beginning of the work until something is there. */
-export async function timeUntil(work: () => Promise<unknown>, isThere: () => Promise<unknown>): Promise<number> {
-  const start = performance.now()
-  await work()
+/** Waits until something is seen. The driver's own waiting soon looks only every half second. */
+export async function seen(what: Locator): Promise<void> {
+  const end = performance.now() + 120_000
+  while (!(await what.isVisible())) {
+    if (performance.now() > end) throw new Error(`${what} never appeared`)
+    await new Promise((next) => setTimeout(next, 5))
+  }
+}
+
+/**
+ * Milliseconds from the last tap or choice until something is there. What the driver does before the page gets the tap is
+ * no time that a user waits.
+ */
+export async function timeUntil(
+  page: Page,
+  act: () => Promise<unknown>,
+  isThere: () => Promise<unknown>,
+): Promise<number> {
+  const last = await page.evaluateHandle(() => {
+    const last = { time: 0 }
+    for (const kind of ['click', 'change']) {
+      addEventListener(kind, ({ isTrusted, timeStamp }) => isTrusted && Object.assign(last, { time: timeStamp }), true)
+    }
+    return last
+  })
+  await act()
   await isThere()
-  return performance.now() - start
+  return last.evaluate(({ time }) => performance.now() - time)
 }

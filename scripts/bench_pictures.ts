@@ -1,5 +1,5 @@
 import type { Browser, Page } from 'playwright'
-import { choose, onToolPage, timeUntil } from './bench_pages'
+import { choose, onToolPage, seen, timeUntil } from './bench_pages'
 import { photo } from './bench_scans'
 import { type Measure, signedIn } from './bench_texts'
 import { worstFrame } from './worst_frame'
@@ -15,10 +15,11 @@ export async function measuresOfPictures(browser: Browser, address: string): Pro
 
   const pick = (page: Page) =>
     timeUntil(
+      page,
       () => choose(page, '选择图片', file),
-      () => page.getByRole('img', { name: '图片预览' }).waitFor(),
+      () => seen(page.getByRole('img', { name: '图片预览' })),
     )
-  const saved = (page: Page) => page.getByText('文件已保存，可直接分享').waitFor()
+  const saved = (page: Page) => seen(page.getByText('文件已保存，可直接分享'))
   const tap = (page: Page, button: string) => page.getByRole('button', { name: button }).tap()
 
   return [
@@ -38,17 +39,24 @@ export async function measuresOfPictures(browser: Browser, address: string): Pro
       await pick(page)
       await page.getByLabel('宽度').fill('800')
       return timeUntil(
+        page,
         () => tap(page, '保存图片'),
         () => saved(page),
       )
     }),
     row('压缩，到看见大小', 500, 'image-compress', async (page) => {
       await pick(page)
-      await page.getByText(' → ').waitFor()
-      return timeUntilDrawn(page, '画质')
+      const told = page.getByText(' → ')
+      const before = await told.textContent()
+      return timeUntil(
+        page,
+        () => page.getByLabel('画质').press('ArrowRight'),
+        () => seen(told.filter({ hasNotText: before ?? '' })),
+      )
     }),
     row('导出渐变图', 500, 'gradient-generator', (page) =>
       timeUntil(
+        page,
         () => tap(page, '导出 1920×1080 PNG'),
         () => saved(page),
       ),
@@ -57,14 +65,16 @@ export async function measuresOfPictures(browser: Browser, address: string): Pro
       await page.getByLabel('宽度 px').fill('4000')
       await page.getByLabel('高度 px').fill('4000')
       return timeUntil(
+        page,
         () => tap(page, '生成 PNG'),
-        () => page.getByText('已生成 4000 × 4000 PNG 图片').waitFor(),
+        () => seen(page.getByText('已生成 4000 × 4000 PNG 图片')),
       )
     }),
     row('选照片，到看见配色', 1000, 'image-palette-extractor', (page) =>
       timeUntil(
+        page,
         () => choose(page, '选择图片', file),
-        () => page.getByText(/已提取 \d+ 个主色/).waitFor(),
+        () => seen(page.getByText(/已提取 \d+ 个主色/)),
       ),
     ),
     row('不含 EXIF 的副本', 1000, 'image-exif-tool', async (page) => {
@@ -72,8 +82,9 @@ export async function measuresOfPictures(browser: Browser, address: string): Pro
       const make = page.getByRole('button', { name: '生成并准备导出' })
       await make.waitFor()
       return timeUntil(
+        page,
         () => make.tap(),
-        () => page.getByText('处理完成').waitFor(),
+        () => seen(page.getByText('处理完成')),
       )
     }),
     row('滑块的一步（四分之一的速度）', 33, 'box-shadow-generator', async (page) => {

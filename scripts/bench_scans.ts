@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser, Page } from 'playwright'
 import sharp from 'sharp'
-import { choose, onToolPage, timeUntil } from './bench_pages'
+import { choose, onToolPage, seen, timeUntil } from './bench_pages'
 import { type Measure, signedIn } from './bench_texts'
 
 /** A sheet with lines, askew on a grained table. */
@@ -26,7 +26,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
 
   const onPage = (tool: string, measure: (page: Page) => Promise<number>) => onToolPage(context, tool, measure)
   const until = (work: () => Promise<unknown>, page: Page, text: string) =>
-    timeUntil(work, () => page.getByText(text, { exact: true }).waitFor())
+    timeUntil(page, work, () => seen(page.getByText(text, { exact: true })))
 
   return [
     {
