@@ -40,10 +40,14 @@ export function usePicturePreview(
   const finished = useNewest(
     picture,
     preview === 'made' ? settings : undefined,
-    async ({ picture, options }, signal) => {
-      const made = await make(picture, options, signal)
-      return { made, bitmap: await createImageBitmap(new Blob([made.bytes], { type: made.mimeType })) }
-    },
+    ({ picture, options }, signal) => make(picture, options, signal),
+    task.fail,
+  )
+  // Its size is told before it is decoded.
+  const decoded = useNewest(
+    picture,
+    finished.result,
+    async ({ bytes, mimeType }) => ({ bitmap: await createImageBitmap(new Blob([bytes], { type: mimeType })) }),
     task.fail,
   )
 
@@ -54,13 +58,13 @@ export function usePicturePreview(
     look(picture: OpenedPictureFile, plain: boolean) {
       const seenPiece = (!plain && effect.result?.piece) || piece
       return {
-        picture: (!plain && (effect.result ?? finished.result)?.bitmap) || source || picture.raster,
+        picture: (!plain && (effect.result ?? decoded.result)?.bitmap) || source || picture.raster,
         offset: movable && seenPiece && offsetOf(seenPiece, movable),
       }
     },
     piece: movable,
-    made: finished.result?.made,
+    made: finished.result,
     /** The finished file for the newest settings, where the preview makes it. */
-    latest: async () => (await finished.latest())?.made,
+    latest: finished.latest,
   }
 }
