@@ -5,8 +5,13 @@ export interface ImageSize {
   readonly height: number
 }
 
+interface StoredSize extends ImageSize {
+  /** The picture is shown upright: its width is the height here. */
+  readonly isTurned?: true
+}
+
 /** Width and height from a picture's first bytes, without decoding it. Nothing when it is no PNG, JPEG, GIF, WebP or BMP. */
-export function readImageSize(bytes: Uint8Array): ImageSize | undefined {
+export function readImageSize(bytes: Uint8Array): StoredSize | undefined {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   const tag = (at: number, length: number) => String.fromCharCode(...bytes.subarray(at, at + length))
   try {
@@ -15,7 +20,7 @@ export function readImageSize(bytes: Uint8Array): ImageSize | undefined {
     if (tag(0, 2) === 'BM') return bitmapSize(view)
     if (tag(0, 4) === 'RIFF' && tag(8, 4) === 'WEBP') return webpSize(view, tag(12, 4))
     const frame = readJpegHeader(view)
-    if (frame) return { width: frame.width, height: frame.height }
+    if (frame) return { width: frame.width, height: frame.height, ...(frame.orientation > 4 && { isTurned: true }) }
   } catch (error) {
     // The file ends within its header.
     if (!(error instanceof RangeError)) throw error

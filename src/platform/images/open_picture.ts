@@ -53,10 +53,9 @@ export async function openPicture(
   if (!stored || stored.width < 1 || stored.height < 1) throw new FormatError(unknown)
 
   const pixels = stored.width * stored.height
-  const sides = [stored.width, stored.height]
-  // Whichever way it is turned.
-  const enough = enoughFor ? (2 * Math.max(enoughFor.width, enoughFor.height)) / Math.min(...sides) : 1
-  const scale = Math.min(1, enough, maxSide / Math.max(...sides), Math.sqrt(maxPixels / pixels))
+  const [width, height] = stored.isTurned ? [stored.height, stored.width] : [stored.width, stored.height]
+  const enough = enoughFor ? 2 * Math.max(enoughFor.width / width, enoughFor.height / height) : 1
+  const scale = Math.min(1, enough, maxSide / Math.max(width, height), Math.sqrt(maxPixels / pixels))
   try {
     const bitmap = scale === 1 ? await createImageBitmap(file) : await decodeSmall(file, stored, scale)
     return { bitmap, full: upright(stored, bitmap) }
@@ -67,7 +66,7 @@ export async function openPicture(
 }
 
 /** The header may stand behind a long preview that the camera has stored in the file. */
-async function sizeOf(file: Blob): Promise<ImageSize | undefined> {
+async function sizeOf(file: Blob): Promise<ReturnType<typeof readImageSize>> {
   const read = async (part: Blob) => readImageSize(new Uint8Array(await part.arrayBuffer()))
   return (await read(file.slice(0, 256 * 1024))) ?? (await read(file))
 }
