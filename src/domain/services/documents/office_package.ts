@@ -1,5 +1,4 @@
 import { strToU8, unzipSync, zipSync } from 'fflate'
-import { decodeUtf8 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
 import { trimStart } from '@/core/text'
 import { xmlParser } from '@/core/xml'
@@ -34,7 +33,7 @@ interface Reader {
   readonly text?: (text: string) => void
 }
 
-/** Tells of one element after the other: the tree of a whole part would not fit into a phone. */
+/** Tells of one element after the other: the text or the tree of a whole part would not fit into a phone. */
 export function readElements(part: Uint8Array, damaged: string, { open, close, text }: Reader): void {
   const parser = xmlParser()
   const localName = (name: string) => name.slice(name.indexOf(':', 1) + 1)
@@ -45,9 +44,12 @@ export function readElements(part: Uint8Array, damaged: string, { open, close, t
     parser.on('cdata', text)
   }
   try {
-    const source = trimStart(decodeUtf8(part))
-    for (let at = 0; at < source.length; at += 65_536) parser.write(source.slice(at, at + 65_536))
-    parser.close()
+    const decoder = new TextDecoder('utf-8', { fatal: true })
+    for (let at = 0; at < part.length; at += 65_536) {
+      const text = decoder.decode(part.subarray(at, at + 65_536), { stream: true })
+      parser.write(at === 0 ? trimStart(text) : text)
+    }
+    parser.write(decoder.decode()).close()
   } catch {
     throw new FormatError(damaged)
   }

@@ -1,7 +1,8 @@
 import { FormatError } from '@/core/errors'
-import { type JsonValue, parseJson, writeJson } from '@/core/json'
+import { type JsonObject, type JsonValue, parseJson, writeJson } from '@/core/json'
 import { numberText, parseInteger, parseReal } from '@/core/number_text'
 import { trim } from '@/core/text'
+import { JoinedText } from '@/core/text_builder'
 import {
   type Attributes,
   contentTypes,
@@ -32,14 +33,22 @@ export function xlsxToJson(bytes: Uint8Array): string {
   if (!sheet) throw new FormatError('工作簿中没有可读取的第一个工作表')
   const strings = parts[stringsPart]
   const shared = strings ? sharedStrings(strings) : []
-  const [header, ...rows] = sheetRows(sheet, shared)
-  if (!header || rows.length === 0) throw new FormatError('工作表至少需要表头和一行数据')
-
-  const names = Array.from(header, (cell = 'null') => trim(fieldName(cell)))
+  let names: string[] | undefined
+  let fields: string[] = []
+  const objects = new JoinedText()
+  let count = 0
+  readRows(sheet, shared, (row) => {
+    if (names) {
+      const members = fields.map((field, at) => field + (row[at] ?? 'null')).join(',\n')
+      objects.add(`${count++ > 0 ? ',\n' : ''}  {\n${members}\n  }`)
+    } else {
+      names = Array.from(row, (cell = 'null') => trim(fieldName(cell)))
+      fields = names.map((name) => `    ${JSON.stringify(name)}: `)
+    }
+  })
+  if (!names || count === 0) throw new FormatError('工作表至少需要表头和一行数据')
   if (names.includes('') || new Set(names).size < names.length) throw new FormatError('第一行表头不能为空或重复')
-  const fields = names.map((name) => `    ${JSON.stringify(name)}: `)
-  const objects = rows.map((row) => `  {\n${fields.map((field, at) => field + (row[at] ?? 'null')).join(',\n')}\n  }`)
-  return `[\n${objects.join(',\n')}\n]`
+  return `[\n${objects}\n]`
 }
 
 function fieldName(cell: CellJson): string {
@@ -67,8 +76,8 @@ function sharedStrings(part: Uint8Array): string[] {
   return strings
 }
 
-function sheetRows(part: Uint8Array, shared: readonly string[]): CellJson[][] {
-  const rows: CellJson[][] = []
+/** Rows without cells are left out. */
+function readRows(part: Uint8Array, shared: readonly string[], take: (row: readonly CellJson[]) => void): void {
   let row: CellJson[] = []
   let cell: Attributes | undefined
   let value = ''
@@ -86,7 +95,7 @@ function sheetRows(part: Uint8Array, shared: readonly string[]): CellJson[][] {
     },
     close(name) {
       if (name === 'row') {
-        if (row.length > 0) rows.push(row)
+        if (row.length > 0) take(row)
       } else if (name === 'c' && cell) {
         const column = columnIndex(cell.r ?? '')
         if (column >= 0 && column < mostColumns) row[column] = cellJson(value, cell.t, shared)
@@ -97,7 +106,6 @@ function sheetRows(part: Uint8Array, shared: readonly string[]): CellJson[][] {
       if (reading === 'within') value += text
     },
   })
-  return rows
 }
 
 /** "A1" is 0, "AA3" is 26; -1 without letters. */
@@ -139,11 +147,10 @@ function numberJson(text: string): string | undefined {
 /** A workbook of one sheet: a column for each field of any object. */
 export function jsonToXlsx(text: string): Uint8Array<ArrayBuffer> {
   const objects = parseJson(text)
-  const isTable = Array.isArray(objects) && objects.length > 0 && objects.every((value) => value instanceof Map)
-  if (!isTable) throw new FormatError('JSON 顶层必须是非空对象数组')
-  const names = [...new Set(objects.flatMap((object) => [...(object as Map<string, JsonValue>).keys()]))]
-  if (names.length === 0) throw new FormatError('JSON 对象没有可导出的字段')
-  const rows = [names, ...objects.map((object) => names.map((name) => (object as Map<string, JsonValue>).get(name)))]
+  if (!isTable(objects)) throw new FormatError('JSON 顶层必须是非空对象数组')
+  const names = new Set<string>()
+  for (const object of objects) for (const name of object.keys()) names.add(name)
+  if (names.size === 0) throw new FormatError('JSON 对象没有可导出的字段')
   return writePackage({
     '[Content_Types].xml': contentTypes({
       'xl/workbook.xml': 'spreadsheetml.sheet.main',
@@ -157,17 +164,23 @@ export function jsonToXlsx(text: string): Uint8Array<ArrayBuffer> {
       { id: 'rId2', type: 'styles', target: 'styles.xml' },
     ]),
     'xl/styles.xml': `${declaration}<styleSheet xmlns="${spreadsheet}"><fonts count="1"><font><sz val="11"/><name val="Calibri"/></font></fonts><fills count="1"><fill><patternFill patternType="none"/></fill></fills><borders count="1"><border/></borders><cellStyleXfs count="1"><xf/></cellStyleXfs><cellXfs count="1"><xf/></cellXfs></styleSheet>`,
-    [sheetPart]: sheetXml(rows),
+    [sheetPart]: sheetXml([...names], objects),
   })
 }
 
-function sheetXml(rows: readonly (readonly (JsonValue | undefined)[])[]): string {
-  const letters = (rows[0] ?? []).map((_, column) => columnLetters(column + 1))
-  const written = rows.map((row, at) => {
-    const cells = row.map((value, column) => cellXml(`${letters[column]}${at + 1}`, value)).join('')
-    return cells === '' ? `<row r="${at + 1}"/>` : `<row r="${at + 1}">${cells}</row>`
-  })
-  return `${declaration}<worksheet xmlns="${spreadsheet}"><sheetData>${written.join('')}</sheetData></worksheet>`
+function isTable(value: JsonValue): value is JsonObject[] {
+  return Array.isArray(value) && value.length > 0 && value.every((object) => object instanceof Map)
+}
+
+function sheetXml(names: readonly string[], objects: readonly JsonObject[]): string {
+  const letters = names.map((_, column) => columnLetters(column + 1))
+  const header: JsonObject = new Map(names.map((name) => [name, name]))
+  const xml = new JoinedText()
+  for (const [at, object] of [header, ...objects].entries()) {
+    const cells = names.map((name, column) => cellXml(`${letters[column]}${at + 1}`, object.get(name))).join('')
+    xml.add(cells === '' ? `<row r="${at + 1}"/>` : `<row r="${at + 1}">${cells}</row>`)
+  }
+  return `${declaration}<worksheet xmlns="${spreadsheet}"><sheetData>${xml}</sheetData></worksheet>`
 }
 
 function columnLetters(column: number): string {
@@ -178,10 +191,11 @@ function columnLetters(column: number): string {
 function cellXml(place: string, value: JsonValue | undefined): string {
   if (value === undefined || value === null) return ''
   if (typeof value === 'boolean') return `<c r="${place}" t="b"><v>${value ? 1 : 0}</v></c>`
-  const text = typeof value === 'string' ? value : writeJson(value)
-  if (typeof value === 'number' || typeof value === 'bigint') {
-    // Spreadsheets keep 15 digits: a longer number, such as that of an order or a card, stays whole as a text.
-    if (text.replace(/^-?0?\.?0*|e.*$|[.]/gi, '').length <= 15) return `<c r="${place}"><v>${text}</v></c>`
+  const isNumber = typeof value === 'number' || typeof value === 'bigint'
+  const text = isNumber ? numberText(value) : typeof value === 'string' ? value : writeJson(value)
+  // Spreadsheets keep 15 digits: a longer number, such as that of an order or a card, stays whole as a text.
+  if (isNumber && (text.length <= 15 || text.replace(/^-?0?\.?0*|e.*$|[.]/gi, '').length <= 15)) {
+    return `<c r="${place}"><v>${text}</v></c>`
   }
   const space = /^\s|\s$/.test(text) ? ' xml:space="preserve"' : ''
   return `<c r="${place}" t="inlineStr"><is><t${space}>${escapeXml(text)}</t></is></c>`
