@@ -25,12 +25,15 @@ export function isWav(bytes: Uint8Array): boolean {
   return bytes.length >= 12 && nameAt(bytes, 0) === 'RIFF' && nameAt(bytes, 8) === 'WAVE'
 }
 
-/** Nothing when the file lacks its description or its samples. Of several ones the last count. */
-export function findLayout(bytes: Uint8Array): WavLayout | undefined {
+/**
+ * Nothing when the file lacks its description or its samples. Of several ones the last count. With the whole file's size
+ * its beginning is enough.
+ */
+export function findLayout(bytes: Uint8Array, fileSize = bytes.length): WavLayout | undefined {
   const view = viewOf(bytes)
   let format: Omit<WavLayout, 'dataAt' | 'dataSize'> | undefined
   let data: Pick<WavLayout, 'dataAt' | 'dataSize'> | undefined
-  for (const { name, body, size } of chunksOf(bytes)) {
+  for (const { name, body, size } of chunksOf(bytes, fileSize)) {
     if (name === 'fmt ' && size >= 16) {
       format = {
         formatTag: view.getUint16(body, true),
@@ -47,12 +50,12 @@ export function findLayout(bytes: Uint8Array): WavLayout | undefined {
   return format && data && { ...format, ...data }
 }
 
-function* chunksOf(bytes: Uint8Array) {
+function* chunksOf(bytes: Uint8Array, fileSize: number) {
   const view = viewOf(bytes)
   for (let at = 12; at + 8 <= bytes.length; ) {
     const size = view.getUint32(at + 4, true)
     const body = at + 8
-    if (body + size > bytes.length) throw new FormatError(wrongLength)
+    if (body + size > fileSize) throw new FormatError(wrongLength)
     yield { name: nameAt(bytes, at), body, size }
     at = body + size + (size % 2)
   }
@@ -64,10 +67,10 @@ const longForm = 65534
  * Many programs describe 24 bits, six channels or high rates in a longer form, with the encoding further on. Here it is
  * put, in the bytes given, where the short form has it.
  */
-export function withShortForm(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
+export function withShortForm(bytes: Uint8Array<ArrayBuffer>, fileSize = bytes.length): Uint8Array<ArrayBuffer> {
   if (!isWav(bytes)) return bytes
   const view = viewOf(bytes)
-  for (const { name, body, size } of chunksOf(bytes)) {
+  for (const { name, body, size } of chunksOf(bytes, fileSize)) {
     const isLong = name === 'fmt ' && size >= 40 && view.getUint16(body, true) === longForm
     if (isLong) view.setUint16(body, view.getUint16(body + 24, true), true)
   }

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { encodeUtf8 } from '@/core/bytes'
 import { part, type Sound } from './sound'
 import { decode, encode, withShortForm } from './wav_codec'
+import { duration } from './wav_file'
 import * as Wav from './wav_processing_tools'
 
 interface Format {
@@ -103,6 +104,22 @@ test('writes a file that starts with the plain header', () => {
   ])
   expect(durationSeconds).toBe(3 / 8000)
   expect([...encode(decode(ofFloats([-1, 0, 1])), 8).bytes.subarray(44)]).toEqual([0, 128, 255])
+})
+
+test('a long file tells its duration by its beginning, unless something follows its samples', async () => {
+  const long = wav(new Uint8Array(80_000), { bits: 8 })
+  const note = [...encodeUtf8('LIST'), 1, 0, 0, 0, 7, 0]
+  const read = (...parts: (Uint8Array<ArrayBuffer> | number[])[]) =>
+    duration(
+      new File(
+        parts.map((part) => Uint8Array.from(part)),
+        'long.wav',
+      ),
+    )
+  expect(await read(long)).toBe(10)
+  expect(await read(long, note)).toBe(10)
+  await expect(read(long, note.slice(0, 8))).rejects.toThrow('WAV 数据块长度无效')
+  await expect(read(long.subarray(0, 70_000))).rejects.toThrow('WAV 数据块长度无效')
 })
 
 describe('edits', () => {

@@ -2,6 +2,7 @@ import { readBytes } from '@/core/read_file'
 import * as AudioAnalysisTools from '@/domain/services/audio/audio_analysis_tools'
 import { archiveSounds } from '@/domain/services/audio/sound_archive'
 import { withShortForm } from '@/domain/services/audio/wav_codec'
+import { duration } from '@/domain/services/audio/wav_file'
 import * as WavProcessingTools from '@/domain/services/audio/wav_processing_tools'
 import type * as EditDecoded from '@/platform/media/edit_decoded'
 import type * as MergeDecoded from '@/platform/media/merge_decoded'
@@ -29,7 +30,7 @@ const withSettings = <Request extends { bytes: Uint8Array }>(operation: Edit<Req
 /** WAV files are edited and measured here, without the media engine. */
 export const audioService = service(
   {
-    duration: ofFile(WavProcessingTools.duration),
+    duration,
     convert: withSettings(WavProcessingTools.convert),
     compress: withSettings(WavProcessingTools.compress),
     trim: withSettings(WavProcessingTools.trim),
