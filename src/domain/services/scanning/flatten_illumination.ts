@@ -12,29 +12,37 @@ interface Cells {
 
 /** Takes shadows and uneven light away: the brightness around each place is pulled towards that of white paper. */
 export function flattenIllumination(page: Raster): void {
-  const gains = [0, 1, 2].map((channel) => gainsOf(blurred(meansOf(page, channel))))
+  const [reds, greens, blues] = meansOf(page).map((means) => gainsOf(blurred(means)).values) as Colours
   const { width, height, data } = page
   const columns = Math.ceil(width / cell)
   const across = placesOf(width, columns)
   const down = placesOf(height, Math.ceil(height / cell))
-  const row = new Float32Array(columns)
+  const [red, green, blue] = [0, 1, 2].map(() => new Float32Array(columns)) as Colours
 
-  for (const [channel, { values }] of gains.entries()) {
-    for (let y = 0; y < height; y++) {
-      const upper = (down.cells[y] as number) * columns
-      const lower = (down.next[y] as number) * columns
-      const share = down.shares[y] as number
-      for (let x = 0; x < columns; x++) {
-        row[x] = (values[upper + x] as number) * (1 - share) + (values[lower + x] as number) * share
-      }
-      for (let x = 0, at = 4 * y * width + channel; x < width; x++, at += 4) {
-        const part = across.shares[x] as number
-        const gain =
-          (row[across.cells[x] as number] as number) * (1 - part) + (row[across.next[x] as number] as number) * part
-        data[at] = (data[at] as number) * gain
-      }
+  for (let y = 0, at = 0; y < height; y++) {
+    const upper = (down.cells[y] as number) * columns
+    const lower = (down.next[y] as number) * columns
+    const share = down.shares[y] as number
+    for (let x = 0; x < columns; x++) {
+      red[x] = between(reds[upper + x] as number, reds[lower + x] as number, share)
+      green[x] = between(greens[upper + x] as number, greens[lower + x] as number, share)
+      blue[x] = between(blues[upper + x] as number, blues[lower + x] as number, share)
+    }
+    for (let x = 0; x < width; x++, at += 4) {
+      const here = across.cells[x] as number
+      const next = across.next[x] as number
+      const part = across.shares[x] as number
+      data[at] = (data[at] as number) * between(red[here] as number, red[next] as number, part)
+      data[at + 1] = (data[at + 1] as number) * between(green[here] as number, green[next] as number, part)
+      data[at + 2] = (data[at + 2] as number) * between(blue[here] as number, blue[next] as number, part)
     }
   }
+}
+
+type Colours = [red: Float32Array, green: Float32Array, blue: Float32Array]
+
+function between(one: number, other: number, share: number): number {
+  return one * (1 - share) + other * share
 }
 
 /** Between which two cells' middles each pixel lies, and how near to the second. */
@@ -52,25 +60,32 @@ function placesOf(length: number, count: number) {
   return { cells, next, shares }
 }
 
-function meansOf({ width, height, data }: Raster, channel: number): Cells {
+/** Of red, green and blue. */
+function meansOf({ width, height, data }: Raster): Cells[] {
   const columns = Math.ceil(width / cell)
   const rows = Math.ceil(height / cell)
-  const values = new Float32Array(columns * rows)
-  const sums = new Float64Array(columns)
-  for (let row = 0; row < rows; row++) {
+  const [reds, greens, blues] = [0, 1, 2].map(() => new Float32Array(columns * rows)) as Colours
+  for (let row = 0, place = 0; row < rows; row++) {
     const last = Math.min(height, (row + 1) * cell)
-    sums.fill(0)
-    for (let y = row * cell; y < last; y++) {
-      for (let x = 0, at = 4 * y * width + channel; x < width; x++, at += 4) {
-        sums[x >> 3] = (sums[x >> 3] as number) + (data[at] as number)
+    for (let column = 0; column < columns; column++, place++) {
+      const end = Math.min(width, (column + 1) * cell)
+      let red = 0
+      let green = 0
+      let blue = 0
+      for (let y = row * cell; y < last; y++) {
+        for (let at = 4 * (y * width + column * cell), stop = 4 * (y * width + end); at < stop; at += 4) {
+          red += data[at] as number
+          green += data[at + 1] as number
+          blue += data[at + 2] as number
+        }
       }
-    }
-    for (let column = 0; column < columns; column++) {
-      const pixels = (Math.min(width, (column + 1) * cell) - column * cell) * (last - row * cell)
-      values[row * columns + column] = (sums[column] as number) / pixels
+      const pixels = (end - column * cell) * (last - row * cell)
+      reds[place] = red / pixels
+      greens[place] = green / pixels
+      blues[place] = blue / pixels
     }
   }
-  return { columns, rows, values }
+  return [reds, greens, blues].map((values) => ({ columns, rows, values }))
 }
 
 function blurred({ columns, rows, values }: Cells): Cells {
