@@ -10,23 +10,31 @@ interface CopyButtonProps {
   onCopy?: () => Promise<boolean>
 }
 
+/** Made once, so that the icons of a long list aren't drawn anew with each of its results. */
+const marksOf = (fontSize: number, className?: string) => ({
+  copy: <ContentCopyRounded className={className} style={{ fontSize }} />,
+  copied: <CheckRounded className={className} style={{ fontSize }} />,
+})
+const buttonMarks = marksOf(20)
+const rowMarks = marksOf(18, styles.mark)
+
 /** The copy icon at the end of a heading or a row, which stays as high as without it. */
 export function CopyButton({ label, onCopy }: CopyButtonProps) {
-  const { Mark, copy } = useCopying(onCopy)
+  const { mark, copy } = useCopying(onCopy)
   return (
     <button type="button" className={styles.button} title={label} aria-label={label} disabled={!onCopy} onClick={copy}>
-      <Mark style={{ fontSize: 20 }} />
+      {buttonMarks[mark]}
     </button>
   )
 }
 
 /** A whole row that copies what it shows. The icon at its end is a mark only. */
 export function CopyRow({ label, onCopy, children }: Required<CopyButtonProps> & { children: ReactNode }) {
-  const { Mark, copy } = useCopying(onCopy)
+  const { mark, copy } = useCopying(onCopy)
   return (
     <button type="button" className={styles.row} title={label} onClick={copy}>
       {children}
-      <Mark className={styles.mark} style={{ fontSize: 18 }} />
+      {rowMarks[mark]}
     </button>
   )
 }
@@ -40,7 +48,7 @@ function useCopying(onCopy: CopyButtonProps['onCopy']) {
     return () => clearTimeout(end)
   }, [copied])
   return {
-    Mark: copied ? CheckRounded : ContentCopyRounded,
+    mark: copied ? ('copied' as const) : ('copy' as const),
     copy: async () => setCopied((await onCopy?.()) ?? false),
   }
 }
