@@ -1,8 +1,9 @@
 import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
-import { getDocument, OPS, type PDFPageProxy, Util } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Photo } from '../photos'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
+import { getDocument, OPS, Util } from './pdf_reader'
 import { plainCharacters } from './plain_characters'
 
 /** Words in one style on one line, in points from the upper left corner of the page. */
