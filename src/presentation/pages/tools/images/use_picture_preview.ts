@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { nextTask } from '@/platform/next_task'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { useNewest } from '@/presentation/models/use_newest'
 import type { OpenedPictureFile } from '@/presentation/models/use_opened_picture'
@@ -31,10 +32,11 @@ export function usePicturePreview(
   const effect = useNewest(
     picture,
     wanted,
-    async ({ source, options, mode, piece }, signal) => ({
-      bitmap: await pictureService.run('showPreview', [source, mode, options], signal),
-      piece,
-    }),
+    async ({ source, options, mode, piece }, signal) => {
+      // Copying the picture for the worker takes most of a frame: the page draws first.
+      await nextTask()
+      return { bitmap: await pictureService.run('showPreview', [source, mode, options], signal), piece }
+    },
     task.fail,
   )
   const finished = useNewest(
