@@ -17,11 +17,10 @@ async function keepApp(workers: ServiceWorkerContainer): Promise<void> {
 }
 
 function report({ controller }: ServiceWorkerContainer): void {
-  const script = document.querySelector<HTMLScriptElement>('script[type=module][src]')?.src
-  if (!script) return
   const loaded = performance.getEntriesByType('resource').map(({ name }) => name)
   controller?.postMessage({
-    script,
+    // This code is part of it.
+    script: import.meta.url,
     loaded: loaded.filter((url) => url.startsWith(location.origin)),
   } satisfies PageReport)
 }
