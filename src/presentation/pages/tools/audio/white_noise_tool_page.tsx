@@ -2,7 +2,7 @@ import BedtimeRounded from '@mui/icons-material/BedtimeRounded'
 import EqualizerRounded from '@mui/icons-material/EqualizerRounded'
 import NightlightRounded from '@mui/icons-material/NightlightRounded'
 import StopRounded from '@mui/icons-material/StopRounded'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { SoundMix } from '@/platform/sounds/sound_mix'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -58,7 +58,10 @@ export function WhiteNoiseToolPage({ tool }: ToolPageProps) {
 
   const remove = (noise: Noise) => setPlaying((before) => before.filter((other) => other !== noise))
 
+  const lastTapped = useRef<Noise>(undefined)
+
   const toggle = async (noise: Noise) => {
+    lastTapped.current = noise
     if (playing.includes(noise)) {
       mix.stop(noise.url)
       remove(noise)
@@ -67,7 +70,9 @@ export function WhiteNoiseToolPage({ tool }: ToolPageProps) {
     if (playing.length >= mostAtOnce) return task.say(`最多同时播放 ${mostAtOnce} 个白噪音`, 'error')
     setPlaying([...playing, noise])
     try {
-      if (await mix.play(noise.url, volumeOf(noise))) task.say(`正在播放${noise.title}`)
+      const isPlaying = await mix.play(noise.url, volumeOf(noise))
+      // What was said of a later tap stands.
+      if (isPlaying && lastTapped.current === noise) task.say(`正在播放${noise.title}`)
     } catch (error) {
       remove(noise)
       task.fail(error, '播放失败：')
