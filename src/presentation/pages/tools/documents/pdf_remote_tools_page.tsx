@@ -12,6 +12,7 @@ import { isZip, resultName, stemOf } from '@/domain/services/documents/pdf_files
 import { imageFiles } from '@/platform/files/import_filters'
 import { fileService } from '@/platform/workers/documents/file_worker'
 import { useForm } from '@/presentation/models/form'
+import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -53,6 +54,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
   }
   const { files, opening, add, change } = useListedFiles(task, takes, drop)
   const busy = task.busy || opening
+  useAwakeScreen(busy)
   const bytes = files.reduce((sum, { file }) => sum + file.size, 0)
 
   const run = () =>
@@ -98,8 +100,8 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
       primaryLabel={label}
       primaryIcon={icon}
       onPrimary={onPrimary}
-      secondaryLabel={files.length > 0 ? '重新选择' : '清空'}
-      onSecondary={busy ? undefined : () => change([])}
+      secondaryLabel={task.busy ? '停止' : files.length > 0 ? '重新选择' : '清空'}
+      onSecondary={task.busy ? task.halt : opening ? undefined : () => change([])}
     >
       <ToolSectionPanel
         title={takes.title}

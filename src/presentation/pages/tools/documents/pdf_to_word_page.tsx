@@ -9,6 +9,7 @@ import { byteSizeText } from '@/core/number_text'
 import { convertDocument } from '@/data/remote/pdf_functions_api'
 import { checkPdf, isZip } from '@/domain/services/documents/pdf_files'
 import { pdfFiles } from '@/platform/files/import_filters'
+import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useChosenFile } from '@/presentation/models/use_picked_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -46,6 +47,7 @@ export function PdfToWordPage({ tool }: ToolPageProps) {
   const saved = useResultFile(task)
   const { file, choose } = useChosenFile(task, pdfFiles, check)
   const { busy, result } = task
+  useAwakeScreen(busy)
 
   const pick = async () => {
     if (!(await AuthSessionController.ensureLoginForAction('登录后即可使用 PDF 转 Word'))) return
@@ -81,8 +83,8 @@ export function PdfToWordPage({ tool }: ToolPageProps) {
       primaryLabel={label}
       primaryIcon={icon}
       onPrimary={onPrimary}
-      secondaryLabel={file && '更换 PDF'}
-      onSecondary={busy ? undefined : pick}
+      secondaryLabel={busy ? '停止' : file && '更换 PDF'}
+      onSecondary={busy ? task.halt : pick}
     >
       <ToolSectionPanel
         title="PDF 转 Word"
