@@ -40,7 +40,6 @@ test('the app goes on without a network and sends changes later; a new version c
   await page.getByLabel('待去重文本').fill('苹果\n香蕉\n苹果')
   await page.getByRole('button', { name: '按行去重' }).click()
   await page.getByText('移除 1 行').waitFor()
-  expect(await page.evaluate(() => crossOriginIsolated)).toBe(true)
   await page.getByRole('button', { name: '取消收藏', exact: true }).click()
 
   const next = ['build', '--outDir', join(folder, 'dist'), '--emptyOutDir', '--logLevel', 'error']

@@ -4,7 +4,6 @@ import { openApp } from './phone'
 test('the served app opens, also at the plain address of a tool', async () => {
   const page = await openApp('/')
   await page.getByText('工具库').first().waitFor()
-  expect(await page.evaluate(() => crossOriginIsolated)).toBe(true)
 
   await page.goto('/tool/text-deduplicate')
   await page.getByRole('button', { name: '按行去重' }).waitFor()

@@ -28,9 +28,8 @@ export function policyOf(html: string): string {
   )
 }
 
-/** Sent with every answer that has none of its own. Isolation gives the page shared memory and still lets it show other sites in frames. */
+/** Sent with every answer that has none of its own. */
 export const pageHeaders = {
-  'Document-Isolation-Policy': 'isolate-and-credentialless',
   'X-Content-Type-Options': 'nosniff',
   'Referrer-Policy': 'no-referrer',
   'Content-Security-Policy': contentPolicy(),
