@@ -7,7 +7,7 @@ export const codeSplitting: Rolldown.CodeSplittingOptions = {
     {
       debugName: 'shared',
       name: (id, graph) => (needsEditor(id, graph) ? 'editor' : 'controls'),
-      test: /[\\/](@codemirror|@mui|@emotion|widgets|models|frame|platform|core)[\\/]/,
+      test: /[\\/](@codemirror|widgets|models|frame|platform|core)[\\/]/,
       minShareCount: 10,
       priority: 1,
     },

@@ -8,7 +8,6 @@ import LogoutRounded from '@mui/icons-material/LogoutRounded'
 import MailOutlineRounded from '@mui/icons-material/MailOutlineRounded'
 import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
-import CircularProgress from '@mui/material/CircularProgress'
 import { useEffect, useEffectEvent } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
@@ -16,6 +15,7 @@ import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import {
   type Contact,
@@ -153,7 +153,7 @@ export function AccountProfilePage() {
           退出登录
         </button>
         <p className={styles.signOutNote}>仅退出当前登录，保留账号和云端数据</p>
-        {busy && <CircularProgress className={styles.progress} size={28} aria-label="正在处理" />}
+        {busy && <Spinner className={styles.progress} size={28} label="正在处理" />}
       </SubPageScaffold>
     </SignedInOnly>
   )

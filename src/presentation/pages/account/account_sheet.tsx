@@ -1,5 +1,5 @@
-import Button from '@mui/material/Button'
 import { type ReactNode, useId } from 'react'
+import { Button } from '@/presentation/widgets/basics/button'
 import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import styles from './account_sheet.module.css'
 
@@ -31,7 +31,7 @@ export function AccountSheet(props: AccountSheetProps) {
         <h2 id={titleId}>{title}</h2>
         {help && <p className={styles.help}>{help}</p>}
         {children}
-        <Button type="submit" variant="contained" color={severe ? 'error' : 'primary'} className={styles.submit}>
+        <Button type="submit" variant="contained" severe={severe} className={styles.submit}>
           {submitLabel}
         </Button>
       </form>

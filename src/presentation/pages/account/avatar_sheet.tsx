@@ -1,8 +1,8 @@
 import ZoomInRounded from '@mui/icons-material/ZoomInRounded'
 import ZoomOutRounded from '@mui/icons-material/ZoomOutRounded'
-import Slider from '@mui/material/Slider'
 import { useEffect, useState } from 'react'
 import type { Shown } from '@/presentation/routing/navigator'
+import { Slider } from '@/presentation/widgets/fields/slider'
 import { AccountSheet } from './account_sheet'
 import styles from './avatar_sheet.module.css'
 
@@ -29,7 +29,7 @@ export function AvatarSheet({ file, open, close }: Shown<number> & { file: File 
       <span className={styles.circle}>{address && <img src={address} alt="头像预览" style={{ scale: zoom }} />}</span>
       <div className={styles.zoom}>
         <ZoomOutRounded />
-        <Slider aria-label="缩放" min={1} max={2.5} step={0.1} value={zoom} onChange={(_, value) => setZoom(value)} />
+        <Slider label="缩放" min={1} max={2.5} step={0.1} value={zoom} onChange={setZoom} />
         <ZoomInRounded />
       </div>
     </AccountSheet>

@@ -3,13 +3,13 @@ import ComputerRounded from '@mui/icons-material/ComputerRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import SmartphoneRounded from '@mui/icons-material/SmartphoneRounded'
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { useEffect, useEffectEvent } from 'react'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { dateTimeText, parseDateTime } from '@/core/dates'
 import type { PlainObject } from '@/core/plain_object'
 import { useToolTask } from '@/presentation/models/use_tool_task'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
@@ -45,7 +45,7 @@ function Devices() {
       title="登录设备"
       centeredTitle
       action={{ icon: RefreshRounded, label: '刷新设备', onTap: load }}
-      empty={busy && !devices && <CircularProgress aria-label="正在加载" />}
+      empty={busy && !devices && <Spinner label="正在加载" />}
     >
       {notice && !busy && (
         <SoftPanel className={styles.message}>

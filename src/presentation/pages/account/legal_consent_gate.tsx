@@ -1,15 +1,11 @@
 import LogoutRounded from '@mui/icons-material/LogoutRounded'
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogContentText from '@mui/material/DialogContentText'
-import DialogTitle from '@mui/material/DialogTitle'
 import { LegalConsentController } from '@/application/legal_consent_controller'
 import { ports } from '@/core/ports'
 import { quitApplication } from '@/platform/quit_application'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import { ToolIcon } from '@/presentation/widgets/tools/tool_icon'
 import { ConsentBackdrop } from './consent_backdrop'
@@ -79,24 +75,28 @@ function LegalLinkTile({ route, title, subtitle }: LegalLinkTileProps) {
 /** A refusal ends the app, so it is asked about once more. */
 function QuitDialog({ open, close }: Shown<boolean>) {
   return (
-    <Dialog open={open} onClose={() => close(false)} id="legal-consent-quit-dialog" fullWidth maxWidth="xs">
-      <DialogTitle className={styles.quitTitle}>
-        <LogoutRounded />
-        确定退出Tessel？
-      </DialogTitle>
-      <DialogContent>
-        <DialogContentText>
-          未同意《用户协议》与《隐私政策》，我们无法继续为您提供服务。您可以重新阅读后再做选择。
-        </DialogContentText>
-      </DialogContent>
-      <DialogActions>
-        <Button id="legal-consent-reconsider" onClick={() => close(false)}>
-          重新阅读
-        </Button>
-        <Button id="legal-consent-quit-confirm" variant="contained" onClick={() => close(true)}>
-          退出应用
-        </Button>
-      </DialogActions>
+    <Dialog
+      open={open}
+      onClose={() => close(false)}
+      id="legal-consent-quit-dialog"
+      title={
+        <>
+          <LogoutRounded />
+          确定退出Tessel？
+        </>
+      }
+      actions={
+        <>
+          <Button id="legal-consent-reconsider" onClick={() => close(false)}>
+            重新阅读
+          </Button>
+          <Button id="legal-consent-quit-confirm" variant="contained" onClick={() => close(true)}>
+            退出应用
+          </Button>
+        </>
+      }
+    >
+      <p>未同意《用户协议》与《隐私政策》，我们无法继续为您提供服务。您可以重新阅读后再做选择。</p>
     </Dialog>
   )
 }

@@ -1,8 +1,8 @@
-import CircularProgress from '@mui/material/CircularProgress'
 import type { ReactNode } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { ListStatus } from '@/presentation/widgets/results/list_status'
 
@@ -23,7 +23,7 @@ export function SignedInOnly({ title, children }: { title: string; children: Rea
             action={{ label: '去登录', onTap: () => ports.openRoute('/auth/login') }}
           />
         ) : (
-          <CircularProgress aria-label="正在恢复登录状态" />
+          <Spinner label="正在恢复登录状态" />
         )
       }
     />

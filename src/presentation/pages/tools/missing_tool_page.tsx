@@ -1,6 +1,6 @@
-import Button from '@mui/material/Button'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Button } from '@/presentation/widgets/basics/button'
 import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolGlyph } from '@/presentation/widgets/tools/tool_glyph'

@@ -1,6 +1,20 @@
 import styles from './spinner.module.css'
 
-/** Turns while something is on its way, in the colour of the text around it: for the tabs, which have no MUI controls. */
-export function Spinner({ size }: { size: number }) {
-  return <span className={styles.spinner} style={{ width: size, height: size }} />
+interface SpinnerProps {
+  /** One with a size is in the colour of the text around it; one without stands for a whole page that is on its way. */
+  size?: number
+  /** What it is read aloud as. */
+  label?: string
+  className?: string
+}
+
+/** Turns while something is on its way. */
+export function Spinner({ size, label, className = '' }: SpinnerProps) {
+  return (
+    <span
+      className={`${styles.spinner} ${size ? '' : styles.large} ${className}`}
+      style={{ width: size, height: size }}
+      {...(label && { role: 'progressbar', 'aria-label': label })}
+    />
+  )
 }

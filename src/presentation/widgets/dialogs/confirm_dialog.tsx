@@ -1,10 +1,6 @@
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogContentText from '@mui/material/DialogContentText'
-import DialogTitle from '@mui/material/DialogTitle'
 import type { Navigator, Shown } from '@/presentation/routing/navigator'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Dialog } from './dialog'
 
 interface Question {
   readonly title: string
@@ -27,17 +23,20 @@ export async function explain(navigator: Navigator, title: string, text: string)
 
 function ConfirmDialog({ title, text, yes, no = '取消', severe = false, open, close }: Question & Shown<boolean>) {
   return (
-    <Dialog open={open} onClose={() => close(false)} fullWidth maxWidth="xs">
-      <DialogTitle>{title}</DialogTitle>
-      <DialogContent>
-        <DialogContentText>{text}</DialogContentText>
-      </DialogContent>
-      <DialogActions>
-        {no && <Button onClick={() => close(false)}>{no}</Button>}
-        <Button variant="contained" color={severe ? 'error' : 'primary'} onClick={() => close(true)}>
-          {yes}
-        </Button>
-      </DialogActions>
+    <Dialog
+      open={open}
+      onClose={() => close(false)}
+      title={title}
+      actions={
+        <>
+          {no && <Button onClick={() => close(false)}>{no}</Button>}
+          <Button variant="contained" severe={severe} onClick={() => close(true)}>
+            {yes}
+          </Button>
+        </>
+      }
+    >
+      <p>{text}</p>
     </Dialog>
   )
 }

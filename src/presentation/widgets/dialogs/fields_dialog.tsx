@@ -1,12 +1,9 @@
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogTitle from '@mui/material/DialogTitle'
-import { type FormEvent, useEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { type Fields, useForm, type Values } from '@/presentation/models/form'
 import type { Navigator, Shown } from '@/presentation/routing/navigator'
+import { Button } from '@/presentation/widgets/basics/button'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { Dialog } from './dialog'
 
 /**
  * Shows some fields to be changed. Ends with their values, or with nothing when the user left them as they were. While
@@ -28,28 +25,26 @@ interface FieldsDialogProps<F extends Fields> extends Shown<Values<F>> {
 function FieldsDialog<F extends Fields>({ title, fields, open, close }: FieldsDialogProps<F>) {
   const form = useForm(fields)
   const values = form.peek()
-  const element = useRef<HTMLFormElement>(null)
+  const element = useRef<HTMLDivElement>(null)
   useEffect(() => element.current?.querySelector('input')?.focus(), [])
 
-  const save = (event: FormEvent) => {
-    event.preventDefault()
-    if (values) close(values)
-  }
-
   return (
-    <Dialog open={open} onClose={() => close()} fullWidth maxWidth="xs">
-      <form ref={element} onSubmit={save}>
-        <DialogTitle>{title}</DialogTitle>
-        <DialogContent>
-          <ToolFields form={form} />
-        </DialogContent>
-        <DialogActions>
+    <Dialog
+      ref={element}
+      open={open}
+      onClose={() => close()}
+      title={title}
+      onSubmit={() => values && close(values)}
+      actions={
+        <>
           <Button onClick={() => close()}>取消</Button>
           <Button type="submit" variant="contained" disabled={!values}>
             保存
           </Button>
-        </DialogActions>
-      </form>
+        </>
+      }
+    >
+      <ToolFields form={form} />
     </Dialog>
   )
 }

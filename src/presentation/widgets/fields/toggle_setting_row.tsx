@@ -1,6 +1,6 @@
-import CircularProgress from '@mui/material/CircularProgress'
 import * as AppHaptics from '@/platform/app_haptics'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { ToggleSwitch } from '@/presentation/widgets/fields/toggle_switch'
 import styles from './toggle_setting_row.module.css'
 
@@ -29,7 +29,7 @@ export function ToggleSettingRow(props: ToggleSettingRowProps) {
         <span className={styles.label}>{label}</span>
         {description && <span className={styles.description}>{description}</span>}
       </span>
-      {saving ? <CircularProgress size={24} aria-label="正在保存" /> : <ToggleSwitch value={value} onChange={change} />}
+      {saving ? <Spinner size={24} label="正在保存" /> : <ToggleSwitch value={value} onChange={change} />}
     </label>
   )
 }

@@ -1,10 +1,10 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import LinkRounded from '@mui/icons-material/LinkRounded'
-import Button from '@mui/material/Button'
 import { dataUri, type EncodedFileBase64 } from '@/core/file_base64_tools'
 import { useCopy } from '@/presentation/models/use_copy'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
+import { Button } from '@/presentation/widgets/basics/button'
 import styles from './base64_panel.module.css'
 import { ToolResultPanel } from './tool_result_panel'
 

@@ -12,7 +12,7 @@ interface ProgressRingProps {
   color?: string
   className?: string
   /** Stand in the middle, below each other. */
-  children: ReactNode
+  children?: ReactNode
 }
 
 /** A ring that fills from the top. */

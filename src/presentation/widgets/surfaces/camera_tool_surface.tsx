@@ -1,9 +1,9 @@
 import VideocamOffRounded from '@mui/icons-material/VideocamOffRounded'
-import CircularProgress from '@mui/material/CircularProgress'
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { failureText } from '@/core/errors'
 import { largest, openCamera } from '@/platform/camera'
 import { useCamera } from '@/presentation/models/use_camera'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import styles from './camera_tool_surface.module.css'
 
 export type CameraToolMode = 'mirror' | 'magnifier' | 'distance'
@@ -52,7 +52,7 @@ export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus
           playsInline
         />
       ) : (
-        <div className={styles.empty}>{error ? <VideocamOffRounded /> : <CircularProgress color="inherit" />}</div>
+        <div className={styles.empty}>{error ? <VideocamOffRounded /> : <Spinner size={40} />}</div>
       )}
       {overlay && <div className={styles.overlay}>{overlay}</div>}
     </div>

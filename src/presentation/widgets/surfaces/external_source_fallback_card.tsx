@@ -1,12 +1,12 @@
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import OpenInBrowserRounded from '@mui/icons-material/OpenInBrowserRounded'
 import OpenInNewRounded from '@mui/icons-material/OpenInNewRounded'
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { type ReactNode, useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { ports } from '@/core/ports'
 import { openExternalUrl } from '@/platform/external_url'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import styles from './external_source_fallback_card.module.css'
 
 const noticeMilliseconds = 4000
@@ -33,7 +33,7 @@ export function ExternalSourceFallbackCard({ url, title = '来源页面' }: { ur
       <Button
         variant="contained"
         disabled={opening}
-        startIcon={opening ? <CircularProgress size={16} thickness={6} color="inherit" /> : <OpenInBrowserRounded />}
+        startIcon={opening ? <Spinner size={16} /> : <OpenInBrowserRounded />}
         onClick={open}
       >
         在浏览器中打开

@@ -1,10 +1,10 @@
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import WifiOffRounded from '@mui/icons-material/WifiOffRounded'
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { useEffect, useState } from 'react'
 import { parseExternalUrl } from '@/platform/external_url'
 import { type Framing, readFraming } from '@/platform/framing'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { ExternalSourceFallbackCard, SourceMessage } from './external_source_fallback_card'
 import styles from './external_web_surface.module.css'
 
@@ -53,7 +53,7 @@ function Frame({ address, title, themed = false, retry }: FrameProps) {
       />
       {!(loaded && framing) && (
         <div className={styles.loading}>
-          <CircularProgress aria-label="正在加载" thickness={2} />
+          <Spinner label="正在加载" />
         </div>
       )}
     </div>

@@ -1,9 +1,7 @@
-import { ThemeProvider } from '@mui/material/styles'
 import { afterEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { materialTheme } from '@/presentation/design_system/material_theme'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
 import { ToolEntryLoginGate } from './tool_entry_login_gate'
@@ -15,11 +13,7 @@ afterEach(() => {
 const navigator = new Navigator()
 
 async function openTool(id = 'color-recognition-game') {
-  const screen = await render(
-    <ThemeProvider theme={materialTheme}>
-      <PageStack navigator={navigator} home={<p>首页</p>} />
-    </ThemeProvider>,
-  )
+  const screen = await render(<PageStack navigator={navigator} home={<p>首页</p>} />)
   navigator.push(<ToolEntryLoginGate tool={{ id } as ToolItem}>游戏</ToolEntryLoginGate>)
   return screen
 }

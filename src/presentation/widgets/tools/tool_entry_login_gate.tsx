@@ -1,8 +1,8 @@
-import CircularProgress from '@mui/material/CircularProgress'
 import { type ReactNode, useEffect, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import styles from './tool_entry_login_gate.module.css'
 
 /** Around the few tool pages that want a signed-in user as soon as they open. Whoever doesn't sign in is led back. */
@@ -29,7 +29,7 @@ export function ToolEntryLoginGate({ tool, children }: { tool: ToolItem; childre
   if (!redirecting) return children
   return (
     <div className={styles.waiting}>
-      <CircularProgress aria-label="等待登录" />
+      <Spinner label="等待登录" />
     </div>
   )
 }

@@ -1,7 +1,7 @@
-import Button from '@mui/material/Button'
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { type RememberedLogin, readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import * as AppHaptics from '@/platform/app_haptics'
+import { Button } from '@/presentation/widgets/basics/button'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { IconField } from '@/presentation/widgets/fields/icon_field'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'

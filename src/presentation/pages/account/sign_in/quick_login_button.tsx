@@ -1,5 +1,5 @@
-import CircularProgress from '@mui/material/CircularProgress'
 import type { ReactNode } from 'react'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import styles from './quick_login.module.css'
 import type { Agreement } from './use_agreement'
 import type { SignIn } from './use_sign_in'
@@ -23,7 +23,7 @@ export function QuickLoginButton({ label, waiting, onTap, color, children }: Qui
   return (
     <button type="button" className={styles.button} disabled={waiting} onClick={onTap}>
       <span className={styles.mark} style={{ background: color }}>
-        {waiting ? <CircularProgress color="inherit" size={color ? 26 : 30} aria-hidden /> : children}
+        {waiting ? <Spinner size={color ? 26 : 30} /> : children}
       </span>
       {label}
     </button>

@@ -1,10 +1,10 @@
-import CircularProgress from '@mui/material/CircularProgress'
 import { HomeNews } from '@/application/home_news'
 import { HomeState } from '@/application/home_state'
 import { RecentToolsController } from '@/application/recent_tools_controller'
 import { useNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SectionTitle } from '@/presentation/widgets/panels/section_title'
 import { ToolListTile } from '@/presentation/widgets/tools/tool_list_tile'
@@ -63,7 +63,7 @@ export function PopularToolsPage() {
   const { rankings } = useNotifier(HomeNews)
   const tools = rankings && popularTools(rankings)
   if (!tools?.length) {
-    const empty = tools ? '榜单还在统计中，稍后再来看看' : <CircularProgress aria-label="正在加载" />
+    const empty = tools ? '榜单还在统计中，稍后再来看看' : <Spinner label="正在加载" />
     return <SubPageScaffold title="大家都在用" empty={empty} />
   }
   return (

@@ -1,6 +1,4 @@
-import Tab from '@mui/material/Tab'
-import Tabs from '@mui/material/Tabs'
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
 import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
 import styles from './tabbed_page.module.css'
@@ -34,20 +32,33 @@ export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
     if (clientWidth > 0) setSelected(Math.round(scrollLeft / clientWidth))
   }
 
+  const walk = (event: KeyboardEvent) => {
+    const next = { ArrowLeft: selected - 1, ArrowRight: selected + 1 }[event.key]
+    if (next === undefined || !tabs[next]) return
+    scrollTo(next)
+    ;(event.currentTarget.children[next] as HTMLElement).focus()
+  }
+
   return (
     <ThemedPageBackground>
       <div className={styles.page}>
         <SubPageHeader title={title} />
-        <Tabs
-          className={styles.tabs}
-          variant="fullWidth"
-          value={selected}
-          onChange={(_, index: number) => scrollTo(index)}
-        >
-          {tabs.map(({ label, testId }) => (
-            <Tab key={label} label={label} data-testid={testId} />
+        <div className={styles.tabs} role="tablist" onKeyDown={walk}>
+          {tabs.map(({ label, testId }, index) => (
+            <button
+              key={label}
+              type="button"
+              role="tab"
+              className={styles.tab}
+              aria-selected={index === selected}
+              tabIndex={index === selected ? 0 : -1}
+              onClick={() => scrollTo(index)}
+              data-testid={testId}
+            >
+              {label}
+            </button>
           ))}
-        </Tabs>
+        </div>
         <div ref={pager} className={styles.pager} onScroll={(event) => follow(event.currentTarget)}>
           {tabs.map(({ label, content }, index) => (
             <div key={label} className={styles.panel} role="tabpanel" aria-label={label} inert={index !== selected}>

@@ -26,7 +26,7 @@ test('selected favourites are removed together, a centre with all that it stands
 
   await button('取消收藏 (2)').click()
   await expect.element(screen.getByRole('dialog')).toHaveTextContent('将从收藏中移除 2 个工具')
-  await button('返回').click()
+  await screen.getByRole('dialog').getByRole('button', { name: '返回' }).click()
   await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
   expect(FavoriteToolsController.favoriteIds.size).toBe(5)
 

@@ -1,8 +1,8 @@
 import BookmarkRemoveRounded from '@mui/icons-material/BookmarkRemoveRounded'
 import DeselectRounded from '@mui/icons-material/DeselectRounded'
 import SelectAllRounded from '@mui/icons-material/SelectAllRounded'
-import Button from '@mui/material/Button'
 import type { ToolItem } from '@/domain/entities/tool_item'
+import { Button } from '@/presentation/widgets/basics/button'
 import { isAllSelected, type Selection, toggleAll } from './favorite_list'
 import styles from './manage_row.module.css'
 
@@ -27,7 +27,7 @@ export function ManageRow({ selection, listed, onSelect, onRemove }: ManageRowPr
       </Button>
       <Button
         variant="contained"
-        color="error"
+        severe
         startIcon={<BookmarkRemoveRounded />}
         disabled={selection.size === 0}
         onClick={() => onRemove([...selection])}

@@ -1,9 +1,9 @@
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { useEffect, useEffectEvent } from 'react'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { SignedInOnly } from '@/presentation/pages/account/signed_in_only'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './feedback_ticket_page.module.css'
@@ -39,7 +39,7 @@ function FeedbackTicket({ id }: { id: string }) {
       centeredTitle
       empty={
         busy
-          ? !ticket && <CircularProgress aria-label="正在加载" />
+          ? !ticket && <Spinner label="正在加载" />
           : notice && (
               <div className={styles.failure} role="alert">
                 <p>{notice.text}</p>

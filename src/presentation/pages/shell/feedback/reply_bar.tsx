@@ -1,7 +1,7 @@
-import Button from '@mui/material/Button'
 import { useState } from 'react'
 import { failureText } from '@/core/errors'
 import { trim } from '@/core/text'
+import { Button } from '@/presentation/widgets/basics/button'
 import { MessageField } from '@/presentation/widgets/fields/message_field'
 import styles from './reply_bar.module.css'
 

@@ -1,7 +1,7 @@
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import type { Ticket } from './ticket'
 import styles from './ticket_list.module.css'
 import { TicketStatus } from './ticket_status'
@@ -36,7 +36,7 @@ interface TicketListStateProps {
 
 /** What there is to say below the list, or in its place. */
 export function TicketListState({ request, onReload }: TicketListStateProps) {
-  if (request.busy) return <CircularProgress aria-label="正在加载" />
+  if (request.busy) return <Spinner label="正在加载" />
   if (request.notice) {
     return (
       <div className={styles.message} role="alert">

@@ -1,7 +1,7 @@
-import Button from '@mui/material/Button'
 import { useId } from 'react'
 import type { Announcement } from '@/application/home_news'
 import type { Shown } from '@/presentation/routing/navigator'
+import { Button } from '@/presentation/widgets/basics/button'
 import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
 import styles from './announcement_sheet.module.css'

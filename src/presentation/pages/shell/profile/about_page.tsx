@@ -3,11 +3,6 @@ import ArticleRounded from '@mui/icons-material/ArticleRounded'
 import PrivacyTipRounded from '@mui/icons-material/PrivacyTipRounded'
 import StarOutlineRounded from '@mui/icons-material/StarOutlineRounded'
 import SystemUpdateRounded from '@mui/icons-material/SystemUpdateRounded'
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogTitle from '@mui/material/DialogTitle'
 import * as AppUpdateService from '@/application/app_update_service'
 import { appVersion } from '@/core/env/app_version'
 import { failureText } from '@/core/errors'
@@ -16,8 +11,10 @@ import type { ToolIconName } from '@/domain/entities/tool_item'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import { RowPanel } from '@/presentation/widgets/panels/row_panel'
@@ -128,18 +125,19 @@ function InfoRow({ icon, label, value, onTap }: InfoRowProps) {
 
 function Introduction({ open, close }: Shown<void>) {
   return (
-    <Dialog open={open} onClose={() => close()} maxWidth={false}>
-      <DialogTitle>功能介绍</DialogTitle>
-      <DialogContent>
-        <p className={styles.introduction}>
-          Tessel汇集生活、学习、办公、开发与创作工具。多数工具可直接使用；登录后可同步收藏、设置、使用记录和反馈工单。
-        </p>
-      </DialogContent>
-      <DialogActions>
+    <Dialog
+      open={open}
+      onClose={() => close()}
+      title="功能介绍"
+      actions={
         <Button variant="contained" onClick={() => close()}>
           我知道了
         </Button>
-      </DialogActions>
+      }
+    >
+      <p className={styles.introduction}>
+        Tessel汇集生活、学习、办公、开发与创作工具。多数工具可直接使用；登录后可同步收藏、设置、使用记录和反馈工单。
+      </p>
     </Dialog>
   )
 }

@@ -1,14 +1,11 @@
 import LockClockRounded from '@mui/icons-material/LockClockRounded'
 import SystemUpdateRounded from '@mui/icons-material/SystemUpdateRounded'
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogTitle from '@mui/material/DialogTitle'
 import { useState } from 'react'
 import type { AppUpdateInfo } from '@/application/app_update_service'
 import * as AppUpdateService from '@/application/app_update_service'
 import type { Navigator, Shown } from '@/presentation/routing/navigator'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import styles from './app_update_dialog.module.css'
 
 /** Asks once for a newer version, and says nothing when there is none or nobody answers. */
@@ -37,40 +34,46 @@ function AppUpdateDialog({ update, open, close }: Shown<void> & { update: AppUpd
 
   const TitleIcon = updateRequired ? LockClockRounded : SystemUpdateRounded
   return (
-    <Dialog open={open} onClose={() => updateRequired || close()} maxWidth={false} data-testid="app-update-dialog">
-      <DialogTitle className={styles.title}>
-        <TitleIcon />
-        发现新版本 {versionName}
-      </DialogTitle>
-      <DialogContent className={styles.content}>
-        {updateRequired && (
-          <p className={styles.required} data-testid="force-update-label">
-            此版本必须更新后继续使用
-          </p>
-        )}
-        <ul className={styles.changes}>
-          {changelog.map((change) => (
-            <li key={change} data-testid="changelog-line">
-              {change}
-            </li>
-          ))}
-        </ul>
-        {failed && (
-          <p className={styles.error} role="alert" data-testid="update-error">
-            暂时无法打开更新地址，请检查网络后重试或联系客服。
-          </p>
-        )}
-      </DialogContent>
-      <DialogActions>
-        {!updateRequired && (
-          <Button onClick={() => close()} data-testid="update-later">
-            稍后再说
+    <Dialog
+      open={open}
+      onClose={() => updateRequired || close()}
+      data-testid="app-update-dialog"
+      title={
+        <>
+          <TitleIcon />
+          发现新版本 {versionName}
+        </>
+      }
+      actions={
+        <>
+          {!updateRequired && (
+            <Button onClick={() => close()} data-testid="update-later">
+              稍后再说
+            </Button>
+          )}
+          <Button variant="contained" disabled={opening} onClick={openUpdate} data-testid="update-now">
+            {opening ? '正在打开…' : failed ? '重试' : '立即更新'}
           </Button>
-        )}
-        <Button variant="contained" disabled={opening} onClick={openUpdate} data-testid="update-now">
-          {opening ? '正在打开…' : failed ? '重试' : '立即更新'}
-        </Button>
-      </DialogActions>
+        </>
+      }
+    >
+      {updateRequired && (
+        <p className={styles.required} data-testid="force-update-label">
+          此版本必须更新后继续使用
+        </p>
+      )}
+      <ul className={styles.changes}>
+        {changelog.map((change) => (
+          <li key={change} data-testid="changelog-line">
+            {change}
+          </li>
+        ))}
+      </ul>
+      {failed && (
+        <p className={styles.error} role="alert" data-testid="update-error">
+          暂时无法打开更新地址，请检查网络后重试或联系客服。
+        </p>
+      )}
     </Dialog>
   )
 }

@@ -4,7 +4,6 @@ import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import RecordVoiceOverRounded from '@mui/icons-material/RecordVoiceOverRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import VolumeUpRounded from '@mui/icons-material/VolumeUpRounded'
-import Button from '@mui/material/Button'
 import { useEffect, useState } from 'react'
 import { countCodePoints } from '@/core/text'
 import * as TextToSpeechTools from '@/domain/services/audio/text_to_speech_tools'
@@ -15,7 +14,9 @@ import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Icon } from '@/presentation/widgets/basics/icon'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { ToolSelect } from '@/presentation/widgets/fields/tool_select'
 import { ToolSlider } from '@/presentation/widgets/fields/tool_slider'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
@@ -141,9 +142,8 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
         </div>
         <Button
           variant="outlined"
-          startIcon={<Icon icon={DownloadRounded} size={20} />}
-          loading={saving.busy}
-          loadingPosition="start"
+          startIcon={saving.busy ? <Spinner size={20} /> : <Icon icon={DownloadRounded} size={20} />}
+          disabled={saving.busy}
           onClick={save}
         >
           {saving.busy ? `正在生成 ${Math.floor((saving.progress ?? 0) * 100)}%` : '生成并导出 WAV'}

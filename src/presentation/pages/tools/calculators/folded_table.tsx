@@ -1,9 +1,9 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import ExpandMoreRounded from '@mui/icons-material/ExpandMoreRounded'
-import Button from '@mui/material/Button'
 import { csvRow } from '@/core/csv'
 import type { OutcomeTable } from '@/domain/services/calculators/outcome'
 import type { ResultFile } from '@/presentation/models/use_result_file'
+import { Button } from '@/presentation/widgets/basics/button'
 import styles from './folded_table.module.css'
 
 interface FoldedTableProps {

@@ -1,8 +1,3 @@
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogTitle from '@mui/material/DialogTitle'
 import { useState } from 'react'
 import { dateText } from '@/core/dates'
 import { failureText } from '@/core/errors'
@@ -10,6 +5,8 @@ import { checked, type MenstrualRecord } from '@/domain/services/calculators/men
 import { date, optional } from '@/presentation/models/fields'
 import { useForm, type Values } from '@/presentation/models/form'
 import type { Shown } from '@/presentation/routing/navigator'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import styles from './menstrual_record_page.module.css'
 
@@ -39,25 +36,28 @@ export function MenstrualRecordDialog({ record, open, close }: Shown<Answer> & {
   }
 
   return (
-    <Dialog open={open} onClose={() => close()} fullWidth maxWidth="xs">
-      <DialogTitle>修改记录</DialogTitle>
-      <DialogContent>
-        <ToolFields form={form} onChange={() => setError('')} />
-        {error && (
-          <p className={styles.error} role="alert">
-            {error}
-          </p>
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button color="error" onClick={() => close('remove')}>
-          删除
-        </Button>
-        <Button onClick={() => close()}>取消</Button>
-        <Button variant="contained" onClick={save}>
-          保存
-        </Button>
-      </DialogActions>
+    <Dialog
+      open={open}
+      onClose={() => close()}
+      title="修改记录"
+      actions={
+        <>
+          <Button severe onClick={() => close('remove')}>
+            删除
+          </Button>
+          <Button onClick={() => close()}>取消</Button>
+          <Button variant="contained" onClick={save}>
+            保存
+          </Button>
+        </>
+      }
+    >
+      <ToolFields form={form} onChange={() => setError('')} />
+      {error && (
+        <p className={styles.error} role="alert">
+          {error}
+        </p>
+      )}
     </Dialog>
   )
 }

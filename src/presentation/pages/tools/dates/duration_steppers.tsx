@@ -1,7 +1,7 @@
 import AddCircleOutlineRounded from '@mui/icons-material/AddCircleOutlineRounded'
 import RemoveCircleOutlineRounded from '@mui/icons-material/RemoveCircleOutlineRounded'
-import IconButton from '@mui/material/IconButton'
 import { type DurationParts, fromParts, partsOf } from '@/domain/services/dates/countdown_tools'
+import { IconButton } from '@/presentation/widgets/basics/button'
 import styles from './duration_steppers.module.css'
 
 interface DurationSteppersProps {

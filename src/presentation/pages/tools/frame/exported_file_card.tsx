@@ -1,12 +1,11 @@
 import CheckCircleRounded from '@mui/icons-material/CheckCircleRounded'
 import CloseRounded from '@mui/icons-material/CloseRounded'
 import IosShareRounded from '@mui/icons-material/IosShareRounded'
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
-import IconButton from '@mui/material/IconButton'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { ResultFileExport } from '@/platform/files/result_file_exporter'
 import type { ResultFile } from '@/presentation/models/use_result_file'
+import { Button, IconButton } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import styles from './exported_file_card.module.css'
 
 /** The file that the page saved last, ready to be shared. */
@@ -37,7 +36,7 @@ export function ExportedFileCard({ file, exported }: { file: ResultFile; exporte
         variant="soft"
         fullWidth
         disabled={file.sharing}
-        startIcon={file.sharing ? <CircularProgress size={18} color="inherit" /> : <IosShareRounded />}
+        startIcon={file.sharing ? <Spinner size={18} /> : <IosShareRounded />}
         onClick={share}
       >
         {file.sharing ? '正在打开分享面板…' : '分享文件'}

@@ -1,7 +1,8 @@
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import * as AppHaptics from '@/platform/app_haptics'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
+import { ProgressRing } from '@/presentation/widgets/results/progress_ring'
 import styles from './tool_action_bar.module.css'
 
 interface ToolActionBarProps {
@@ -39,13 +40,12 @@ export function ToolActionBar(props: ToolActionBarProps) {
         variant="contained"
         disabled={!primaryEnabled}
         startIcon={
-          busy ? (
-            <CircularProgress
-              size={20}
-              color="inherit"
-              aria-label="处理中"
-              {...(percent !== undefined && { variant: 'determinate', value: percent, enableTrackSlot: true })}
-            />
+          percent !== undefined ? (
+            <span role="progressbar" aria-label="处理中" aria-valuenow={percent}>
+              <ProgressRing value={percent / 100} size="20px" stroke={14} color="currentcolor" />
+            </span>
+          ) : busy ? (
+            <Spinner size={20} label="处理中" />
           ) : (
             <Icon icon={primaryIcon} size={20} />
           )

@@ -1,9 +1,3 @@
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import DialogActions from '@mui/material/DialogActions'
-import DialogContent from '@mui/material/DialogContent'
-import DialogContentText from '@mui/material/DialogContentText'
-import DialogTitle from '@mui/material/DialogTitle'
 import { useState } from 'react'
 import { hex } from '@/core/color_tools'
 import { ports } from '@/core/ports'
@@ -11,6 +5,8 @@ import { newRound } from '@/domain/services/personal/color_game'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './color_recognition_game_page.module.css'
 import { GatedToolPage } from './gated_tool_page'
@@ -71,18 +67,16 @@ export function ColorRecognitionGamePage({ tool }: ToolPageProps) {
 /** Closes only by its button or a system back: a tap beside it may be one meant for a cell. */
 function GameOverDialog({ score, open, close }: { score: number } & Shown<void>) {
   return (
-    <Dialog open={open} fullWidth maxWidth="xs">
-      <DialogTitle>本局结束</DialogTitle>
-      <DialogContent>
-        <DialogContentText className={styles.over}>
-          {`最终得分：${score}\n再仔细一点，异色会随着得分越来越接近。`}
-        </DialogContentText>
-      </DialogContent>
-      <DialogActions>
+    <Dialog
+      open={open}
+      title="本局结束"
+      actions={
         <Button variant="contained" onClick={() => close()}>
           再来一局
         </Button>
-      </DialogActions>
+      }
+    >
+      <p className={styles.over}>{`最终得分：${score}\n再仔细一点，异色会随着得分越来越接近。`}</p>
     </Dialog>
   )
 }

@@ -3,8 +3,6 @@ import CloseRounded from '@mui/icons-material/CloseRounded'
 import NoPhotographyRounded from '@mui/icons-material/NoPhotographyRounded'
 import PhotoCameraRounded from '@mui/icons-material/PhotoCameraRounded'
 import PhotoLibraryRounded from '@mui/icons-material/PhotoLibraryRounded'
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { useState } from 'react'
 import { failureSentence } from '@/core/errors'
 import { ports } from '@/core/ports'
@@ -13,7 +11,9 @@ import type { PageImage } from '@/platform/images/page_jobs'
 import { useCamera } from '@/presentation/models/use_camera'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Icon } from '@/presentation/widgets/basics/icon'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
 import { DarkPage } from './dark_page'
 import { showScanAlbumPicker } from './scan_album_picker'
@@ -97,7 +97,7 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
         ) : camera ? (
           <video ref={video} className={styles.video} autoPlay muted playsInline />
         ) : (
-          <CircularProgress color="inherit" />
+          <Spinner size={40} />
         )}
       </div>
       <footer className={styles.bottom}>
@@ -110,11 +110,7 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
         )}
         <div className={styles.buttons}>
           <button type="button" className={styles.side} disabled={work !== undefined} onClick={pick}>
-            {work === 'picking' ? (
-              <CircularProgress size={26} color="inherit" />
-            ) : (
-              <Icon icon={PhotoLibraryRounded} size={26} />
-            )}
+            {work === 'picking' ? <Spinner size={26} /> : <Icon icon={PhotoLibraryRounded} size={26} />}
             相册
           </button>
           <button
@@ -124,11 +120,7 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
             disabled={work !== undefined || !camera}
             onClick={capture}
           >
-            {work === 'capturing' ? (
-              <CircularProgress size={30} color="inherit" />
-            ) : (
-              <Icon icon={PhotoCameraRounded} size={30} />
-            )}
+            {work === 'capturing' ? <Spinner size={30} /> : <Icon icon={PhotoCameraRounded} size={30} />}
           </button>
           <button
             type="button"

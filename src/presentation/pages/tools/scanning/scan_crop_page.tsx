@@ -1,13 +1,13 @@
 import CheckRounded from '@mui/icons-material/CheckRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
-import Button from '@mui/material/Button'
-import CircularProgress from '@mui/material/CircularProgress'
 import { useEffect, useState } from 'react'
 import { failureText } from '@/core/errors'
 import { fullFrame } from '@/domain/services/scanning/scan_quad'
 import type { PageImage } from '@/platform/images/page_jobs'
 import { scanService } from '@/platform/workers/scanning/scan_worker'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { CornerEditor } from './corner_editor'
 import { DarkPage } from './dark_page'
 import styles from './scan_crop_page.module.css'
@@ -56,7 +56,7 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
       </header>
       <div className={styles.photo}>
         {picture && <CornerEditor picture={picture} quad={quad} onChange={setQuad} disabled={applying} />}
-        {!picture && !error && <CircularProgress color="inherit" />}
+        {!picture && !error && <Spinner size={40} label="正在加载" />}
       </div>
       {error && (
         <p className={styles.error} role="alert">
@@ -75,7 +75,7 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
         </Button>
         <Button
           variant="contained"
-          startIcon={applying ? <CircularProgress size={16} color="inherit" /> : <CheckRounded />}
+          startIcon={applying ? <Spinner size={16} /> : <CheckRounded />}
           disabled={applying || !picture}
           onClick={() => finish(() => scanService.run('straightenShot', [photo, quad]))}
         >

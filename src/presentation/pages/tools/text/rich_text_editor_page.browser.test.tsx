@@ -95,6 +95,7 @@ test('only links to pages and mail are taken', async () => {
     await screen.getByLabelText('URL').fill(address)
     await press('应用')
     await expect.element(screen.getByText(answer)).toBeVisible()
+    await expect.element(screen.getByLabelText('URL')).not.toBeInTheDocument()
   }
   await expect.element(screen.getByText('1 个样式标记')).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import Button from '@mui/material/Button'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Icon } from '@/presentation/widgets/basics/icon'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './second_picture_panel.module.css'

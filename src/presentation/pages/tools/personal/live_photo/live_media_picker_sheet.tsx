@@ -2,8 +2,6 @@ import BrokenImageRounded from '@mui/icons-material/BrokenImageRounded'
 import CloseRounded from '@mui/icons-material/CloseRounded'
 import PhotoLibraryRounded from '@mui/icons-material/PhotoLibraryRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
-import Button from '@mui/material/Button'
-import IconButton from '@mui/material/IconButton'
 import { useId, useState } from 'react'
 import {
   clipTime,
@@ -12,6 +10,7 @@ import {
   mostLiveItems,
 } from '@/domain/services/personal/live_photo/live_photo_models'
 import type { Navigator, Shown } from '@/presentation/routing/navigator'
+import { Button, IconButton } from '@/presentation/widgets/basics/button'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'

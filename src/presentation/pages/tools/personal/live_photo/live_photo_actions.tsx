@@ -1,4 +1,3 @@
-import ButtonBase from '@mui/material/ButtonBase'
 import type { ReactNode } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
 import styles from './live_photo_actions.module.css'
@@ -16,7 +15,8 @@ export function LivePhotoActions({ actions, note }: { actions: readonly LiveActi
     <div className={styles.bar}>
       <div className={styles.actions}>
         {actions.map(({ label, icon, look = 'primary', onPressed }) => (
-          <ButtonBase
+          <button
+            type="button"
             key={label}
             className={`${styles.action} ${styles[look]}`}
             disabled={!onPressed}
@@ -27,7 +27,7 @@ export function LivePhotoActions({ actions, note }: { actions: readonly LiveActi
           >
             {icon}
             <span>{label}</span>
-          </ButtonBase>
+          </button>
         ))}
       </div>
       <p>{note}</p>

@@ -1,10 +1,10 @@
 import AddPhotoAlternateRounded from '@mui/icons-material/AddPhotoAlternateRounded'
 import ErrorRounded from '@mui/icons-material/ErrorRounded'
 import InfoRounded from '@mui/icons-material/InfoRounded'
-import Button from '@mui/material/Button'
-import Dialog from '@mui/material/Dialog'
-import { type ReactNode, useId } from 'react'
+import type { ReactNode } from 'react'
 import type { Navigator, Shown } from '@/presentation/routing/navigator'
+import { Button } from '@/presentation/widgets/basics/button'
+import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import colors from './live_photo_colors.module.css'
 import styles from './live_photo_dialogs.module.css'
 
@@ -62,27 +62,31 @@ async function ask(navigator: Navigator, question: Question): Promise<boolean> {
 }
 
 function LiveDialog({ icon, title, message, no, yes, open, close }: Question & Shown<boolean>) {
-  const titleId = useId()
   return (
     <Dialog
       open={open}
       onClose={() => close(false)}
-      slotProps={{ paper: { className: `${colors.live} ${styles.dialog}` } }}
-      aria-labelledby={titleId}
-    >
-      {icon}
-      <h2 id={titleId}>{title}</h2>
-      <p>{message}</p>
-      <div className={styles.buttons}>
-        {no && (
-          <Button className={styles.no} onClick={() => close(false)}>
-            {no}
+      className={`${colors.live} ${styles.dialog}`}
+      title={
+        <>
+          {icon}
+          {title}
+        </>
+      }
+      actions={
+        <>
+          {no && (
+            <Button className={styles.no} onClick={() => close(false)}>
+              {no}
+            </Button>
+          )}
+          <Button variant="contained" onClick={() => close(true)}>
+            {yes}
           </Button>
-        )}
-        <Button variant="contained" onClick={() => close(true)}>
-          {yes}
-        </Button>
-      </div>
+        </>
+      }
+    >
+      <p>{message}</p>
     </Dialog>
   )
 }

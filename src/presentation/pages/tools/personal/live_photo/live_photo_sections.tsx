@@ -1,6 +1,5 @@
 import ChevronRightRounded from '@mui/icons-material/ChevronRightRounded'
 import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
-import ButtonBase from '@mui/material/ButtonBase'
 import type { ReactNode } from 'react'
 import { roundHalfAway } from '@/core/number_text'
 import { mostLiveItems } from '@/domain/services/personal/live_photo/live_photo_models'
@@ -31,14 +30,14 @@ export function LiveCountActions({ count, onRepick }: { count: number; onRepick:
 
 export function LivePickerEntry({ onTap }: { onTap: () => void }) {
   return (
-    <ButtonBase className={styles.entry} onClick={onTap}>
+    <button type="button" className={styles.entry} onClick={onTap}>
       <img src="assets/function/live_photo/images/live_photo_pick_illustration.png" width={88} height={88} alt="" />
       <span>
         <strong>选择图片或视频</strong>
         最多{mostLiveItems}个，可混选
       </span>
       <ChevronRightRounded />
-    </ButtonBase>
+    </button>
   )
 }
 

@@ -1,6 +1,6 @@
 import CloseRounded from '@mui/icons-material/CloseRounded'
-import IconButton from '@mui/material/IconButton'
 import { type ReactNode, useId } from 'react'
+import { IconButton } from '@/presentation/widgets/basics/button'
 import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import colors from './live_photo_colors.module.css'
 import styles from './live_photo_sheets.module.css'
