@@ -38,7 +38,7 @@ const attributes = [
   `style="${Object.entries(look)
     .map((property) => property.join(': '))
     .join('; ')}"`,
-  ...Object.entries(dataset).map(([name, value]) => `data-${name}="${value}"`),
+  ...Object.entries(dataset).map(([name, value]) => `data-${name}="${value.replaceAll('"', '&quot;')}"`),
 ].join(' ')
 /** What every tool's page loads after the app has begun. */
 const ofTools = readdirSync(join(root, 'dist', 'built'))

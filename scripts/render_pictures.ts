@@ -1,13 +1,13 @@
 /**
  * Renders the drawn pictures to the files that the app loads: `npm run pictures`, or
  * `npm run pictures -- avatar coin` for those whose names contain one of the words.
- * Needs Chromium and Debian's `pngquant`. The files are committed, so only who draws runs this.
+ * Needs Chromium. The files are committed, so only who draws runs this.
  */
 
-import { execFileSync } from 'node:child_process'
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { chromium } from 'playwright'
+import sharp from 'sharp'
 import { findChromium } from './find_chromium'
 import { pictures } from './pictures/all'
 import { favicon } from './pictures/brand'
@@ -22,10 +22,9 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 
 for (const [name, picture] of chosen) {
-  const type = name.endsWith('.webp') ? 'image/webp' : 'image/png'
   const height = Math.round((picture.pixels * picture.height) / picture.width)
   const encoded = await page.evaluate(
-    async ([svg, width, height, type]) => {
+    async ([svg, width, height]) => {
       const image = new Image()
       image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`
       await image.decode()
@@ -33,14 +32,16 @@ for (const [name, picture] of chosen) {
       canvas.width = width
       canvas.height = height
       canvas.getContext('2d')?.drawImage(image, 0, 0, width, height)
-      return canvas.toDataURL(type, 0.82)
+      return canvas.toDataURL()
     },
-    [svgOf(picture), picture.pixels, height, type] as const,
+    [svgOf(picture), picture.pixels, height] as const,
   )
   const bytes = Buffer.from(encoded.slice(encoded.indexOf(',') + 1), 'base64')
   const file = join('public', name)
   mkdirSync(dirname(file), { recursive: true })
-  writeFileSync(file, type === 'image/png' ? execFileSync('pngquant', ['--speed=1', '-'], { input: bytes }) : bytes)
+  const image = sharp(bytes)
+  // Systems that install the app want PNG for its icons.
+  await (name.endsWith('.png') ? image.png({ palette: true }) : image.avif({ quality: 60, effort: 6 })).toFile(file)
 }
 
 await browser.close()

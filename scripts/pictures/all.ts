@@ -10,7 +10,7 @@ import { images } from './premium/images'
 import { media } from './premium/media'
 
 const premium = Object.entries({ ...everyday, ...developer, ...images, ...media }).map(
-  ([toolId, picture]) => [`assets/illustrations/premium/${toolId}.webp`, picture] as const,
+  ([toolId, picture]) => [`assets/illustrations/premium/${toolId}.avif`, picture] as const,
 )
 
 /** Every rendered picture by its file name below `public/`. */

@@ -60,15 +60,15 @@ export const cat =
   )
 
 export const brand: Pictures = {
-  'assets/images/logo_tessel.png': picture(96, 96, 240, mark),
-  'assets/images/logo_text_tessel.png': picture(
+  'assets/images/logo_tessel.avif': picture(96, 96, 240, mark),
+  'assets/images/logo_text_tessel.avif': picture(
     150,
     40,
     340,
     `<g transform="translate(3.5 5) scale(3)">${name.map(([x, path]) => `<g transform="translate(${x} 0)">${line('#FF6A2A', 2.1, path)}</g>`).join('')}</g>`,
   ),
   // Shown enlarged in a circle, so everything that matters stays within the middle two thirds.
-  'assets/images/avatar_cat.png': picture(
+  'assets/images/avatar_cat.avif': picture(
     320,
     320,
     320,

@@ -38,7 +38,7 @@ import {
 } from './things'
 
 export const home: Pictures = {
-  'assets/illustrations/home_new_ai_watermark.webp': picture(
+  'assets/illustrations/home_new_ai_watermark.avif': picture(
     220,
     220,
     370,
@@ -52,7 +52,7 @@ export const home: Pictures = {
     lift(152, 150, block('pink', 40, 64, 11) + rect('#FFF6EC', -20, 12, 40, 22, 7), 40),
     glints([186, 58, 15, base('yellow')], [34, 178, 10, base('orange')], [196, 90, 8, base('purple')]),
   ),
-  'assets/illustrations/home_new_face_mosaic.webp': picture(
+  'assets/illustrations/home_new_face_mosaic.avif': picture(
     240,
     192,
     280,
@@ -79,7 +79,7 @@ export const home: Pictures = {
     ),
     glints([204, 44, 12, base('yellow')], [36, 62, 9, base('purple')]),
   ),
-  'assets/illustrations/home_new_gold_history.png': picture(
+  'assets/illustrations/home_new_gold_history.avif': picture(
     240,
     192,
     280,
@@ -97,7 +97,7 @@ export const home: Pictures = {
     ),
     glints([52, 52, 11, base('yellow')], [208, 118, 9, base('orange')]),
   ),
-  'assets/illustrations/home_new_downloader.png': picture(
+  'assets/illustrations/home_new_downloader.avif': picture(
     240,
     192,
     280,
@@ -106,7 +106,7 @@ export const home: Pictures = {
     lift(120, 116, solid('orange', 'M-13-40H13V0H32Q37 2 33 7L5 37Q0 42-5 37L-33 7Q-37 2-32 0H-13Z', 5)),
     glints([208, 44, 10, base('yellow')], [32, 138, 9, base('purple')]),
   ),
-  'assets/illustrations/home_new_ar_measure.png': picture(
+  'assets/illustrations/home_new_ar_measure.avif': picture(
     240,
     192,
     280,
@@ -131,7 +131,7 @@ export const home: Pictures = {
     ),
     glints([196, 44, 11, base('orange')]),
   ),
-  'assets/illustrations/home_new_oil_price.png': picture(
+  'assets/illustrations/home_new_oil_price.avif': picture(
     240,
     192,
     280,
@@ -148,7 +148,7 @@ export const home: Pictures = {
     ),
     glints([206, 110, 10, base('yellow')], [34, 50, 10, base('green')]),
   ),
-  'assets/illustrations/home_new_pdf_word.png': picture(
+  'assets/illustrations/home_new_pdf_word.avif': picture(
     240,
     192,
     280,
@@ -157,7 +157,7 @@ export const home: Pictures = {
     lift(168, 102, sheet(textLines(-30, -36, [36]) + at(0, 16, block('blue', 56, 52, 13) + lettering('W', 25))), 7),
     lift(120, 44, arrow('green'), 18, 1.05),
   ),
-  'assets/illustrations/home_new_currency.png': picture(
+  'assets/illustrations/home_new_currency.avif': picture(
     240,
     192,
     280,
@@ -167,7 +167,7 @@ export const home: Pictures = {
     lift(152, 38, turnAround('orange'), 0, 0.95),
     glints([44, 150, 10, base('orange')], [214, 50, 9, base('purple')]),
   ),
-  'assets/illustrations/home_creative_card.png': picture(
+  'assets/illustrations/home_creative_card.avif': picture(
     232,
     192,
     288,
@@ -176,7 +176,7 @@ export const home: Pictures = {
     lift(176, 76, brush('purple'), 4, 1.25),
     glints([48, 36, 13, base('yellow')], [204, 146, 10, base('pink')]),
   ),
-  'assets/illustrations/home_office_card.png': picture(
+  'assets/illustrations/home_office_card.avif': picture(
     232,
     192,
     288,
@@ -209,7 +209,7 @@ export const home: Pictures = {
     lift(166, 112, clock('orange', 34)),
     lift(184, 58, pencil('blue'), 10, 0.75),
   ),
-  'assets/illustrations/home_life_card.png': picture(
+  'assets/illustrations/home_life_card.avif': picture(
     240,
     200,
     288,

@@ -71,22 +71,22 @@ const links = [
 ] as const
 
 export const icons: Pictures = {
-  'assets/icons/category_image.png': tile('blue', lift(48, 48, photo(), -5, 0.48)),
-  'assets/icons/tool_color_picker.png': tile(
+  'assets/icons/category_image.avif': tile('blue', lift(48, 48, photo(), -5, 0.48)),
+  'assets/icons/tool_color_picker.avif': tile(
     'purple',
     lift(47, 49, palette(), 0, 0.52),
     lift(65, 63, drop('pink'), 0, 0.34),
   ),
-  'assets/icons/tool_countdown.png': tile(
+  'assets/icons/tool_countdown.avif': tile(
     'orange',
     lift(48, 50, at(0, -37, block('cream', 16, 12, 4, 0)) + clock('cream', 34), 0, 0.72),
   ),
-  'assets/icons/tool_currency.png': tile(
+  'assets/icons/tool_currency.avif': tile(
     'green',
     lift(40, 41, coin('¥'), 0, 0.62),
     lift(57, 57, coin('$', 'cream'), 0, 0.62),
   ),
-  'assets/icons/tool_file_zip.png': tile(
+  'assets/icons/tool_file_zip.avif': tile(
     'yellow',
     lift(
       48,
@@ -100,7 +100,7 @@ export const icons: Pictures = {
       0.44,
     ),
   ),
-  'assets/icons/tool_id_photo.png': tile(
+  'assets/icons/tool_id_photo.avif': tile(
     'blue',
     lift(
       48,
@@ -110,41 +110,41 @@ export const icons: Pictures = {
       0.45,
     ),
   ),
-  'assets/icons/tool_pdf.png': tile(
+  'assets/icons/tool_pdf.avif': tile(
     'pink',
     lift(48, 48, sheet(textLines(-30, -34, [38, 56]) + at(0, 18, label('PDF', 'orange', 78, 40))), 0, 0.45),
   ),
-  'assets/icons/tool_pdf_word.png': tile(
+  'assets/icons/tool_pdf_word.avif': tile(
     'blue',
     lift(38, 42, sheet(at(-4, 4, lettering('P', 44, base('orange'), 2.3))), -6, 0.34),
     lift(59, 54, sheet(at(0, 6, lettering('W', 36, base('blue'), 2.3)), 'cream'), 6, 0.34),
   ),
-  'assets/icons/tool_qr.png': tile('ink', lift(48, 48, block('white', 104, 104, 18) + code(80), 0, 0.46)),
-  'assets/icons/tool_table.png': tile('green', lift(48, 48, grid(108, 96), 0, 0.46)),
-  'assets/icons/tool_text_extract.png': tile(
+  'assets/icons/tool_qr.avif': tile('ink', lift(48, 48, block('white', 104, 104, 18) + code(80), 0, 0.46)),
+  'assets/icons/tool_table.avif': tile('green', lift(48, 48, grid(108, 96), 0, 0.46)),
+  'assets/icons/tool_text_extract.avif': tile(
     'purple',
     lift(45, 46, sheet(textLines(-30, -28, [36, 58, 58, 46, 30])), 0, 0.43),
     lift(58, 57, magnifier('orange'), 0, 0.34),
   ),
-  'assets/icons/tool_video_audio.png': tile(
+  'assets/icons/tool_video_audio.avif': tile(
     'orange',
     lift(40, 44, block('white', 84, 66, 15) + playButton(20, 'purple'), -6, 0.44),
     lift(60, 55, note('yellow'), 4, 0.44),
   ),
-  'assets/icons/website_docs.png': tile(
+  'assets/icons/website_docs.avif': tile(
     'blue',
     lift(48, 48, sheet(textLines(-30, -28, [34, 58, 58, 40, 52])), 0, 0.45),
   ),
-  'assets/icons/website_icons.png': tile(
+  'assets/icons/website_icons.avif': tile(
     'purple',
     lift(37, 37, block('orange', 42, 42, 13, 4) + check(10), 0, 0.48),
     lift(59, 37, ball('yellow', 21, 4) + dot('#FFF', 0, 0, 8), 0, 0.48),
     lift(37, 59, ball('green', 21, 4) + down(9), 0, 0.48),
     lift(59, 59, block('white', 42, 42, 13, 4) + sparkle(16, base('pink')), 0, 0.48),
   ),
-  'assets/icons/website_json.png': tile('ink', lift(48, 48, lettering('{:}', 62, light('yellow'), 1.7), 0, 0.66)),
-  'assets/icons/website_mail.png': tile('orange', lift(48, 48, envelope('cream'), 0, 0.5)),
-  'assets/icons/website_markdown.png': tile(
+  'assets/icons/website_json.avif': tile('ink', lift(48, 48, lettering('{:}', 62, light('yellow'), 1.7), 0, 0.66)),
+  'assets/icons/website_mail.avif': tile('orange', lift(48, 48, envelope('cream'), 0, 0.5)),
+  'assets/icons/website_markdown.avif': tile(
     'grey',
     lift(
       48,
@@ -154,7 +154,7 @@ export const icons: Pictures = {
       0.44,
     ),
   ),
-  'assets/icons/website_nav.png': tile(
+  'assets/icons/website_nav.avif': tile(
     'green',
     lift(
       48,
@@ -165,5 +165,5 @@ export const icons: Pictures = {
       0.6,
     ),
   ),
-  'assets/icons/website_palette.png': tile('pink', lift(48, 48, palette(), 0, 0.56)),
+  'assets/icons/website_palette.avif': tile('pink', lift(48, 48, palette(), 0, 0.56)),
 }

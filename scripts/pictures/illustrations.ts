@@ -61,7 +61,7 @@ const mug = (tone: Tone) =>
   line(deep(tone), 7, 'M17-6H23Q30-6 30 2T23 10H17') + block(tone, 38, 38, 9) + line('#FFFFFF90', 4, 'M-10-8V6')
 
 export const illustrations: Pictures = {
-  'assets/illustrations/audio_upload_common.webp': picture(
+  'assets/illustrations/audio_upload_common.avif': picture(
     320,
     184,
     480,
@@ -75,7 +75,7 @@ export const illustrations: Pictures = {
     lift(248, 128, plusBadge('green')),
     glints([44, 44, 11, base('yellow')], [276, 40, 9, base('purple')]),
   ),
-  'assets/illustrations/video_upload_common.webp': picture(
+  'assets/illustrations/video_upload_common.avif': picture(
     320,
     184,
     480,
@@ -86,7 +86,7 @@ export const illustrations: Pictures = {
     lift(252, 134, plusBadge('green')),
     glints([46, 42, 10, base('yellow')], [278, 46, 11, base('orange')]),
   ),
-  'assets/illustrations/image_upload_common.webp': picture(
+  'assets/illustrations/image_upload_common.avif': picture(
     352,
     216,
     528,
@@ -96,9 +96,9 @@ export const illustrations: Pictures = {
     lift(274, 162, plusBadge('orange'), 0, 1.1),
     glints([52, 56, 11, base('yellow')], [302, 46, 12, base('purple')]),
   ),
-  'assets/illustrations/coin_front.webp': coinFace('yellow', at(0, 2, star('orange', 36), 0, 1.1)),
-  'assets/illustrations/coin_back.webp': coinFace('grey', lettering('1', 66, deep('grey'), 2.4)),
-  'assets/illustrations/profile_medal.webp': picture(
+  'assets/illustrations/coin_front.avif': coinFace('yellow', at(0, 2, star('orange', 36), 0, 1.1)),
+  'assets/illustrations/coin_back.avif': coinFace('grey', lettering('1', 66, deep('grey'), 2.4)),
+  'assets/illustrations/profile_medal.avif': picture(
     200,
     200,
     300,
@@ -110,7 +110,7 @@ export const illustrations: Pictures = {
     lift(100, 78, ball('orange', 64, 7) + ball('yellow', 49, 0) + at(0, 1, star('orange', 23))),
     glints([172, 34, 13, base('yellow')], [26, 50, 9, base('purple')]),
   ),
-  'assets/illustrations/top_video_extract_audio.webp': picture(
+  'assets/illustrations/top_video_extract_audio.avif': picture(
     320,
     320,
     480,
@@ -128,7 +128,7 @@ export const illustrations: Pictures = {
       0.72,
     ),
   ),
-  'assets/illustrations/empty_box.png': picture(
+  'assets/illustrations/empty_box.avif': picture(
     200,
     200,
     300,
@@ -146,7 +146,7 @@ export const illustrations: Pictures = {
     lift(100, 46, star('orange', 20), 10),
     glints([54, 48, 10, base('blue')], [146, 40, 11, base('green')], [124, 16, 7, base('purple')]),
   ),
-  'assets/illustrations/favorite_star_card.png': picture(
+  'assets/illustrations/favorite_star_card.avif': picture(
     210,
     206,
     360,
@@ -156,7 +156,7 @@ export const illustrations: Pictures = {
     lift(166, 142, ball('pink', 21, 4) + at(0, -1, heart('white', 2), 0, 0.48)),
     glints([34, 34, 12, base('orange')], [182, 34, 10, base('yellow')]),
   ),
-  'assets/illustrations/profile_room_tools.png': picture(
+  'assets/illustrations/profile_room_tools.avif': picture(
     320,
     220,
     520,
@@ -199,7 +199,7 @@ export const illustrations: Pictures = {
       lift(104, 44, solid('yellow', 'M-12-14H12L25 10Q26 14 22 14H-22Q-26 14-25 10Z', 3) + dot('#FFF4D0', 0, 18, 6)),
     glints([242, 108, 8, base('purple')]),
   ),
-  'assets/illustrations/tool_library_tessel.png': picture(
+  'assets/illustrations/tool_library_tessel.avif': picture(
     420,
     300,
     630,

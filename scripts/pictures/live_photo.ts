@@ -43,7 +43,7 @@ const softLight = (colour: string, x: number, y: number, radius: number) => {
 }
 
 export const livePhoto: Pictures = {
-  'assets/function/live_photo/images/live_photo_glow.png': picture(
+  'assets/function/live_photo/images/live_photo_glow.avif': picture(
     887,
     860,
     222,
@@ -52,7 +52,7 @@ export const livePhoto: Pictures = {
     softLight('#FFBCC4', 570, 320, 310),
     softLight('#B9A6FC', 550, 540, 315),
   ),
-  'assets/function/live_photo/images/live_photo_hero_example.png': picture(
+  'assets/function/live_photo/images/live_photo_hero_example.avif': picture(
     887,
     860,
     600,
@@ -61,23 +61,23 @@ export const livePhoto: Pictures = {
     at(762, 120, area('#FFC23A', 'M0-40Q7-7 40 0Q7 7 0 40Q-7 7-40 0Q-7-7 0-40Z')),
     at(96, 660, area('#8A6BF2', 'M0-32Q5-5 32 0Q5 5 0 32Q-5 5-32 0Q-5-5 0-32Z')),
   ),
-  'assets/function/live_photo/images/live_photo_live_badge.png': picture(174, 64, 261, at(87, 32, liveBadge)),
+  'assets/function/live_photo/images/live_photo_live_badge.avif': picture(174, 64, 261, at(87, 32, liveBadge)),
   // The next two stand on green buttons beside white text.
-  'assets/function/live_photo/images/live_photo_moments.png': picture(
+  'assets/function/live_photo/images/live_photo_moments.avif': picture(
     48,
     48,
     96,
     `<rect x="5" y="7" width="38" height="34" rx="9" fill="none" stroke="#FFF" stroke-width="4"/>`,
     at(24, 24, area('#FFF', 'M0 11C-15 1-13-9-6-9C-3-9-1-7 0-5C1-7 3-9 6-9C13-9 15 1 0 11Z')),
   ),
-  'assets/function/live_photo/images/live_photo_wechat.png': picture(
+  'assets/function/live_photo/images/live_photo_wechat.avif': picture(
     48,
     48,
     96,
     area('#FFF', 'M13 7H35Q43 7 43 15V27Q43 35 35 35H24L15 42Q12 44 12 40V35Q5 34 5 27V15Q5 7 13 7Z'),
     [15, 24, 33].map((x) => dot('#12B848', x, 21, 2.8)).join(''),
   ),
-  'assets/function/live_photo/images/live_photo_pick_illustration.png': picture(
+  'assets/function/live_photo/images/live_photo_pick_illustration.avif': picture(
     176,
     176,
     264,

@@ -1,8 +1,7 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import * as ToolCategoryRegistry from '@/data/catalog/tool_category_registry'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { fetchWebsites } from '@/data/datasources/websites'
-import type { ToolCategory, ToolItem } from '@/domain/entities/tool_item'
+import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { FavoriteToolsController } from './favorite_tools_controller'
 import { RecentToolsController } from './recent_tools_controller'
@@ -10,16 +9,24 @@ import { ToolRatingController } from './tool_rating_controller'
 
 /** What the shell lists: the offered tools with the user's own marks, and the directory of websites. */
 class Home extends ChangeNotifier {
-  tools: readonly ToolItem[] = []
-  categories: readonly ToolCategory[] = []
   websites: readonly WebsiteItem[] = []
+  /** Undefined until somebody asks for them. */
+  #tools?: readonly ToolItem[]
 
   constructor() {
     super()
-    this.#derive()
     for (const marks of [FavoriteToolsController, RecentToolsController, ToolRatingController]) {
-      marks.addListener(() => this.#derive())
+      marks.addListener(() => {
+        if (this.#tools) this.#tools = markedTools(this.#tools)
+        // Views also show marks of tools that no list offers.
+        this.notifyListeners()
+      })
     }
+  }
+
+  get tools(): readonly ToolItem[] {
+    this.#tools ??= markedTools([])
+    return this.#tools
   }
 
   /** The tools of the newest wave, then up to 12 others from the end of the catalog. */
@@ -31,26 +38,36 @@ class Home extends ChangeNotifier {
 
   /** Reads the catalog and the websites again. */
   async refresh(): Promise<void> {
-    this.#derive()
-    this.websites = await fetchWebsites()
+    this.listTools()
+    const websites = await fetchWebsites()
+    if (websites === this.websites) return
+    this.websites = websites
     this.notifyListeners()
   }
 
-  /** Tools whose marks are as before stay the same object, so that only changed rows are drawn again. */
-  #derive(): void {
-    const before = new Map(this.tools.map((tool) => [tool.id, tool]))
-    const recent = new Set(RecentToolsController.ids)
-    this.tools = ToolRegistry.visible().map((tool) => {
-      const isFavorite = FavoriteToolsController.contains(tool.id)
-      const isRecent = recent.has(tool.id)
-      const rating = ToolRatingController.ratingFor(tool.id)
-      const old = before.get(tool.id)
-      const same = old && old.isFavorite === isFavorite && old.isRecent === isRecent && old.rating === rating
-      return same ? old : { ...tool, isFavorite, isRecent, rating }
-    })
-    this.categories = ToolCategoryRegistry.groupTools(this.tools)
+  /** Lists the tools as they are offered and marked now. */
+  listTools(): void {
+    const before = this.#tools
+    if (!before) return
+    const tools = markedTools(before)
+    if (tools.length === before.length && tools.every((tool, index) => tool === before[index])) return
+    this.#tools = tools
     this.notifyListeners()
   }
+}
+
+/** Tools whose marks are as before stay the same object, so that only changed rows are drawn again. */
+function markedTools(before: readonly ToolItem[]): ToolItem[] {
+  const known = new Map(before.map((tool) => [tool.id, tool]))
+  const recent = new Set(RecentToolsController.ids)
+  return ToolRegistry.visible().map((tool) => {
+    const isFavorite = FavoriteToolsController.contains(tool.id)
+    const isRecent = recent.has(tool.id)
+    const rating = ToolRatingController.ratingFor(tool.id)
+    const old = known.get(tool.id) ?? tool
+    const same = old.isFavorite === isFavorite && old.isRecent === isRecent && old.rating === rating
+    return same ? old : { ...tool, isFavorite, isRecent, rating }
+  })
 }
 
 export const HomeState = new Home()

@@ -22,6 +22,7 @@ export async function startUp(): Promise<void> {
   CloudSyncController.addListener(() => {
     if (CloudSyncController.status === '云同步连接失败') AuthSessionController.refreshProfile({ silent: true })
   })
+  const switched = loadRemoteSwitches().then(() => HomeState.listTools())
   const restored = Promise.all([
     AppThemeController.load(),
     AuthSessionController.load(),
@@ -31,9 +32,7 @@ export async function startUp(): Promise<void> {
   await within(longestWait, restored).catch((error) => console.debug('Startup state restore skipped: ', error))
 
   for (const marks of [FavoriteToolsController, RecentToolsController, ToolRatingController]) marks.load()
-  const listHome = () => HomeState.refresh().catch(() => {})
-  listHome()
-  await within(longestWait, loadRemoteSwitches().then(listHome)).catch(() => {})
+  await within(longestWait, switched).catch(() => {})
 
   await LegalConsentController.settled()
   await trackLaunchEvents()

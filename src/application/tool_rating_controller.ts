@@ -33,7 +33,8 @@ class ToolRatings extends ChangeNotifier {
 
   /** 0 for a tool without a rating. */
   ratingFor(id: string): number {
-    return ToolRegistry.findById(id) ? (this.#ratings.value.get(id) ?? 0) : 0
+    const rating = this.#ratings.value.get(id)
+    return rating !== undefined && ToolRegistry.findById(id) ? rating : 0
   }
 
   hasRating(id: string): boolean {

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import { type ReactNode, startTransition, useEffect } from 'react'
 import { createRoot, hydrateRoot } from 'react-dom/client'
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { AppThemeController } from '@/application/app_theme_controller'
@@ -28,7 +28,10 @@ export async function showApp(app: ReactNode): Promise<void> {
     </>
   )
   if (root.dataset.shows === 'new') {
-    hydrateRoot(root, shown, { onRecoverableError: console.debug })
+    // In small pieces, between which the user's taps are taken.
+    startTransition(() => {
+      hydrateRoot(root, shown, { onRecoverableError: console.debug })
+    })
     return
   }
   if (root.dataset.shows === 'last') {

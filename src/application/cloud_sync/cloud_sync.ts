@@ -24,6 +24,8 @@ interface SignIn {
 const syncInterval = 45_000
 /** Changes made in a row go out together. */
 const pause = 300
+/** What is counted may arrive later: nobody waits for it, and the app's first seconds belong to the user. */
+const longPause = 5000
 
 /**
  * Keeps the user's favourites, recent tools, ratings and preferences in step with the cloud. Every change is first
@@ -38,6 +40,7 @@ export class CloudSync extends ChangeNotifier {
   #signIn?: SignIn
   #interval?: ReturnType<typeof setInterval>
   #pausing?: ReturnType<typeof setTimeout>
+  #counting?: ReturnType<typeof setTimeout>
   /** Refused preferences by the key of their write, for the caller that waits for them. */
   readonly #refusals = new Map<string, unknown>()
   readonly #events: EventLog
@@ -188,7 +191,10 @@ export class CloudSync extends ChangeNotifier {
   /** Never fails, and nothing should wait for it. */
   async trackEvent(name: string, properties: PlainObject = {}): Promise<void> {
     await this.#events.track(name, properties)
-    this.#sendSoon()
+    this.#counting ??= setTimeout(() => {
+      this.#counting = undefined
+      this.flushEvents()
+    }, longPause)
   }
 
   flushEvents(): Promise<void> {
@@ -302,8 +308,7 @@ export class CloudSync extends ChangeNotifier {
   #sendSoon(): void {
     this.#pausing ??= setTimeout(() => {
       this.#pausing = undefined
-      if (this.store.value.pendingWrites.length > 0) this.#synchronise()
-      this.flushEvents()
+      this.#synchronise()
     }, pause)
   }
 

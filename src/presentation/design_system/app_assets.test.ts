@@ -7,7 +7,7 @@ import { AppAssets } from './app_assets'
 test('every picture that the code names is there', () => {
   const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) => /\.(tsx?|css)$/.test(file))
   const named = sources.flatMap(
-    (file) => readFileSync(join('src', file), 'utf8').match(/\bassets\/[\w/-]+\.(png|webp)/g) ?? [],
+    (file) => readFileSync(join('src', file), 'utf8').match(/\bassets\/[\w/-]+\.avif/g) ?? [],
   )
   const premium = [...premiumToolIds].map(AppAssets.premiumToolIllustration)
   expect([...named, ...premium].filter((picture) => !existsSync(join('public', picture)))).toEqual([])

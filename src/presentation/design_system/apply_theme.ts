@@ -1,14 +1,14 @@
 import type { CSSProperties } from 'react'
 import { AppThemeController } from '@/application/app_theme_controller'
 import type { AppThemeSettings } from '@/domain/entities/app_theme_settings'
+import { whenAtRest } from '@/platform/when_idle'
 import { AppThemeTokens, type Brightness } from './app_theme_tokens'
 
 const systemIsDark = matchMedia('(prefers-color-scheme: dark)')
 const prefersLessMotion = matchMedia('(prefers-reduced-motion: reduce)')
 const textSizes = { compact: 0.94, standard: 1, relaxed: 1.08 }
 
-/** What the page shows now, and a look that it shows without having it chosen. */
-let shown = ''
+/** A look that the page shows without having it chosen. */
 let tried: AppThemeSettings | undefined
 
 function themeProperties(tokens: AppThemeTokens): CSSProperties {
@@ -47,7 +47,9 @@ function currentBrightness(): Brightness {
 
 /** Gives the root the chosen look and keeps it up to date. Call it before the first view is drawn. */
 export function startTheme(): void {
-  applyTheme()
+  // It has it where the page was drawn before the app began; an older version may have drawn it a little differently.
+  if (root().dataset.look === look()) whenAtRest(applyTheme)
+  else applyTheme()
   AppThemeController.addListener(follow)
   systemIsDark.addEventListener('change', follow)
   prefersLessMotion.addEventListener('change', follow)
@@ -63,7 +65,7 @@ export function tryTheme(settings?: AppThemeSettings): void {
 }
 
 function follow(): void {
-  if (look() === shown) return
+  if (look() === root().dataset.look) return
   const still = document.hidden || root().dataset.motion === 'reduced'
   // Fades the whole page from the old look to the new one; views aren't redrawn.
   if (still || !document.startViewTransition) applyTheme()
@@ -79,7 +81,6 @@ function look(): string {
 }
 
 function applyTheme(): void {
-  shown = look()
   const settings = shownSettings()
   const brightness = currentBrightness()
   const tokens = AppThemeTokens.fromSettings(settings, brightness)
@@ -87,6 +88,7 @@ function applyTheme(): void {
   for (const [name, value] of Object.entries(themeProperties(tokens))) style.setProperty(name, String(value))
   style.setProperty('--text-size', String(textSizes[settings.textScale]))
   style.setProperty('color-scheme', brightness)
+  dataset.look = look()
   dataset.brightness = brightness
   dataset.motion = movesFreely(tokens) ? 'standard' : 'reduced'
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', tokens.surfaceTint)

@@ -13,7 +13,7 @@ export function AccountAvatar({ size }: { size: number }) {
   const isLoaded = address !== undefined && loaded === address
   return (
     <span className={styles.avatar} style={{ width: size, height: size }}>
-      {!isLoaded && <img src="assets/images/avatar_cat.png" alt="" />}
+      {!isLoaded && <img src="assets/images/avatar_cat.avif" alt="" />}
       {address && <img key={address} src={address} alt="" hidden={!isLoaded} onLoad={() => setLoaded(address)} />}
     </span>
   )

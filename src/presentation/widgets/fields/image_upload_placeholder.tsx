@@ -5,7 +5,7 @@ export function ImageUploadPlaceholder({ label, hint }: { label: string; hint: s
   return (
     <div className={styles.room}>
       <div className={styles.placeholder} role="img" aria-label={label} title={label}>
-        <img className={styles.image} src="assets/illustrations/image_upload_common.webp" alt="" />
+        <img className={styles.image} src="assets/illustrations/image_upload_common.avif" alt="" />
         <span className={styles.label}>{label}</span>
         <span className={styles.hint}>{hint}</span>
       </div>

@@ -4,12 +4,12 @@ const media = {
   video: {
     label: '点击选择视频',
     hint: '支持常见视频格式 · 本地处理',
-    picture: 'assets/illustrations/video_upload_common.webp',
+    picture: 'assets/illustrations/video_upload_common.avif',
   },
   audio: {
     label: '点击选择音频',
     hint: '支持常见音频格式 · 本地处理',
-    picture: 'assets/illustrations/audio_upload_common.webp',
+    picture: 'assets/illustrations/audio_upload_common.avif',
   },
 }
 

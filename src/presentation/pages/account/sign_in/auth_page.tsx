@@ -36,7 +36,7 @@ export function AuthPage(props: AuthPageProps) {
           <BackButton />
         </div>
         <header className={styles.header}>
-          <img className={styles.logo} src="assets/images/logo_tessel.png" alt="" />
+          <img className={styles.logo} src="assets/images/logo_tessel.avif" alt="" />
           <h1 ref={heading} tabIndex={-1}>
             {title}
           </h1>

@@ -12,7 +12,7 @@ interface AddFavoritesCardProps {
 export function AddFavoritesCard({ title, text, onTap }: AddFavoritesCardProps) {
   return (
     <SoftPanel className={styles.card}>
-      <img src="assets/illustrations/empty_box.png" alt="" width={96} height={96} />
+      <img src="assets/illustrations/empty_box.avif" alt="" width={96} height={96} />
       <h2 className={styles.title}>{title}</h2>
       <p className={styles.text}>
         <Phrases text={text} />

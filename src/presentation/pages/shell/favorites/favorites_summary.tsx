@@ -12,7 +12,7 @@ interface FavoritesSummaryProps {
 export function FavoritesSummary({ count, text, trailing }: FavoritesSummaryProps) {
   return (
     <SoftPanel className={styles.panel} padding="10px 14px">
-      <img src="assets/illustrations/favorite_star_card.png" alt="" width={46} height={46} />
+      <img src="assets/illustrations/favorite_star_card.avif" alt="" width={46} height={46} />
       <p className={styles.text}>
         已收藏 <strong>{count}</strong> 个工具，{text}
       </p>

@@ -20,7 +20,7 @@ import { favoriteDisplaySources } from './favorite_list'
 import { FavoritesSummary } from './favorites_summary'
 import styles from './favorites_tab.module.css'
 
-const illustration = { path: 'assets/illustrations/favorite_star_card.png', width: 128, right: 72, top: -16 }
+const illustration = { path: 'assets/illustrations/favorite_star_card.avif', width: 128, right: 72, top: -16 }
 
 /** The third tab: the favourites at hand. */
 export function FavoritesTab() {

@@ -8,7 +8,7 @@ import styles from './collection_progress_card.module.css'
 export function CollectionProgressCard({ count }: { count: number }) {
   return (
     <SoftPanel className={styles.card} padding="10px 14px 10px 8px">
-      <LatePicture src="assets/illustrations/profile_medal.webp" />
+      <LatePicture src="assets/illustrations/profile_medal.avif" />
       <div className={styles.text}>
         <p className={styles.count}>
           <strong>{count}</strong>

@@ -8,15 +8,15 @@ const cards = [
     group: 'creative',
     title: '创作灵感',
     subtitle: '激发创意与表达',
-    picture: 'assets/illustrations/home_creative_card.png',
+    picture: 'assets/illustrations/home_creative_card.avif',
   },
   {
     group: 'productivity',
     title: '效率办公',
     subtitle: '提升效率更轻松',
-    picture: 'assets/illustrations/home_office_card.png',
+    picture: 'assets/illustrations/home_office_card.avif',
   },
-  { group: 'life', title: '生活助手', subtitle: '日常所需小帮手', picture: 'assets/illustrations/home_life_card.png' },
+  { group: 'life', title: '生活助手', subtitle: '日常所需小帮手', picture: 'assets/illustrations/home_life_card.avif' },
 ] as const
 
 export function DiscoveryCards() {

@@ -8,11 +8,11 @@ import styles from './home_header.module.css'
 export function HomeHeader() {
   return (
     <header className={styles.header}>
-      <img src="assets/images/logo_tessel.png" alt="" width={50} height={50} />
+      <img src="assets/images/logo_tessel.avif" alt="" width={50} height={50} />
       <div className={styles.names}>
         <div className={styles.firstLine}>
           <h1>
-            <img src="assets/images/logo_text_tessel.png" alt="Tessel" width={97} height={26} />
+            <img src="assets/images/logo_text_tessel.avif" alt="Tessel" width={97} height={26} />
           </h1>
           <StreakPill />
         </div>

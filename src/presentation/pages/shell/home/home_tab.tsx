@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { HomeNews } from '@/application/home_news'
 import { toolsOf } from '@/application/home_rankings'
@@ -7,6 +7,7 @@ import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
 import { EarlyCopy } from '@/platform/storage/early_copy'
+import { whenAtRest } from '@/platform/when_idle'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
@@ -28,11 +29,16 @@ export function HomeTab() {
   const { tools, newestTools } = useNotifier(HomeState)
   const { showHomeSearch } = useNotifier(AppPreferencesController)
   const premiumTools = toolsOf(recommendedToolIds)
-  // What lies below the first screen is drawn after it, unless the user may have scrolled there already.
-  const isFirstScreenDrawn = useDeferredValue(true, EarlyCopy.read('start_page') !== undefined)
+  // What lies below the first screen is drawn as soon as the user does something or rests. Who has been here may have
+  // scrolled there before the app began.
+  const [isWhole, setIsWhole] = useState(EarlyCopy.read('start_page') !== undefined)
 
   useEffect(() => {
     HomeNews.load()
+    const drawAll = () => setIsWhole(true)
+    whenAtRest(drawAll)
+    const first = { once: true, capture: true, passive: true }
+    for (const type of ['touchstart', 'wheel', 'keydown', 'scroll']) addEventListener(type, drawAll, first)
   }, [])
 
   const openSearch = () => {
@@ -68,7 +74,7 @@ export function HomeTab() {
         >
           <DiscoveryCards />
         </HomeSection>
-        {isFirstScreenDrawn && (
+        {isWhole && (
           <>
             <HomeRankings premiumTools={premiumTools} />
             <CollectionProgressCard count={tools.length} />

@@ -6,14 +6,14 @@ import { openTool } from '../open_tool'
 import styles from './newest_tools_bento.module.css'
 
 const illustrations: Readonly<Record<string, string>> = {
-  'image-eraser': 'assets/illustrations/home_new_ai_watermark.webp',
-  'face-mosaic': 'assets/illustrations/home_new_face_mosaic.webp',
-  'gold-price-history': 'assets/illustrations/home_new_gold_history.png',
-  'authorized-downloader': 'assets/illustrations/home_new_downloader.png',
-  'camera-distance': 'assets/illustrations/home_new_ar_measure.png',
-  'oil-price': 'assets/illustrations/home_new_oil_price.png',
-  'pdf-word': 'assets/illustrations/home_new_pdf_word.png',
-  currency: 'assets/illustrations/home_new_currency.png',
+  'image-eraser': 'assets/illustrations/home_new_ai_watermark.avif',
+  'face-mosaic': 'assets/illustrations/home_new_face_mosaic.avif',
+  'gold-price-history': 'assets/illustrations/home_new_gold_history.avif',
+  'authorized-downloader': 'assets/illustrations/home_new_downloader.avif',
+  'camera-distance': 'assets/illustrations/home_new_ar_measure.avif',
+  'oil-price': 'assets/illustrations/home_new_oil_price.avif',
+  'pdf-word': 'assets/illustrations/home_new_pdf_word.avif',
+  currency: 'assets/illustrations/home_new_currency.avif',
 }
 
 /** Up to four new tools as a mosaic: a tall card, two small ones and a wide one below them. */

@@ -42,7 +42,7 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
         path={tool?.pageKind === 'premium' ? AppAssets.premiumToolIllustration(tool.id) : undefined}
         className={styles.drawing}
         as={LatePicture}
-        fallback={<LatePicture src="assets/illustrations/top_video_extract_audio.webp" className={styles.cover} />}
+        fallback={<LatePicture src="assets/illustrations/top_video_extract_audio.avif" className={styles.cover} />}
       />
       <span className={styles.spotlightTitle}>
         <RankBadge rank={1} />

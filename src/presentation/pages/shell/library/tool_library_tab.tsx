@@ -28,7 +28,7 @@ const emptySegments = {
   最近: { icon: 'history_rounded', title: '还没有最近使用', message: '用过的工具会自动出现在这里' },
 } as const
 
-const illustration = { path: 'assets/illustrations/tool_library_tessel.png', width: 210, right: -2, top: 8 }
+const illustration = { path: 'assets/illustrations/tool_library_tessel.avif', width: 210, right: -2, top: 8 }
 
 /** Every offered tool by category, those used recently, and how all users rate them. */
 export function ToolLibraryTab() {

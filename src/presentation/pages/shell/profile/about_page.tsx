@@ -56,7 +56,7 @@ export function AboutPage() {
     <SubPageScaffold title="关于我们" centeredTitle>
       <div className={styles.sections}>
         <SoftPanel className={styles.product}>
-          <img src="assets/images/logo_tessel.png" alt="" />
+          <img src="assets/images/logo_tessel.avif" alt="" />
           <div>
             <p className={styles.name}>Tessel</p>
             <p className={styles.slogan}>
@@ -96,7 +96,7 @@ export function AboutPage() {
               <Phrases text="专注实用，回归工具本质" />
             </p>
           </div>
-          <img src="assets/illustrations/profile_medal.webp" alt="" width={78} height={78} />
+          <img src="assets/illustrations/profile_medal.avif" alt="" width={78} height={78} />
         </div>
 
         <p className={styles.footer}>{new Date().getFullYear()} Tessel</p>

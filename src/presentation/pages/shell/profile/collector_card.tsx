@@ -26,7 +26,7 @@ export function CollectorCard({ favoriteCount }: { favoriteCount: number }) {
           <strong>{favoriteCount}</strong> / {announcedToolCount}
         </span>
       </span>
-      <img src="assets/illustrations/profile_medal.webp" alt="" width={92} height={92} decoding="async" />
+      <img src="assets/illustrations/profile_medal.avif" alt="" width={92} height={92} decoding="async" />
       <ToolIcon name="chevron_right_rounded" size={20} />
     </button>
   )

@@ -17,7 +17,7 @@ export function ProfileHero() {
 
   return (
     <header className={styles.hero}>
-      <img className={styles.illustration} src="assets/illustrations/profile_room_tools.png" alt="" />
+      <img className={styles.illustration} src="assets/illustrations/profile_room_tools.avif" alt="" />
       <button
         type="button"
         className={styles.settings}

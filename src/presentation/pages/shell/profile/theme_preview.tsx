@@ -18,7 +18,7 @@ export function ThemePreview({ palette }: { palette: AppThemePalette }) {
       </div>
       <div className={styles.screen} aria-hidden="true">
         <div className={styles.head}>
-          <img src="assets/images/logo_tessel.png" alt="" width={26} height={26} />
+          <img src="assets/images/logo_tessel.avif" alt="" width={26} height={26} />
           <Icon icon={TuneRounded} size={14} />
         </div>
         <i className={styles.thinBar} />

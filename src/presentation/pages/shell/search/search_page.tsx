@@ -1,4 +1,4 @@
-import { memo, useMemo, useRef } from 'react'
+import { memo, useEffect, useMemo, useRef } from 'react'
 import { HomeState } from '@/application/home_state'
 import { searchTools, searchWebsites } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
@@ -27,6 +27,10 @@ export function SearchPage() {
   const history = useNotifier(SearchHistoryStore).load()
   const { text, setText, query } = useSearchQuery()
   const scroller = useRef<HTMLDivElement>(null)
+  // Without the websites the tools are still found.
+  useEffect(() => {
+    HomeState.refresh().catch(() => {})
+  }, [])
 
   const type = (typed: string) => {
     setText(typed)

@@ -19,7 +19,7 @@ export function SearchWebsiteTile({ website }: { website: WebsiteItem }) {
   return (
     <button type="button" className={styles.tile} onClick={open}>
       {drawn.has(id) ? (
-        <AssetGlyph path={`assets/icons/website_${id}.png`} size={42} />
+        <AssetGlyph path={`assets/icons/website_${id}.avif`} size={42} />
       ) : (
         <SoftIconBox icon={icon} color={color} size={42} />
       )}

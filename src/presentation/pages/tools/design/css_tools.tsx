@@ -168,7 +168,7 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
     preview: (_, css) => (
       <div className={styles.filtered}>
         <Wearing css={css}>
-          <img src="assets/illustrations/home_creative_card.png" alt="示例图片" />
+          <img src="assets/illustrations/home_creative_card.avif" alt="示例图片" />
         </Wearing>
       </div>
     ),

@@ -38,7 +38,7 @@ export function Coin({ front, thrown, onLand }: CoinProps) {
   return (
     <img
       className={styles.coin}
-      src={`assets/illustrations/coin_${front === isTurned ? 'back' : 'front'}.webp`}
+      src={`assets/illustrations/coin_${front === isTurned ? 'back' : 'front'}.avif`}
       alt=""
       width={184}
       height={184}

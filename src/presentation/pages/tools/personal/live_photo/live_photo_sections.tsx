@@ -31,7 +31,7 @@ export function LiveCountActions({ count, onRepick }: { count: number; onRepick:
 export function LivePickerEntry({ onTap }: { onTap: () => void }) {
   return (
     <button type="button" className={styles.entry} onClick={onTap}>
-      <img src="assets/function/live_photo/images/live_photo_pick_illustration.png" width={88} height={88} alt="" />
+      <img src="assets/function/live_photo/images/live_photo_pick_illustration.avif" width={88} height={88} alt="" />
       <span>
         <strong>选择图片或视频</strong>
         最多{mostLiveItems}个，可混选

@@ -31,7 +31,7 @@ function MomentsSheet({ onOpenWechat, open, close }: Shown<void> & { onOpenWecha
         <li>从相册选择刚保存的实况</li>
       </ol>
       <Button variant="contained" className={`${styles.button} ${styles.wechat}`} onClick={onOpenWechat}>
-        <img src="assets/function/live_photo/images/live_photo_wechat.png" width={26} height={26} alt="" />
+        <img src="assets/function/live_photo/images/live_photo_wechat.avif" width={26} height={26} alt="" />
         打开微信
       </Button>
       <p className={styles.note}>发布操作需在微信内完成。</p>

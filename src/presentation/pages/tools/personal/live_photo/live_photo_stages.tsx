@@ -55,7 +55,7 @@ const working = (label: string): LiveActionSpec => ({ label, icon: <LiveSpinnerR
 const moments = (onPressed?: () => unknown): LiveActionSpec => ({
   label: '发朋友圈',
   look: 'moments',
-  icon: <img src="assets/function/live_photo/images/live_photo_moments.png" width={22} height={22} alt="" />,
+  icon: <img src="assets/function/live_photo/images/live_photo_moments.avif" width={22} height={22} alt="" />,
   onPressed,
 })
 const making = (block: ReactNode) => (
