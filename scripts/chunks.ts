@@ -3,6 +3,8 @@ import type { Rolldown } from 'vite'
 /** What many pages share comes in few files: dozens of small ones would each take a turn of their own. */
 export const codeSplitting: Rolldown.CodeSplittingOptions = {
   groups: [
+    // It changes seldom, so those who come back after an update have it already.
+    { name: 'react', test: /[\\/]node_modules[\\/](react|react-dom|scheduler)[\\/]/, priority: 3 },
     { name: 'index', tags: ['$initial'], priority: 2 },
     {
       debugName: 'shared',

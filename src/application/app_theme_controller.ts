@@ -42,8 +42,9 @@ class AppTheme extends ChangeNotifier {
 export const AppThemeController = new AppTheme()
 
 function decode(text: string | undefined): AppThemeSettings | undefined {
+  if (text === undefined) return undefined
   try {
-    const json: unknown = JSON.parse(text ?? '')
+    const json: unknown = JSON.parse(text)
     return isPlainObject(json) ? AppThemeSettings.fromJson(json) : undefined
   } catch {
     return undefined

@@ -102,8 +102,10 @@ class News extends ChangeNotifier {
 export const HomeNews = new News()
 
 function readLast(): readonly Announcement[] | undefined {
+  const text = EarlyCopy.read(lastKey)
+  if (text === undefined) return undefined
   try {
-    return JSON.parse(EarlyCopy.read(lastKey) ?? '') as readonly Announcement[]
+    return JSON.parse(text) as readonly Announcement[]
   } catch {
     return undefined
   }
