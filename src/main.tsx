@@ -5,7 +5,7 @@ import { workOffline } from './platform/offline'
 import { startTheme } from './presentation/design_system/apply_theme'
 import './presentation/design_system/global.css'
 import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
-import { nameOpenPage, openRoute } from './presentation/routing/app_router'
+import { bringPage, nameOpenPage, openRoute } from './presentation/routing/app_router'
 import { Navigator } from './presentation/routing/navigator'
 import { keepStartPage, showApp } from './presentation/start_page'
 import { TesselApp } from './presentation/tessel_app'
@@ -24,7 +24,7 @@ fillPorts({
 
 startTheme()
 nameOpenPage(navigator)
-showApp(<TesselApp navigator={navigator} />)
+showApp(<TesselApp navigator={navigator} />, bringPage(navigator.launchAddress))
 keepStartPage()
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))

@@ -17,8 +17,11 @@ declare global {
   }
 }
 
-/** Puts the app in the place of that page. Nothing moves, and what the user did too early still counts. */
-export async function showApp(app: ReactNode): Promise<void> {
+/**
+ * Puts the app in the place of that page. Nothing moves, and what the user did too early still counts. `firstPage` ends
+ * when the code is here of the page that the app was opened with.
+ */
+export async function showApp(app: ReactNode, firstPage: Promise<void>): Promise<void> {
   const root = document.getElementById('root')
   if (!root) throw new Error('the page has no root element')
   const shown = (
@@ -34,15 +37,12 @@ export async function showApp(app: ReactNode): Promise<void> {
     })
     return
   }
-  if (root.dataset.shows === 'last') {
-    // All that the page showed must be there when the app draws it.
-    const stored = [
-      AppPreferencesController.loadAndRecordLaunch(),
-      AuthSessionController.load(),
-      RecentToolsController.restore(),
-    ]
-    await within(500, Promise.all(stored)).catch(() => {})
-  }
+  // All that the page shows must be there when the app draws it: it is drawn once, and whole.
+  const needed =
+    root.dataset.shows === 'last'
+      ? [AppPreferencesController.loadAndRecordLaunch(), RecentToolsController.restore()]
+      : [firstPage]
+  await within(500, Promise.all([AuthSessionController.load(), ...needed])).catch(() => {})
   createRoot(root).render(shown)
 }
 

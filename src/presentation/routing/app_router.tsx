@@ -36,6 +36,11 @@ export async function openRoute(navigator: Navigator, address: string): Promise<
   return navigator.push(found.page, address)
 }
 
+/** Brings the code of the page at an address, if one has it. */
+export async function bringPage(address: string): Promise<void> {
+  await pageAt(address)?.code.bring()
+}
+
 /** Names the open page in the browser's title: tabs, the history and bookmarks show it. */
 export function nameOpenPage(navigator: Navigator): void {
   const follow = () => {
