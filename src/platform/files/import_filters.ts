@@ -1,3 +1,5 @@
+import { FormatError } from '@/core/errors'
+
 /** Which files a tool takes. */
 export interface ResultFileImportFilter {
   /** Names the kind of file in messages. */
@@ -55,6 +57,14 @@ export function mayAccept(filter: ResultFileImportFilter, fileName: string): boo
 export function unsupportedMessage({ label, extensions }: ResultFileImportFilter, fileName: string): string {
   const formats = extensions.map((extension) => extension.toUpperCase()).join('、')
   return `${fileName} 不是支持的${label}；请选择 ${formats} 格式`
+}
+
+/** Takes a file by its name alone, without a look into it. */
+export function byName(filter: ResultFileImportFilter): (file: File) => File {
+  return (file) => {
+    if (!mayAccept(filter, file.name)) throw new FormatError(unsupportedMessage(filter, file.name))
+    return file
+  }
 }
 
 /** In lower case, empty when the name has none. A picked address may carry a query. */

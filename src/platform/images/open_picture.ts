@@ -49,7 +49,9 @@ export async function openPicture(
   }: Bounds = {},
 ): Promise<OpenedPicture> {
   if (file.size > maxBytes) throw new FormatError('图片文件不能超过 100 MB')
-  const stored = await sizeOf(file)
+  const stored = await sizeOf(file).catch(() => {
+    throw new FormatError(damaged)
+  })
   if (!stored || stored.width < 1 || stored.height < 1) throw new FormatError(unknown)
 
   const pixels = stored.width * stored.height

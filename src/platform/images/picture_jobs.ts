@@ -37,12 +37,8 @@ export interface PicturePreview {
 }
 
 /** Opens a picked picture for the page: small enough to follow every slider, unless it asks for more. */
-export async function openPreview(
-  file: Blob,
-  mode?: PictureMode,
-  bounds: { maxSide?: number; maxPixels?: number } = { maxSide: 1280 },
-): Promise<PicturePreview> {
-  const { bitmap, full } = await openPicture(file, bounds)
+export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: number): Promise<PicturePreview> {
+  const { bitmap, full } = await openPicture(file, maxPixels ? { maxPixels } : { maxSide: 1280 })
   const raster = rasterOf(bitmap)
   bitmap.close()
   const type = await typeOf(file)

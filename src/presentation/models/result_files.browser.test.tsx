@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { fillPorts } from '@/core/ports'
-import { imageFiles } from '@/platform/files/import_filters'
+import { byName, imageFiles } from '@/platform/files/import_filters'
 import { chooseFiles } from '@/presentation/testing/choose_files'
-import { usePickedFile } from './use_picked_file'
+import { useOpenedFile } from './use_opened_file'
 import { useResultFile } from './use_result_file'
 import { useToolTask } from './use_tool_task'
 
@@ -25,7 +25,7 @@ afterEach(() => {
 
 function Page() {
   const task = useToolTask<string>()
-  const image = usePickedFile(task, imageFiles)
+  const image = useOpenedFile(task, { filter: imageFiles, open: byName(imageFiles) })
   const result = useResultFile(task)
   return (
     <>
@@ -40,13 +40,13 @@ function Page() {
           分享
         </button>
       )}
-      <output>{image.file && `${image.file.name} ${image.file.bytes.length} 字节`}</output>
+      <output>{image.opened && `${image.opened.name} ${image.opened.size} 字节`}</output>
       <p role="alert">{task.notice && `${task.notice.kind}：${task.notice.text}`}</p>
     </>
   )
 }
 
-test('a chosen picture is read; a cancelled, foreign, empty or huge one keeps it and says why', async () => {
+test('a chosen picture is taken; a cancelled, foreign, empty or huge one keeps it and says why', async () => {
   const screen = await render(<Page />)
   const pick = (...files: File[]) => {
     chooseFiles(...files)

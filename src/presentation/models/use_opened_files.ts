@@ -44,7 +44,7 @@ export function useOpenedFiles<Facts>(
   const add = async (): Promise<readonly ListedFile<Facts>[]> => {
     const signal = pageSignal()
     const chosen = await pickFiles(filter).catch((error) => {
-      task.fail(error, '读取文件失败：')
+      task.fail(error)
       return []
     })
     if (chosen.length === 0 || signal.aborted) return []
@@ -58,7 +58,7 @@ export function useOpenedFiles<Facts>(
         opened.push({ file, ...(await open(file, signal)), id: ++newestId })
       } catch (error) {
         const which = chosen.length > 1 ? `${file.name}：` : ''
-        refused.push(which + failureSentence(error, '读取失败：'))
+        refused.push(which + failureSentence(error))
       }
       if (signal.aborted) return []
     }

@@ -8,18 +8,24 @@ export interface OpenedPictureFile extends PicturePreview {
   readonly file: File
 }
 
+interface PictureRules {
+  readonly mode?: PictureMode
+  readonly maxPixels?: number
+  /** Throws what the user reads about a file that the page can't take. */
+  readonly check?: (file: File) => void
+  /** What stands before the reason of a failure. */
+  readonly failed?: string
+}
+
 /** The picture that a page works on, with a preview small enough to follow every slider. */
 export function useOpenedPicture(
   task: Pick<ToolTask<unknown>, 'fail'>,
-  mode?: PictureMode,
-  bounds?: { maxSide?: number; maxPixels?: number },
-  /** Throws what the user reads about a file that the page can't take. */
-  check?: (file: File) => void,
+  { mode, maxPixels, check, failed }: PictureRules = {},
 ) {
   const open = async (file: File, signal: AbortSignal): Promise<OpenedPictureFile> => {
     check?.(file)
-    return { file, ...(await pictureService.run('openPreview', [file, mode, bounds], signal)) }
+    return { file, ...(await pictureService.run('openPreview', [file, mode, maxPixels], signal)) }
   }
-  const { opened: picture, ...rest } = useOpenedFile(task, imageFiles, open, '读取文件失败：')
+  const { opened: picture, ...rest } = useOpenedFile(task, { filter: imageFiles, open, failed })
   return { picture, ...rest }
 }

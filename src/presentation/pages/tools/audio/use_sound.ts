@@ -1,11 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { maxBytes } from '@/domain/services/audio/wav_codec'
-import {
-  extensionOf,
-  mayAccept,
-  type ResultFileImportFilter,
-  unsupportedMessage,
-} from '@/platform/files/import_filters'
+import { byName, extensionOf, mayAccept, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
@@ -25,13 +20,13 @@ export function useSound(
   filter: ResultFileImportFilter,
   refusal?: (extension: string) => string,
 ) {
-  return useOpenedFile(task, filter, async (file, signal) => {
-    if (!mayAccept(filter, file.name))
-      throw new FormatError(refusal?.(extensionOf(file.name)) ?? unsupportedMessage(filter, file.name))
-    const opened = await openSound(file, signal)
+  const open = async (file: File, signal: AbortSignal): Promise<PickedSound> => {
+    if (refusal && !mayAccept(filter, file.name)) throw new FormatError(refusal(extensionOf(file.name)))
+    const opened = await openSound(byName(filter)(file), signal)
     if (!signal.aborted) task.clear()
     return opened
-  })
+  }
+  return useOpenedFile(task, { filter, open })
 }
 
 export async function openSound(file: File, signal?: AbortSignal): Promise<PickedSound> {

@@ -1,10 +1,11 @@
 import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
-import { imageFiles } from '@/platform/files/import_filters'
+import { byName, imageFiles } from '@/platform/files/import_filters'
+import { readFile } from '@/platform/files/result_file_importer'
 import { designService } from '@/platform/workers/design/design_worker'
 import { useCopy } from '@/presentation/models/use_copy'
-import { usePickedFile } from '@/presentation/models/use_picked_file'
+import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -21,7 +22,8 @@ import { FilePicture } from '@/presentation/widgets/results/file_picture'
 export function ImageExifPage({ tool }: ToolPageProps) {
   const task = useToolTask<Awaited<ReturnType<typeof inspect>>>()
   const saved = useResultFile(task)
-  const { file, pick } = usePickedFile(task, imageFiles)
+  const { opened: file, opening, pick } = useOpenedFile(task, { filter: imageFiles, open, failed: '读取失败：' })
+  const busy = task.busy || opening
   const copy = useCopy(task)
   const { details = [], made } = task.result ?? {}
 
@@ -41,13 +43,13 @@ export function ImageExifPage({ tool }: ToolPageProps) {
   return (
     <ToolPageChrome
       tool={tool}
-      task={task}
+      task={{ ...task, busy }}
       resultFile={saved}
-      primaryLabel={task.busy ? '处理中' : file ? '生成并准备导出' : '选择图片'}
+      primaryLabel={busy ? '处理中' : file ? '生成并准备导出' : '选择图片'}
       primaryIcon={file ? AutoFixHighRounded : FolderOpenRounded}
       onPrimary={file ? run : choose}
       secondaryLabel={file && '重新选择图片'}
-      onSecondary={file && !task.busy ? choose : undefined}
+      onSecondary={file && !busy ? choose : undefined}
     >
       {file ? (
         <ToolSectionPanel title="实时预览" subtitle={file.name}>
@@ -57,7 +59,7 @@ export function ImageExifPage({ tool }: ToolPageProps) {
           />
         </ToolSectionPanel>
       ) : (
-        <PickPicture busy={task.busy} onPick={choose} label="选择图片" />
+        <PickPicture busy={busy} onPick={choose} label="选择图片" />
       )}
       <ToolSectionPanel
         data-result
@@ -83,6 +85,8 @@ export function ImageExifPage({ tool }: ToolPageProps) {
     </ToolPageChrome>
   )
 }
+
+const open = (file: File) => readFile(byName(imageFiles)(file))
 
 async function inspect(picture: Blob, signal: AbortSignal) {
   const details = await designService.run('exifInfo', [picture], signal)

@@ -23,7 +23,7 @@ import styles from './image_palette_page.module.css'
 export function ImagePaletteExtractorPage({ tool }: ToolPageProps) {
   const task = useToolTask<readonly PaletteColor[]>()
   const file = useResultFile(task)
-  const { picture, opening, pick } = useOpenedPicture(task)
+  const { picture, opening, pick } = useOpenedPicture(task, { failed: '读取失败：' })
   const [count, setCount] = useState(6)
   const copyOne = useCopy(task, (hex) => `${hex} 已复制`)
   const copyAll = useCopy(task, '全部色值已复制', { signIn: false })

@@ -10,7 +10,7 @@ import { convertDocument } from '@/data/remote/pdf_functions_api'
 import { checkPdf, isZip } from '@/domain/services/documents/pdf_files'
 import { pdfFiles } from '@/platform/files/import_filters'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
-import { useChosenFile } from '@/presentation/models/use_picked_file'
+import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -36,22 +36,29 @@ const help = [
   '转换结果为 .docx，可用 Word / WPS 打开编辑',
 ]
 
-function check(file: File): Promise<void> {
-  if (file.size <= mostBytes) return checkPdf(file)
-  throw new FormatError(`文件超过 50 MB 限制（当前 ${byteSizeText(file.size)}），请压缩后再试`)
+async function open(file: File): Promise<File> {
+  if (file.size > mostBytes)
+    throw new FormatError(`文件超过 50 MB 限制（当前 ${byteSizeText(file.size)}），请压缩后再试`)
+  await checkPdf(file)
+  return file
 }
 
 /** Has the gateway make a Word document of a PDF. */
 export function PdfToWordPage({ tool }: ToolPageProps) {
   const task = useToolTask<Blob>()
   const saved = useResultFile(task)
-  const { file, choose } = useChosenFile(task, pdfFiles, check)
+  const { opened: file, ...files } = useOpenedFile(task, {
+    filter: pdfFiles,
+    open,
+    mayBeEmpty: true,
+    failed: '读取失败：',
+  })
   const { busy, result } = task
   useAwakeScreen(busy)
 
   const pick = async () => {
     if (!(await AuthSessionController.ensureLoginForAction('登录后即可使用 PDF 转 Word'))) return
-    if (!(await choose())) return
+    if (!(await files.pick())) return
     task.clear()
     saved.dismiss()
   }

@@ -79,7 +79,7 @@ const pictures: Takes = {
   least: 1,
   most: 20,
   largestBytes: 50 * megabyte,
-  open: async (file) => (await pictureService.run('openThumbnail', [file])).thumbnail,
+  open: async (file, signal) => (await pictureService.run('openThumbnail', [file], signal)).thumbnail,
   title: '待合成图片',
   hint: '支持 JPG / PNG 等常见格式，按选择顺序一图一页 · 单张不超过 50 MB',
   pickLabel: '选择图片',

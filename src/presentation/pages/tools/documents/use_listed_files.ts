@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { byteSizeText } from '@/core/number_text'
 import { mayAccept, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
-import { useIsShown } from '@/presentation/models/use_is_shown'
+import { usePageSignal } from '@/presentation/models/use_page_signal'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 
 export interface FileRules {
@@ -10,7 +10,7 @@ export interface FileRules {
   readonly most: number
   readonly largestBytes: number
   /** Looks into a file and fails when it isn't what its name says. Gives its picture if it has one. */
-  readonly open: (file: File) => Promise<ImageBitmap | undefined>
+  readonly open: (file: File, signal: AbortSignal) => Promise<ImageBitmap | undefined>
 }
 
 export interface ListedFile {
@@ -23,13 +23,13 @@ let newestId = 0
 
 /**
  * The files that a page sends, in order. New ones join them, or take the place of the only one. What can't be taken is
- * left out with a word, and the files chosen before stay.
+ * left out with a word, and the files chosen before stay. Reading ends with the page.
  */
 export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, rules: FileRules, onChange: () => void) {
   const { filter, most, largestBytes, open } = rules
   const [files, setFiles] = useState<readonly ListedFile[]>([])
   const [opening, setOpening] = useState(false)
-  const isShown = useIsShown()
+  const pageSignal = usePageSignal()
 
   const change = (changed: readonly ListedFile[]) => {
     setFiles(changed)
@@ -45,11 +45,12 @@ export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, ru
   }
 
   const add = async () => {
+    const signal = pageSignal()
     const chosen = await choose().catch((error) => {
       task.fail(error, '读取文件失败：')
       return []
     })
-    if (chosen.length === 0) return
+    if (chosen.length === 0 || signal.aborted) return
 
     setOpening(true)
     const kept = most > 1 ? files : []
@@ -62,13 +63,13 @@ export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, ru
       else if (listed.length >= most) skipped.tooMany++
       else {
         try {
-          listed.push({ id: ++newestId, file, thumbnail: await open(file) })
+          listed.push({ id: ++newestId, file, thumbnail: await open(file, signal) })
         } catch {
           skipped.unreadable++
         }
       }
+      if (signal.aborted) return
     }
-    if (!isShown()) return
     setOpening(false)
     if (listed.length > kept.length) change(listed)
 

@@ -2,11 +2,11 @@ import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import type { LongText } from '@/core/long_text'
-import { allFiles, type ResultFileImportFilter } from '@/platform/files/import_filters'
+import { allFiles, byName, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { TextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useChosenFile } from '@/presentation/models/use_picked_file'
+import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import { type Notice, nothing, type ToolTask, useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { IconButton } from '@/presentation/widgets/basics/button'
@@ -138,7 +138,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   const sources: Texts = by(row.texts ?? oneText, form)
   const [texts] = useState(() => mapValues(sources, ({ start }) => new TextInput(start)))
   const task = useToolTask<TextResult>()
-  const picked = useChosenFile(task, row.pick ?? allFiles)
+  const filter = row.pick ?? allFiles
+  const picked = useOpenedFile(task, { filter, open: byName(filter), mayBeEmpty: true, failed: '读取失败：' })
   const { text: result = '', file, kind, copy: copied = result, note, renewal } = task.result ?? {}
   const resultLook = by(row.result, form)
   const copy = useCopy(task, resultLook?.copied)
@@ -176,7 +177,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     () => !missing() || missing()?.missing !== undefined,
   )
 
-  const execute = (file = picked.file) => {
+  const execute = (file = picked.opened) => {
     const sentence = missing()?.missing
     if (sentence) return task.say(sentence, 'error')
     const { done, onError = 'clear' } = row
@@ -200,12 +201,12 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   const clear = () => {
     for (const text of Object.values(texts)) text.value = ''
     form.clearTyped()
-    picked.clear()
+    picked.change(undefined)
     task.clear()
   }
 
   const choose = async () => {
-    const chosen = await picked.choose()
+    const chosen = await picked.pick()
     if (!chosen) return
     task.clear()
     await execute(chosen)
@@ -223,8 +224,8 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     row.changed?.[setting]?.(page, shown)
   }
 
-  const mustPick = row.pick && !picked.file
-  const pickLabel = !row.pick || row.pick === allFiles ? '选择文件' : `选择${row.pick.label}`
+  const mustPick = row.pick && !picked.opened
+  const pickLabel = filter === allFiles ? '选择文件' : `选择${filter.label}`
   const { swap } = row
   const secondary = typeof row.secondary === 'function' ? row.secondary(result !== '') : row.secondary
   const runSecondary = secondary ? () => secondary.run(page) : clear
@@ -250,9 +251,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       task={task}
       resultLook={kind ? { ...resultLook, file: kind } : resultLook}
       result={result}
-      pick={
-        row.pick && { label: row.pick === allFiles ? '选择文件' : `选择${row.pick.label}`, file: picked.file, choose }
-      }
+      pick={row.pick && { label: pickLabel, file: picked.opened, choose }}
       fileContent={file}
       copyContent={copied}
       resultNote={note}

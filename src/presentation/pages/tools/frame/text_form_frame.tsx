@@ -6,10 +6,10 @@ import { decodeUtf8 } from '@/core/bytes'
 import { failureText } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { readBytes } from '@/core/read_file'
-import type { ResultFileImportFilter } from '@/platform/files/import_filters'
+import { byName, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { type TextInput, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useChosenFile } from '@/presentation/models/use_picked_file'
+import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -64,7 +64,7 @@ interface TextFormFrameProps extends ToolPageProps {
   /** The tool's settings. */
   children?: ReactNode
   texts: readonly (TextLook & { readonly input: TextInput })[]
-  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say'>
+  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say' | 'fail'>
   resultLook?: ResultLook
   /** For tools that work on a file. */
   pick?: {
@@ -208,13 +208,13 @@ function ResultPreview({ text, preview: Preview }: { text: string; preview: Text
 interface ImportTextProps {
   input: TextInput
   filter: ResultFileImportFilter
-  task: Pick<ToolTask<unknown>, 'busy' | 'say'>
+  task: Pick<ToolTask<unknown>, 'busy' | 'say' | 'fail'>
 }
 
 function ImportText({ input, filter, task }: ImportTextProps) {
-  const { choose } = useChosenFile(task, filter)
+  const { pick } = useOpenedFile(task, { filter, open: byName(filter), mayBeEmpty: true, failed: '读取失败：' })
   const take = async () => {
-    const file = await choose()
+    const file = await pick()
     if (!file) return
     try {
       input.value = decodeUtf8(await readBytes(file)).replace(/^\ufeff/, '')

@@ -27,7 +27,7 @@ export function ImageBase64Page({ tool }: ToolPageProps) {
 function EncodePage({ tool }: ToolPageProps) {
   const task = useToolTask<EncodedFileBase64>()
   const file = useResultFile(task)
-  const { picture, opening, pick } = useOpenedPicture(task, undefined, undefined, ({ size }) => requireSize(size))
+  const { picture, opening, pick } = useOpenedPicture(task, { check: ({ size }) => requireSize(size) })
   const busy = task.busy || opening
 
   const choose = async () => {

@@ -17,12 +17,11 @@ import styles from './image_color_picker_page.module.css'
 import { LoupeLayer } from './loupe_layer'
 
 const ways = { one: '单点', mean: '5 × 5 平均' }
-const mostPixels = { maxPixels: 4_000_000 }
 const remembered = 12
 
 export function ImageColorPickerPage({ tool }: ToolPageProps) {
   const task = useToolTask<never>()
-  const { picture, opening, pick } = useOpenedPicture(task, undefined, mostPixels)
+  const { picture, opening, pick } = useOpenedPicture(task, { maxPixels: 4_000_000 })
   const [way, setWay] = useState<keyof typeof ways>('one')
   const [colour, setColour] = useState<ColorTools.RgbColor>()
   const [earlier, setEarlier] = useState<readonly string[]>([])

@@ -28,7 +28,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   const task = useToolTask<MadeFile>()
   const file = useResultFile(task)
   const form = useForm(row.fields)
-  const { picture, opening, pick } = useOpenedPicture(task, row.mode)
+  const { picture, opening, pick } = useOpenedPicture(task, { mode: row.mode })
   const [comparing, setComparing] = useState(false)
 
   const valuesNow = (values: Values<Fields> | undefined) =>

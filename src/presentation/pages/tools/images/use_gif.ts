@@ -18,7 +18,7 @@ export interface OpenedGifFile {
 
 /** The animation that a page works on. */
 export function useGif(task: Pick<ToolTask<unknown>, 'fail'>) {
-  const { opened: gif, ...rest } = useOpenedFile(task, gifFiles, openGif, '读取文件失败：')
+  const { opened: gif, ...rest } = useOpenedFile(task, { filter: gifFiles, open: openGif })
   return { gif, ...rest }
 }
 

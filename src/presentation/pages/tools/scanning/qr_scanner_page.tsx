@@ -6,11 +6,11 @@ import LinkRounded from '@mui/icons-material/LinkRounded'
 import QrCode2Rounded from '@mui/icons-material/QrCode2Rounded'
 import { useState } from 'react'
 import { agoText, type QrScanResult, toJson } from '@/domain/services/scanning/qr_scan_result'
-import { imageFiles } from '@/platform/files/import_filters'
+import { byName, imageFiles } from '@/platform/files/import_filters'
 import type { ScannedPicture } from '@/platform/images/code_jobs'
 import { codeService } from '@/platform/workers/scanning/code_worker'
 import { useCopy } from '@/presentation/models/use_copy'
-import { usePickedFile } from '@/presentation/models/use_picked_file'
+import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -32,7 +32,7 @@ const longestHistory = 10
 
 export function QrScannerPage({ tool }: ToolPageProps) {
   const task = useToolTask<ScannedPicture & { readonly name: string }>()
-  const { pick } = usePickedFile(task, imageFiles)
+  const { pick } = useOpenedFile(task, { filter: imageFiles, open: byName(imageFiles), failed: '识别失败：' })
   const file = useResultFile(task)
   const copy = useCopy(task, '识别内容已复制')
   const copyEarlier = useCopy(task, '历史内容已复制')
@@ -45,7 +45,7 @@ export function QrScannerPage({ tool }: ToolPageProps) {
     if (!picked) return
     task.say('正在定位并纠错二维码')
     const scanned = await task.run(
-      async (signal) => ({ name: picked.name, ...(await codeService.run('scanQrCode', [picked.file], signal)) }),
+      async (signal) => ({ name: picked.name, ...(await codeService.run('scanQrCode', [picked], signal)) }),
       {
         done: ({ code }) =>
           code ? `识别成功 · ${code.type}` : nothing('未识别到有效二维码，请确认图像清晰且包含完整静区'),

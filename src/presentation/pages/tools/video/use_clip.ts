@@ -38,7 +38,7 @@ export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
     task.clear()
     return { ...metadata, file, frames: frames ?? [] }
   }
-  return useOpenedFile(task, videoFiles, open, wanted.failed)
+  return useOpenedFile(task, { filter: videoFiles, open, failed: wanted.failed })
 }
 
 /** Sharp on a phone, and quick also with 4K. */

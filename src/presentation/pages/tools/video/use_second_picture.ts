@@ -6,6 +6,6 @@ import type { AnyVideoTool } from './video_tool'
 /** The picture that a tool needs beside its clip. It stays when another clip is chosen. */
 export function useSecondPicture(task: Pick<ToolTask<unknown>, 'fail'>, { picture: wanted, failed }: AnyVideoTool) {
   const open = async (file: File, signal: AbortSignal) => wanted?.open(file, signal)
-  const { opened: picture, ...rest } = useOpenedFile(task, imageFiles, open, failed)
+  const { opened: picture, ...rest } = useOpenedFile(task, { filter: imageFiles, open, failed })
   return { picture, ...rest }
 }
