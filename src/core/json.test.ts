@@ -31,11 +31,11 @@ test('formatting a text gives what reading and writing it gives', () => {
   const text = ` {"a" : [ ],"b":{ },"c":[[1e2,-0],{"\\u0061":"\\u4f60\\/😀\ud83d"}, "${'长'.repeat(500)}"],"d":null} `
   const repeated = '[{"a":{"a":1},"b":2,"\\u0061":3}]'
   for (const indent of [0, 2]) {
-    expect(formatJson(text, indent)).toBe(writeJson(parseJson(text), indent))
-    expect(formatJson(repeated, indent)).toBe(writeJson(parseJson(repeated), indent))
+    expect(String(formatJson(text, indent))).toBe(writeJson(parseJson(text), indent))
+    expect(String(formatJson(repeated, indent))).toBe(writeJson(parseJson(repeated), indent))
   }
-  expect(formatJson(repeated)).toBe('[{"a":3,"b":2}]')
-  expect(formatJson(text, 2)).toMatch(/^{\n {2}"a": \[\],\n {2}"b": {},\n {2}"c": \[\n {4}\[\n {6}100\.0,/)
+  expect(String(formatJson(repeated))).toBe('[{"a":3,"b":2}]')
+  expect(String(formatJson(text, 2))).toMatch(/^{\n {2}"a": \[\],\n {2}"b": {},\n {2}"c": \[\n {4}\[\n {6}100\.0,/)
 })
 
 test.each([

@@ -7,25 +7,9 @@ import { CopiedText } from './text_builder'
  * What `writeJson(parseJson(text), indent)` gives, in half its time: it copies what needs no change, and never holds the
  * document's values.
  */
-export function formatJson(text: string, indent = 0): string {
-  return (
-    // Programs write without blanks; texts with them needn't be tried.
-    (/^.{0,100}[:,]\s/s.test(text) ? undefined : formatCompact(text, indent)) ?? formatTokens(text, indent)
-  )
-}
-
-/** The engine's own way takes a third of the time. It loses nothing where it gives back the very text that it was given. */
-function formatCompact(text: string, indent: number): string | undefined {
-  try {
-    const value = JSON.parse(text)
-    return JSON.stringify(value) === text ? JSON.stringify(value, undefined, indent) : undefined
-  } catch {
-    return undefined
-  }
-}
-
-function formatTokens(text: string, indent: number): string {
-  const writer = new JsonWriter(indent, new CopiedText(text.length * 2))
+export function formatJson(text: string, indent = 0): CopiedText | string {
+  const output = new CopiedText()
+  const writer = new JsonWriter(indent, output)
   /** The names of each open object; a list has none. */
   const names: (Set<string> | undefined)[] = []
   let hasRepeatedName = false
@@ -53,7 +37,7 @@ function formatTokens(text: string, indent: number): string {
     },
     word: (from, to) => writer.scalar(wordText(text.slice(from, to))),
   })
-  return hasRepeatedName ? writeJson(parseJson(text), indent) : writer.toString()
+  return hasRepeatedName ? writeJson(parseJson(text), indent) : output
 }
 
 /** With those escapes alone that are needed. */

@@ -19,3 +19,28 @@ export class LongText {
     return true
   }
 }
+
+/** The text that was joined last and has not been taken apart yet. */
+let joined: { readonly text: string; readonly pieces: readonly string[] } | undefined
+
+/**
+ * Puts a long text together without copying it. The first look into it copies the whole, which holds up the page for some
+ * frames, so `takePieces` finds again what it was made of.
+ */
+export function joinPieces(pieces: readonly string[]): string {
+  const text = pieces.reduce((text, piece) => text + piece, '')
+  joined = { text, pieces }
+  return text
+}
+
+/** The pieces of a text, which may end within a line break. */
+export function takePieces(text: string): Iterable<string> {
+  const pieces = joined?.text === text ? joined.pieces : cut(text)
+  joined = undefined
+  return pieces
+}
+
+function* cut(text: string): Generator<string> {
+  const length = 100_000
+  for (let from = 0; from < text.length; from += length) yield text.slice(from, from + length)
+}

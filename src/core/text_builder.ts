@@ -1,3 +1,5 @@
+import { isPlainObject } from './plain_object'
+
 /** Puts a long text together. */
 export interface TextBuilder {
   /** Adds a text, or the part of it from `from` to `to`. */
@@ -23,31 +25,51 @@ export class JoinedText implements TextBuilder {
   }
 }
 
-const decoder = new TextDecoder('utf-16le', { ignoreBOM: true })
+const unitsInPiece = 50_000
 
-/** The quickest for parts of a long text, which are copied without making a text of each. */
+/**
+ * The quickest for parts of a long text, which are copied without making a text of each. An operation of a service gives
+ * it back as it is, alone or as `text` in a record: its pieces leave the worker uncopied, and the caller gets a text.
+ */
 export class CopiedText implements TextBuilder {
-  #units: Uint16Array
+  readonly #full: Uint16Array[] = []
+  #units = new Uint16Array(unitsInPiece)
   #length = 0
 
-  constructor(expectedLength: number) {
-    this.#units = new Uint16Array(expectedLength + 256)
-  }
-
   add(text: string, from = 0, to = text.length): void {
+    let units = this.#units
     let length = this.#length
-    if (length + to - from > this.#units.length) {
-      const units = new Uint16Array((length + to - from) * 2)
-      units.set(this.#units)
-      this.#units = units
+    for (let at = from; at < to; ) {
+      const end = Math.min(to, at + unitsInPiece - length)
+      while (at < end) units[length++] = text.charCodeAt(at++)
+      if (length < unitsInPiece) break
+      this.#full.push(units)
+      units = new Uint16Array(unitsInPiece)
+      length = 0
     }
-    const units = this.#units
-    for (let at = from; at < to; at++) units[length++] = text.charCodeAt(at)
+    this.#units = units
     this.#length = length
   }
 
-  /** Halves of emoji that stand alone would be lost; JSON has them as escapes. */
-  toString(): string {
-    return decoder.decode(this.#units.subarray(0, this.#length))
+  /** In UTF-16. */
+  get pieces(): readonly Uint16Array[] {
+    return [...this.#full, this.#units.subarray(0, this.#length)]
   }
+
+  toString(): string {
+    return this.pieces.map(unitDecoder()).join('')
+  }
+}
+
+/** Reads one piece after the other. Halves of emoji that stand alone are lost; JSON has them as escapes. */
+export function unitDecoder(): (piece: Uint16Array) => string {
+  const decoder = new TextDecoder('utf-16le', { ignoreBOM: true })
+  return (piece) => decoder.decode(piece, { stream: true })
+}
+
+/** Changes the text that an operation has put together, wherever it stands in the result. */
+export function changeText(result: unknown, change: (text: CopiedText) => unknown): unknown {
+  if (result instanceof CopiedText) return change(result)
+  const isFound = isPlainObject(result) && result.text instanceof CopiedText
+  return isFound ? { ...result, text: change(result.text as CopiedText) } : result
 }

@@ -1,4 +1,5 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
+import { CopiedText } from '@/core/text_builder'
 import { service } from './service'
 
 const errors = { FormatError, UnsupportedError, AbortError: DOMException }
@@ -7,6 +8,11 @@ const sampleOperations = {
   countMatches: (pattern: string, text: string): number => [...text.matchAll(new RegExp(pattern, 'gu'))].length,
   splitLines: (text: string): string[] => text.split('\n'),
   upperCase: (text: string): string => text.toUpperCase(),
+  copyText: (text: string): { text: CopiedText; length: number } => {
+    const copy = new CopiedText()
+    copy.add(text)
+    return { text: copy, length: text.length }
+  },
   isInPage: (_text: string): boolean => 'document' in globalThis,
   isSlowInPage: (): boolean => 'document' in globalThis,
   giveFunction: (): unknown => () => 'functions stay where they are',

@@ -1,3 +1,4 @@
+import { changeText } from '@/core/text_builder'
 import { transferablesOf } from './hand_over'
 
 // biome-ignore lint/suspicious/noExplicitAny: any function can be served
@@ -10,7 +11,8 @@ export type Reply =
   | { begun: true }
   | { argument: number; reported: unknown }
   | { items: unknown[] }
-  | { value: unknown }
+  /** `units` are those of the text that belongs into the result. */
+  | { value: unknown; units?: readonly Uint16Array[] }
   | { failure: { name: string; message: string } }
 
 const itemsInPiece = 2000
@@ -33,11 +35,14 @@ export function serve(operations: Operations): void {
       reply({ begun: true })
       const operation = operations[data.name]
       if (!operation) throw new Error(`the worker has no operation ${data.name}`)
-      const value = await operation(...args)
+      let units: readonly Uint16Array[] | undefined
+      const value = changeText(await operation(...args), ({ pieces }) => {
+        units = pieces
+      })
       const isLong = Array.isArray(value) && value.length > itemsInPiece
       if (isLong) for (const items of piecesOf(value, itemsInPiece)) reply({ items })
       // This fails when the browser can't copy the result, for want of memory for example.
-      reply({ value: isLong ? undefined : value })
+      reply({ value: isLong ? undefined : value, units })
     } catch (error) {
       const { name, message } = error instanceof Error ? error : { name: 'Error', message: String(error) }
       reply({ failure: { name, message } })

@@ -33,6 +33,10 @@ test('long texts and lists arrive whole', async () => {
   const edited = new LongText(text.length, (from, to) => text.slice(from, to))
   expect(await sampleService.run('upperCase', [text])).toBe(text.toUpperCase())
   expect(await sampleService.run('splitLines', [edited])).toEqual(text.split('\n'))
+  // The one in place, the other with emoji on the borders of its pieces.
+  for (const copied of ['a😀', `--${text}`]) {
+    expect(await sampleService.run('copyText', [copied])).toEqual({ text: copied, length: copied.length })
+  }
 })
 
 test('an operation reports how far it is, once for each hundredth', async () => {

@@ -1,4 +1,5 @@
 import { LongText } from '@/core/long_text'
+import { type CopiedText, changeText } from '@/core/text_builder'
 import { workerRunner } from './run_in_worker'
 import { type Operations, serve } from './serve'
 
@@ -10,11 +11,18 @@ type Given<Args extends unknown[]> = {
   [At in keyof Args]: string extends Args[At] ? Args[At] | LongText : Args[At]
 }
 
+/** What an operation has put together as a `CopiedText` arrives as a text. */
+type Received<Result> = Result extends CopiedText
+  ? string
+  : Result extends { readonly text: CopiedText }
+    ? Omit<Result, 'text'> & { readonly text: string }
+    : Result
+
 type Run<T extends Operations> = <Name extends keyof T & string>(
   name: Name,
   args: Given<Parameters<T[Name]>>,
   signal?: AbortSignal,
-) => Promise<Awaited<ReturnType<T[Name]>>>
+) => Promise<Received<Awaited<ReturnType<T[Name]>>>>
 
 interface Service<T extends Operations> {
   /**
@@ -47,7 +55,8 @@ export function service<T extends Operations>(
 
   const run = async (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) => {
     if (always.includes(name) || sizeOf(args) > largestInPlace) return runInWorker(name, args, signal)
-    return operations[name]?.(...args.map((given) => (given instanceof LongText ? String(given) : given)))
+    const result = await operations[name]?.(...args.map((given) => (given instanceof LongText ? String(given) : given)))
+    return changeText(result, String)
   }
   const runRegex = (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) =>
     runInWorker(name, args, signal, {

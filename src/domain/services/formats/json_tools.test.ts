@@ -4,8 +4,8 @@ import * as JsonTools from './json_tools'
 test('a document is written with line breaks or without, and refused with the place of its fault', () => {
   const text = '  {"路径":"a/b", "id": 18446744073709551615, "none": {}}'
   const indented = '{\n  "路径": "a/b",\n  "id": 18446744073709551615,\n  "none": {}\n}'
-  expect(JsonTools.format(text, false)).toBe(indented)
-  expect(JsonTools.format(indented, true)).toBe('{"路径":"a/b","id":18446744073709551615,"none":{}}')
+  expect(String(JsonTools.format(text, false))).toBe(indented)
+  expect(String(JsonTools.format(indented, true))).toBe('{"路径":"a/b","id":18446744073709551615,"none":{}}')
   expect(() => JsonTools.format(' \n ', false)).toThrow('请输入 JSON 内容')
   expect(() => JsonTools.format('  [1,]', false)).toThrow('JSON 格式无效，位置：5')
 })
@@ -13,7 +13,7 @@ test('a document is written with line breaks or without, and refused with the pl
 const document = '{"user":{"first name":"张三","none":null},"items":[{"id":7},[2.0]],"0":1}'
 
 test.each([
-  ['$', JsonTools.format(document, false)],
+  ['$', String(JsonTools.format(document, false))],
   ['$.user.first name', '张三'],
   ['.user.none', 'null'],
   ['items[0].id', '7'],
@@ -41,7 +41,7 @@ test.each([
 })
 
 test('documents of the same kind are merged', () => {
-  const merged = (a: string, b: string, bWins: boolean) => JsonTools.format(JsonTools.merge(a, b, bWins), true)
+  const merged = (a: string, b: string, bWins: boolean) => String(JsonTools.format(JsonTools.merge(a, b, bWins), true))
   expect(merged('{"a":1,"b":2}', '{"b":3,"c":4}', true)).toBe('{"a":1,"b":3,"c":4}')
   expect(merged('{"a":1,"b":2}', '{"b":3,"c":4}', false)).toBe('{"b":2,"c":4,"a":1}')
   expect(merged('[1]', '[2]', false)).toBe('[1,2]')

@@ -2,6 +2,7 @@ import { FormatError } from '@/core/errors'
 import { type JsonValue, parseJson, prettyValue, writeJson } from '@/core/json'
 import { formatJson } from '@/core/json_format'
 import { trim, trimStart } from '@/core/text'
+import type { CopiedText } from '@/core/text_builder'
 
 /** A field's name, or a place in a list. */
 type Step = string | number
@@ -10,7 +11,7 @@ export function readDocument(text: string): JsonValue {
   return parseJson(filled(text))
 }
 
-export function format(text: string, minify: boolean): string {
+export function format(text: string, minify: boolean): CopiedText | string {
   return formatJson(filled(text), minify ? 0 : 2)
 }
 
