@@ -1,32 +1,52 @@
 import type { Rolldown } from 'vite'
 
+type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
+
+const shared = /[\\/](@codemirror|widgets|models|frame|platform|core)[\\/]/
+
 /** What many pages share comes in few files: dozens of small ones would each take a turn of their own. */
 export const codeSplitting: Rolldown.CodeSplittingOptions = {
   groups: [
     // It changes seldom, so those who come back after an update have it already.
     { name: 'react', test: /[\\/]node_modules[\\/](react|react-dom|scheduler)[\\/]/, priority: 3 },
     { name: 'index', tags: ['$initial'], priority: 2 },
-    {
-      debugName: 'shared',
-      name: (id, graph) => (needsEditor(id, graph) ? 'editor' : 'controls'),
-      test: /[\\/](@codemirror|widgets|models|frame|platform|core)[\\/]/,
-      minShareCount: 10,
-      priority: 1,
-    },
+    { debugName: 'controls', name: commonPart, test: shared, minShareCount: 10, priority: 1 },
+    { debugName: 'heavy parts', name: heavyPart, test: shared, minShareCount: 10 },
+    { name: 'icons', test: /[\\/]icons-material[\\/]/, minShareCount: 4 },
   ],
 }
 
-const editorUsers = new Map<string, boolean>()
+interface Part {
+  readonly name: string
+  readonly from: RegExp
+  readonly users: Map<string, boolean>
+}
 
-/** Whether a module loads the text editor, which tools without long texts do without. */
-function needsEditor(id: string, graph: Pick<Rolldown.PluginContext, 'getModuleInfo'>): boolean {
-  let needs = editorUsers.get(id)
-  if (needs === undefined) {
+/** What most tools do without. */
+const heavyParts: readonly Part[] = [
+  { name: 'editor', from: /@codemirror/, users: new Map() },
+  { name: 'pictures', from: /[\\/](core[\\/]pictures|platform[\\/]images)[\\/]/, users: new Map() },
+  { name: 'media', from: /[\\/]platform[\\/](media|workers[\\/]audio)[\\/]/, users: new Map() },
+  { name: 'archives', from: /[\\/]fflate[\\/]/, users: new Map() },
+]
+
+function heavyPart(id: string, graph: Graph): string | undefined {
+  return heavyParts.find((part) => needs(id, part, graph))?.name
+}
+
+function commonPart(id: string, graph: Graph): string | undefined {
+  return heavyPart(id, graph) ? undefined : 'controls'
+}
+
+/** Whether a module loads something of a part. */
+function needs(id: string, part: Part, graph: Graph): boolean {
+  let needed = part.users.get(id)
+  if (needed === undefined) {
     // Imports may go in circles.
-    editorUsers.set(id, false)
-    const imported = [...(graph.getModuleInfo(id)?.importedIds ?? [])]
-    needs = id.includes('@codemirror') || imported.some((other) => needsEditor(other, graph))
-    editorUsers.set(id, needs)
+    part.users.set(id, false)
+    needed =
+      part.from.test(id) || (graph.getModuleInfo(id)?.importedIds ?? []).some((other) => needs(other, part, graph))
+    part.users.set(id, needed)
   }
-  return needs
+  return needed
 }

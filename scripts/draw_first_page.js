@@ -42,7 +42,7 @@ const attributes = [
 ].join(' ')
 /** What every tool's page loads after the app has begun. */
 const ofTools = readdirSync(join(root, 'dist', 'built'))
-  .filter((name) => /^(material_scope|controls|tool_page_factory|tool_icons)-.*\.js$/.test(name))
+  .filter((name) => /^(controls|icons|tool_page_factory|tool_icons)-.*\.js$/.test(name))
   .map((name) => `/built/${name}`)
 
 const file = join(root, 'dist', 'index.html')
