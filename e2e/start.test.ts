@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
-test('the served app opens, also at the plain address of a tool', async () => {
+test('the served app opens, also at the plain address of a tool, which follows the first tap', async () => {
   const page = await openApp('/')
   await page.getByText('工具库').first().waitFor()
 
   await page.goto('/tool/text-deduplicate')
   await page.getByRole('button', { name: '按行去重' }).waitFor()
   expect(new URL(page.url()).hash).toBe('#/tool/text-deduplicate')
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByText('最近上新').waitFor()
 })
 
 test('the first page is drawn though neither the store nor the network answers', async () => {
