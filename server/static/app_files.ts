@@ -1,20 +1,19 @@
-import { statSync } from 'node:fs'
-import { readFile } from 'node:fs/promises'
+import { createHash } from 'node:crypto'
+import { existsSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
+import { brotliCompressSync } from 'node:zlib'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
-import { compress } from 'hono/compress'
 import { etag, RETAINED_304_HEADERS } from 'hono/etag'
 import { policyOf } from '../headers'
 
 /** Serves the built app. Addresses such as /tool/text-sorter lead to the app's own form of them, /#/tool/text-sorter. */
 export function appFiles(folder: string, relayToken: string): Hono {
-  const page = async (c: Context) => {
-    const html = await readFile(join(folder, 'index.html'), 'utf8')
-    return c.html(html.replace('<head>', `<head><meta name="relay-token" content="${relayToken}">`), 200, {
-      'Cache-Control': 'no-cache',
-      'Content-Security-Policy': policyOf(html),
-    })
+  const newestPage = keepPage(join(folder, 'index.html'), relayToken)
+  const page = (c: Context) => {
+    const { html, packed, headers } = newestPage()
+    const takesPacked = c.req.header('accept-encoding')?.includes('br')
+    return takesPacked ? c.body(packed, 200, { ...headers, 'Content-Encoding': 'br' }) : c.body(html, 200, headers)
   }
   const files = serveStatic({
     root: folder,
@@ -35,8 +34,8 @@ export function appFiles(folder: string, relayToken: string): Hono {
     new Hono()
       // A browser takes the headers of "not modified" for those of the file that it has kept.
       .use(etag({ retainedHeaders: [...RETAINED_304_HEADERS, 'Content-Security-Policy'] }))
-      .get('/', compress(), page)
-      .get('/index.html', compress(), page)
+      .get('/', page)
+      .get('/index.html', page)
       .get('*', files)
       .get('*', (c) => {
         const { pathname, search } = new URL(c.req.url)
@@ -44,4 +43,30 @@ export function appFiles(folder: string, relayToken: string): Hono {
         return isPage ? c.redirect(`/#${pathname}${search}`) : c.notFound()
       })
   )
+}
+
+/** Every start of the app waits for this page, so it lies ready. It is made anew when its file has changed. */
+function keepPage(path: string, relayToken: string) {
+  const make = (changed: number) => {
+    const source = readFileSync(path, 'utf8')
+    const html = source.replace('<head>', `<head><meta name="relay-token" content="${relayToken}">`)
+    return {
+      changed,
+      html,
+      packed: brotliCompressSync(html),
+      headers: {
+        'Content-Type': 'text/html; charset=UTF-8',
+        'Cache-Control': 'no-cache',
+        'Content-Security-Policy': policyOf(source),
+        Vary: 'Accept-Encoding',
+        ETag: `"${createHash('sha256').update(html).digest('base64url')}"`,
+      },
+    }
+  }
+  let kept = existsSync(path) ? make(statSync(path).mtimeMs) : undefined
+  return () => {
+    const { mtimeMs } = statSync(path)
+    if (kept?.changed !== mtimeMs) kept = make(mtimeMs)
+    return kept
+  }
 }
