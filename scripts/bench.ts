@@ -66,7 +66,7 @@ async function printStarts(): Promise<void> {
     '250 (200)',
   )
   row('按地址打开工具，ms', toolPage('quiet'), toolPageAgain('quiet'), '1000')
-  row('搜索的一个键，ms', `${middle(keys)} (${Math.round(Math.max(...keys))})`, '', '16 (33)')
+  row('搜索停键后出结果，ms', `${middle(keys)} (${Math.round(Math.max(...keys))})`, '', '16 (33)')
   row('从首页打开工具，ms', await median(firstTool), '', '')
 }
 

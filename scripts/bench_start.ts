@@ -57,6 +57,8 @@ export async function measureStart(context: BrowserContext, address: string): Pr
     if (scripts.has(requestId)) received.scripts += encodedDataLength
   })
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  // The browser is busy with its own window at first.
+  await page.waitForTimeout(1000)
   await page.goto(address, { waitUntil: 'commit' })
   // Functions with a name would ask the page for a helper of the compiler.
   const times = await page.evaluate(async (pause) => {
@@ -78,27 +80,31 @@ export async function measureStart(context: BrowserContext, address: string): Pr
   return { ...times, kilobytes: received.all / 1024, scriptKilobytes: received.scripts / 1024 }
 }
 
-/** Milliseconds from each key in the search field to the frame that shows other results. */
+/** So long the search waits for more keys. */
+const restOfKeys = 180
+
+/** Milliseconds from the end of that wait after each key to the frame that shows other results. */
 export async function measureSearch(context: BrowserContext, address: string): Promise<number[]> {
   const page = await openSlowly(context, `${address}/#/search`)
   const field = page.getByRole('searchbox')
   await field.click()
   await page.waitForTimeout(1500)
-  const times = page.evaluate(async () => {
+  const times = page.evaluate(async (rest) => {
     const times: number[] = []
     let pressed = 0
     addEventListener('keydown', (event) => {
       pressed = event.timeStamp
     })
-    new MutationObserver(() =>
-      requestAnimationFrame(() => {
-        if (pressed) times.push(performance.now() - pressed)
-        pressed = 0
-      }),
-    ).observe(document.body, { childList: true, characterData: true, subtree: true })
+    new MutationObserver(() => {
+      // The field itself changes at once.
+      if (pressed === 0 || performance.now() < pressed + rest) return
+      const due = pressed + rest
+      pressed = 0
+      requestAnimationFrame(() => times.push(performance.now() - due))
+    }).observe(document.body, { childList: true, characterData: true, subtree: true })
     await new Promise((done) => setTimeout(done, 5000))
     return times
-  })
+  }, restOfKeys)
   for (const key of ['j', 's', 'o', 'n', 'Backspace', 'Backspace', 'Backspace', 'Backspace']) {
     await field.press(key, { delay: 30 })
     await page.waitForTimeout(350)
