@@ -40,10 +40,11 @@ const attributes = [
     .join('; ')}"`,
   ...Object.entries(dataset).map(([name, value]) => `data-${name}="${value.replaceAll('"', '&quot;')}"`),
 ].join(' ')
-/** What every tool's page loads after the app has begun. */
-const ofTools = readdirSync(join(root, 'dist', 'built'))
-  .filter((name) => /^(controls|icons|tool_page_factory|tool_icons)-.*\.js$/.test(name))
-  .map((name) => `/built/${name}`)
+const scripts = readdirSync(join(root, 'dist', 'built')).filter((name) => name.endsWith('.js'))
+/** What every tool's page loads. The first one names the page's own files. */
+const ofTools = ['tool_families', 'tool_page_factory', 'tool_icons', 'controls', 'icons'].map(
+  (part) => `/built/${scripts.find((name) => name.startsWith(`${part}-`))}`,
+)
 
 const file = join(root, 'dist', 'index.html')
 const page = readFileSync(file, 'utf8')
@@ -59,7 +60,8 @@ const page = readFileSync(file, 'utf8')
     (_, path) => `<link rel="modulepreload" crossorigin href="${path}">
     <script>
       // A tool that is opened by its address has its code on the way from the beginning.
-      for (const href of /[/]tool[/]/.test(location.href) ? ${JSON.stringify(ofTools)} : []) {
+      const ofTools = /[/]tool[/]/.test(location.href) ? ${JSON.stringify(ofTools)} : []
+      for (const href of ofTools) {
         const link = Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '' })
         document.head.append(Object.assign(link, { href }))
       }
@@ -69,6 +71,8 @@ const page = readFileSync(file, 'utf8')
       if (document.getElementById('root').dataset.shows && !document.hidden) {
         await new Promise((seen) => requestAnimationFrame(() => setTimeout(seen)))
       }
+      // The page of an opened tool is on its way before the app begins to work, too.
+      if (ofTools[0]) await import(ofTools[0])
       import('${path}')
     </script>`,
   )

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { toolPages } from './tool_page_factory'
+import { toolPages } from './tool_families'
 
 test('every page belongs to a tool of the catalog', () => {
   const known = new Set(ToolRegistry.all.map(({ id }) => id))

@@ -1,10 +1,7 @@
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import type { ToolPage, ToolPages } from './tool_pages'
-
-const families = import.meta.glob<ToolPages>('../pages/tools/*/pages.ts', { eager: true, import: 'pages' })
-
-export const toolPages: ToolPages = Object.assign({}, ...Object.values(families))
+import { toolPages } from './tool_families'
+import type { ToolPage } from './tool_pages'
 
 /** Prototypes that show how they are going to look. */
 const demonstratedToolIds = ['unit-converter', 'text-extract', 'zip', 'id-photo', 'table']
