@@ -18,6 +18,7 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { cssTools } from './css_tools'
 import styles from './css_tools.module.css'
+import { LivePreview } from './live_preview'
 
 /** Settings, how they look, and the CSS that looks so; all follow every touch. */
 export function DesignCssToolPage({ tool }: ToolPageProps) {
@@ -95,9 +96,9 @@ export function DesignCssToolPage({ tool }: ToolPageProps) {
       secondaryLabel={picture ? '复制' : confirms ? '清空' : '重置'}
       onSecondary={picture ? copyText : reset}
     >
-      <ToolSectionPanel title="实时预览" icon={VisibilityRounded}>
+      <LivePreview title="实时预览" icon={VisibilityRounded}>
         {seen && row.preview(seen, worn)}
-      </ToolSectionPanel>
+      </LivePreview>
       <ToolSectionPanel title={row.settingsTitle} icon={TuneRounded}>
         <ToolFields form={form} panelTitle={row.settingsTitle} />
       </ToolSectionPanel>
