@@ -1,7 +1,7 @@
 import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
 import FavoriteBorderRounded from '@mui/icons-material/FavoriteBorderRounded'
 import FavoriteRounded from '@mui/icons-material/FavoriteRounded'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useNotifier } from '@/core/change_notifier'
 import * as ColorTools from '@/core/color_tools'
 import { findColors, type NamedColor, namedColors } from '@/domain/services/design/named_colors'
@@ -40,6 +40,7 @@ export function ColorPalettePage({ tool }: ToolPageProps) {
   const [palette, setPalette] = useState(() => ColorTools.palette(ColorTools.parseHex(firstColor), harmony))
   const [family, setFamily] = useState('全部')
   const [searched, setSearched] = useState('')
+  const strip = useRef<HTMLDivElement>(null)
 
   const generate = (from = base, by = harmony) =>
     task.run(
@@ -53,6 +54,11 @@ export function ColorPalettePage({ tool }: ToolPageProps) {
   const relate = (by: ColorTools.ColorHarmony) => {
     setHarmony(by)
     return generate(base, by)
+  }
+  /** The library is long, and what comes of its colours stands above it. */
+  const generateFrom = async ({ hex }: NamedColor) => {
+    await generate(hex)
+    strip.current?.scrollIntoView({ block: 'center' })
   }
   const mark = ({ hex }: NamedColor) =>
     favorites.keep((all) => (all.includes(hex) ? all.filter((other) => other !== hex) : [...all, hex]))
@@ -75,7 +81,7 @@ export function ColorPalettePage({ tool }: ToolPageProps) {
       onSecondary={copyPalette}
     >
       <ToolSectionPanel title="基础颜色" subtitle="输入一个 HEX 颜色作为配色起点">
-        <ColorField label="基础 HEX" value={base} onChange={setBase} />
+        <ColorField label="基础 HEX" value={base} onChange={setBase} enterKeyHint="go" />
       </ToolSectionPanel>
       <ToolSectionPanel title="色彩关系">
         <SegmentedChoice label="色彩关系" options={harmonies} value={harmony} onChange={relate} />
@@ -85,7 +91,7 @@ export function ColorPalettePage({ tool }: ToolPageProps) {
         trailing={<CopyButton label="复制全部颜色" onCopy={copyPalette} />}
         data-result
       >
-        <div className={styles.strip}>
+        <div ref={strip} className={styles.strip}>
           {hexes.map((hex, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: of a grey, several colours are the same
             <span key={at} style={{ background: hex }} />
@@ -124,7 +130,7 @@ export function ColorPalettePage({ tool }: ToolPageProps) {
               key={color.hex}
               color={color}
               isFavorite={marked.includes(color.hex)}
-              onTap={() => generate(color.hex)}
+              onTap={() => generateFrom(color)}
               onCopy={() => copyOne(color.hex)}
               onMark={() => mark(color)}
             />

@@ -12,6 +12,7 @@ import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { drawnPictures } from './drawn_pictures'
 import styles from './drawn_pictures.module.css'
+import { LivePreview } from './live_preview'
 
 /** Settings, how they look, and the picture made of them. */
 export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
@@ -25,7 +26,8 @@ export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
     ...ownForm,
     set(name, shown) {
       task.dropResult()
-      ownForm.set(name, shown)
+      const before = ownForm.shown
+      ownForm.fill({ [name]: shown, ...row.follow?.({ ...before, [name]: shown }, before) })
     },
     fill(shown) {
       task.dropResult()
@@ -67,9 +69,9 @@ export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
       secondaryLabel={row.resetLabel ?? '恢复默认'}
       onSecondary={reset}
     >
-      <ToolSectionPanel title={row.previewTitle ?? '实时预览'} data-result>
+      <LivePreview title={row.previewTitle ?? '实时预览'} data-result>
         {seen && row.preview(seen)}
-      </ToolSectionPanel>
+      </LivePreview>
       {row.panels.map(({ title, subtitle, names, presets = {}, swatches }) => (
         <ToolSectionPanel key={title} title={title} subtitle={subtitle}>
           <ToolFields form={form} names={names} panelTitle={title} />

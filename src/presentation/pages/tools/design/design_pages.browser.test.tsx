@@ -10,7 +10,10 @@ test('the preview wears what is copied, and an unreadable colour is never copied
   await expect.element(code(/^box-shadow: inset 0px/)).toBeVisible()
   const worn = () => getComputedStyle(screen.getByText('Preview').element()).boxShadow
   expect(worn()).toBe('rgba(22, 119, 255, 0.18) 0px 8px 24px 0px inset')
-  await screen.getByLabelText('阴影颜色', { exact: true }).fill('red; background: url(x)')
+  const typed = screen.getByLabelText('阴影颜色', { exact: true })
+  await typed.fill('abc')
+  await expect.element(screen.getByLabelText('选择阴影颜色')).toHaveValue('#aabbcc')
+  await typed.fill('red; background: url(x)')
   await expect.element(code('/* 请输入有效的 HEX 颜色 */')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '复制 CSS' }).last()).toBeDisabled()
   expect(worn()).toContain('inset')
@@ -34,6 +37,17 @@ test('favourite colours stay', async () => {
   await screen.getByText('收藏 2').click()
   await screen.getByRole('button', { name: /^珊瑚红/ }).click()
   await expect.element(screen.getByLabelText('基础 HEX', { exact: true })).toHaveValue('#FF7F50')
+  await expect.element(screen.getByText('3 #FF7F50')).toBeInViewport()
+})
+
+test('a label that names the size goes on naming it, another one stays', async () => {
+  const screen = await renderTool('placeholder-image-generator')
+  const label = screen.getByLabelText('显示文字')
+  await screen.getByLabelText('宽度 px').fill('800')
+  await expect.element(label).toHaveValue('800 × 630')
+  await label.fill('首页')
+  await screen.getByLabelText('高度 px').fill('400')
+  await expect.element(label).toHaveValue('首页')
 })
 
 test('a made picture belongs to the settings that are shown', async () => {

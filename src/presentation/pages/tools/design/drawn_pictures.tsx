@@ -18,6 +18,8 @@ import styles from './drawn_pictures.module.css'
 export interface DrawnPicture<F extends Fields = Fields> {
   readonly fields: F
   readonly panels: readonly Panel<F>[]
+  /** What else changes with an edited field. */
+  readonly follow?: (shown: Shown<F>, before: Shown<F>) => Partial<Shown<F>>
   readonly previewTitle?: string
   readonly preview: (values: Values<F>) => React.ReactNode
   readonly make: (values: Values<F>, signal: AbortSignal) => Promise<MadeFile>
@@ -64,7 +66,8 @@ const short = (label: string, start: string, longest: number): Field<string> => 
 })
 
 const sized = (width: number, height: number) => ({ width: String(width), height: String(height) })
-const labelSized = (width: number, height: number) => ({ ...sized(width, height), text: `${width} × ${height}` })
+const sizeText = ({ width, height }: { width: unknown; height: unknown }) => `${width} × ${height}`
+const labelSized = (width: number, height: number) => ({ ...sized(width, height), text: sizeText({ width, height }) })
 
 interface LabelValues {
   readonly text: string
@@ -74,7 +77,7 @@ interface LabelValues {
 
 const placeholderLabel = ({ width, height, text, ...colors }: LabelValues & { width: number; height: number }) => ({
   ...colors,
-  text: text || `${width} × ${height}`,
+  text: text || sizeText({ width, height }),
   size: 0.2,
 })
 const iconLabel = ({ text, ...colors }: LabelValues) => ({ ...colors, text: text || 'T', size: 0.6 })
@@ -100,6 +103,8 @@ export const drawnPictures: Readonly<Record<string, AnyDrawnPicture>> = {
       },
       { title: '文字与颜色', names: ['text', 'ground', 'ink'] },
     ],
+    // A label that names the size goes on naming it.
+    follow: (shown, before) => (shown.text === sizeText(before) ? { text: sizeText(shown) } : {}),
     preview: (values) => <LabelPreview width={values.width} height={values.height} label={placeholderLabel(values)} />,
     make: (values, signal) =>
       designService.run('placeholder', [values.width, values.height, placeholderLabel(values)], signal),
