@@ -52,8 +52,8 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       job.status = 'failed'
       if (!(error instanceof FormatError)) print(`实况制作出错：${error}`)
     }
-    await removeAll(uploadsOf(job))
     setTimeout(() => expire(id, job), life.result).unref()
+    await removeAll(uploadsOf(job))
   }
 
   const expire = (id: string, job: Job) => {
