@@ -12,7 +12,7 @@ const published =
   'eyJ0eXAiOiJKV1QiLA0KICJhbGciOiJIUzI1NiJ9.eyJpc3MiOiJqb2UiLA0KICJleHAiOjEzMDA4MTkzODAsDQogImh0dHA6Ly9leGFtcGxlLmNvbS9pc19yb290Ijp0cnVlfQ.dBjftJeZ4CVP-mB92K27uhbUJU1p1r_wW1gFWFOEjXk'
 
 test('a token tells what it claims', () => {
-  const { text, file } = FourthBatchDeveloperTools.decodeJwt(`\n${published} `)
+  const { text, file } = FourthBatchDeveloperTools.decodeJwt(`\nBearer ${published.replace('.', '.\n')} `)
   expect(text.split('\n')).toEqual([
     '签名算法：HS256',
     '令牌类型：JWT',
@@ -38,6 +38,7 @@ test.each([
   ['{"exp":"2001"}', false, /（未过期）/],
   ['{"exp":"soon"}', null, /过期时间：soon\n/],
   ['{"exp":1e300}', false, /过期时间：1e\+300（未过期）/],
+  ['{"nbf":2001}', null, /（尚未生效）\n[^✓]*$/],
 ])('the expiry in %s is judged by the time that is shown', (payload, expired, text) => {
   vi.useFakeTimers({ now: 2_000_000 })
   const decoded = FourthBatchDeveloperTools.decodeJwt(`${part('{}')}.${part(payload)}.`)
@@ -59,6 +60,7 @@ test.each([
   ['q=苹果+%E6%A2%A8&=x&&y', { q: '苹果 梨', '': 'x', y: '' }],
   ['?a=1&a=2&a=3', { a: ['1', '2', '3'] }],
   ['#', { '#': '' }],
+  ['https://a.example/x', {}],
 ])('the parameters of %s', (address, parameters) =>
   expect(JSON.parse(FourthBatchDeveloperTools.parseQuery(address).file)).toEqual(parameters),
 )
@@ -103,7 +105,7 @@ test('versions in the order that semver.org gives', () => {
     const order = versions.map((b) => FourthBatchDeveloperTools.compareSemver(a, b))
     expect(order, a).toEqual(versions.map((_, other) => Math.sign(at - other)))
   }
-  expect(FourthBatchDeveloperTools.compareSemver(' v01.2.3+a', '1.2.3+b')).toBe(0)
+  expect(FourthBatchDeveloperTools.compareSemver(' v01.2.3+a', '１。2.3+b')).toBe(0)
   for (const wrong of ['1.2', 'V1.2.3', '']) {
     expect(() => FourthBatchDeveloperTools.compareSemver('1.0.0', wrong)).toThrow(`无效的语义化版本：${wrong}`)
   }

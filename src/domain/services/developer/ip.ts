@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { parseInteger } from '@/core/number_text'
+import { narrow, parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 import { type Report, record, report } from './report'
 
@@ -64,11 +64,11 @@ export function ipv6Subnet(text: string): Report {
 }
 
 export function cidrRange(text: string): Report {
-  return text.includes(':') ? ipv6Subnet(text) : ipv4Subnet(text)
+  return narrow(text).includes(':') ? ipv6Subnet(text) : ipv4Subnet(text)
 }
 
 export function ipBinary(text: string): Report {
-  const address = parseIpv4(text)
+  const address = parseIpv4(narrow(text))
   const binary = address.toString(2).padStart(32, '0')
   const forms = {
     decimal: formatIpv4(address),
@@ -85,8 +85,8 @@ export function ipBinary(text: string): Report {
 }
 
 function readSubnet(text: string, { name, bits, example, parse }: Version) {
-  const [addressText = '', prefixText = '', ...more] = trim(text).split('/')
-  if (!text.includes('/') || more.length > 0) throw new FormatError(`请输入 ${name}/CIDR，例如 ${example}`)
+  const [addressText = '', prefixText, ...more] = trim(narrow(text)).split('/')
+  if (prefixText === undefined || more.length > 0) throw new FormatError(`请输入 ${name}/CIDR，例如 ${example}`)
   const address = parse(addressText)
   const prefix = parseInteger(prefixText)
   if (prefix === undefined || prefix < 0n || prefix > bits)

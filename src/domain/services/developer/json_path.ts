@@ -23,14 +23,15 @@ function describe(result: JsonValue): string {
 function readPath(path: string): Step[] {
   if (!path.startsWith('$')) throw new FormatError('JSONPath 必须以 $ 开头')
   const steps: Step[] = []
-  const step = /\.([a-z_$][\w$-]*)|\[(?:(\d+)|(\*)|"([^"]+)"|'([^']+)')\]/iy
+  // Chinese keyboards write curly quotes.
+  const step = /\.([a-z_$][\w$-]*)|\[(?:(\d+)|(\*)|"([^"]+)"|'([^']+)'|[“”]([^“”]+)[“”]|[‘’]([^‘’]+)[‘’])\]/iy
   step.lastIndex = 1
   while (step.lastIndex < path.length) {
-    const [found, dotted, index, all, double, single] = step.exec(path) ?? []
+    const [found, dotted, index, all, ...quoted] = step.exec(path) ?? []
     if (found === undefined) throw new FormatError('JSONPath 语法有误')
     if (all) steps.push(contentOf)
     else if (index) steps.push(itemAt(index))
-    else steps.push(memberNamed(dotted ?? double ?? single ?? ''))
+    else steps.push(memberNamed(dotted ?? quoted.join('')))
   }
   return steps
 }

@@ -2,7 +2,7 @@ import { decodeUtf8, fromBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { ExactNumber, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { parseInteger } from '@/core/number_text'
-import { trim } from '@/core/text'
+import { withoutWhiteSpace } from '@/core/text'
 import { localTimeText, type Report, record, report } from './report'
 
 /** Claims with a meaning of their own; all others belong to whoever made the token. */
@@ -10,13 +10,14 @@ const registeredClaims = ['sub', 'iss', 'aud', 'iat', 'exp', 'nbf', 'jti']
 
 /** Reads a token without checking its signature. */
 export function decodeJwt(token: string): Report {
-  const segments = trim(token).split('.')
+  const segments = bare(token).split('.')
   if (segments.length !== 3) throw new FormatError('JWT 必须包含三个点分段')
   const [headerPart = '', payloadPart = '', signature = ''] = segments
   const payload = decodePart(payloadPart, 'Payload')
   const header = decodePart(headerPart, 'Header')
   const expiry = secondsOf(payload.get('exp'))
   const expired = expiry === undefined ? null : Date.now() >= expiry * 1000
+  const isEarly = Date.now() < (secondsOf(payload.get('nbf')) ?? 0) * 1000
   const custom = [...payload].filter(([name]) => !registeredClaims.includes(name))
 
   const claim = (name: string, label: string, show = plainText) => {
@@ -31,12 +32,19 @@ export function decodeJwt(token: string): Report {
     claim('iss', '签发方（iss）'),
     claim('aud', '受众（aud）'),
     claim('iat', '签发时间', timeText),
+    claim('nbf', '生效时间', (value) => timeText(value) + (isEarly ? '（尚未生效）' : '')),
     claim('exp', '过期时间', (value) => timeText(value) + expiryNote),
+    claim('jti', '编号（jti）'),
     ...(custom.length > 0 ? ['自定义声明：'] : ['自定义声明：无']),
     ...custom.map(([name, value]) => `  ${name}：${plainText(value)}`),
     `签名：${signature ? '已携带，本工具不验证签名' : '（无签名）'}`,
-    `状态：${expired ? '⚠️ 令牌已过期' : '✓ 令牌在有效期内（或无过期声明）'}`,
+    `状态：${expired ? '⚠️ 令牌已过期' : isEarly ? '⚠️ 令牌尚未生效' : '✓ 令牌在有效期内（或无过期声明）'}`,
   ])
+}
+
+/** Tokens are copied with the "Bearer" of their header, and from mails with line breaks inside. */
+function bare(token: string): string {
+  return withoutWhiteSpace(token).replace(/^(?:Authorization:)?Bearer/i, '')
 }
 
 function decodePart(segment: string, label: string): JsonObject {

@@ -7,9 +7,8 @@ import { type Report, report } from './report'
 export function parseQuery(text: string): Report {
   const given = trim(text)
   if (given === '') throw new FormatError('请输入 URL 或查询字符串')
-  const query = given.includes('?') ? (parseUri(given)?.query ?? given.slice(given.lastIndexOf('?') + 1)) : given
   const parameters = new Map<string, string | string[]>()
-  for (const [name, value] of queryParameters(escapeStray(query))) {
+  for (const [name, value] of queryParameters(escapeStray(queryOf(given)))) {
     const before = parameters.get(name)
     if (Array.isArray(before)) before.push(value)
     else parameters.set(name, before === undefined ? value : [before, value])
@@ -23,4 +22,11 @@ export function parseQuery(text: string): Report {
         : [`${name}（${value.length} 个值）：`, ...value.map((one) => `  · ${one}`)].join('\n'),
     ),
   )
+}
+
+/** Without a "?" a text is the query itself, unless it is an address that has none. */
+function queryOf(text: string): string {
+  const uri = parseUri(text)
+  if (text.includes('?')) return uri?.query ?? text.slice(text.lastIndexOf('?') + 1)
+  return uri?.authority ? '' : text
 }

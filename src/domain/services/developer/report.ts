@@ -5,6 +5,8 @@ import { type JsonObject, type JsonValue, writeJson } from '@/core/json'
 export interface Report {
   readonly text: string
   readonly file: string
+  /** What it has left out. */
+  readonly note?: string
 }
 
 /** Lines that don't apply are false. */

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 interface Semver {
@@ -26,7 +27,7 @@ export function compareSemver(a: string, b: string): -1 | 0 | 1 {
 
 function parseSemver(text: string): Semver {
   const [found, major = '', minor = '', patch = '', preRelease] =
-    /^v?(\d+)\.(\d+)\.(\d+)(?:-([\da-z.-]+))?(?:\+[\da-z.-]+)?$/i.exec(trim(text)) ?? []
+    /^v?(\d+)\.(\d+)\.(\d+)(?:-([\da-z.-]+))?(?:\+[\da-z.-]+)?$/i.exec(trim(narrow(text))) ?? []
   if (found === undefined || found.startsWith('V')) throw new FormatError(`无效的语义化版本：${text}`)
   return { numbers: [major, minor, patch].map(BigInt), preRelease: preRelease?.split('.') ?? [] }
 }

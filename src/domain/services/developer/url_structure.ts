@@ -35,7 +35,7 @@ export function analyzeUrl(text: string): Report {
       segments.length > 0 && `路径分段：${segments.join(' / ')}`,
       `查询参数：${parameters.size > 0 ? '' : '无'}`,
       ...Array.from(parameters, ([name, values]) => `  ${name} = ${values.join(', ')}`),
-      fragment !== '' && `锚点：#${fragment}`,
+      fragment !== '' && `锚点：#${readablePercent(fragment)}`,
     ],
   )
 }

@@ -47,6 +47,7 @@ test.each([
     derBytes: other.raw.length,
   })
   expect(read(pem.replaceAll('\n', ''))).toEqual(read(pem))
+  expect(parseX509(`${pem}\n${wide}`).note).toBe('文本中还有 1 张证书，这里只解析第一张')
 })
 
 /** A certificate of these bytes. */

@@ -44,7 +44,8 @@ export function parseX509(text: string): Report {
   }
   const [notBefore, notAfter] = dates
   const { size } = certificate
-  return report(
+  const others = text.split('-----BEGIN CERTIFICATE-----').length - 2
+  const found = report(
     record({
       version: 'X.509',
       notBefore: notBefore?.toISOString() ?? null,
@@ -63,6 +64,7 @@ export function parseX509(text: string): Report {
       `证书大小：${size < 1024 ? `${size} 字节` : `${(size / 1024).toFixed(1)} KB`}`,
     ],
   )
+  return others > 0 ? { ...found, note: `文本中还有 ${others} 张证书，这里只解析第一张` } : found
 }
 
 function readTime(pattern: RegExp, content: Uint8Array): Date {

@@ -56,6 +56,7 @@ test('YAML as it is written', () => {
   )
   expect(formatYaml('b:   x # note\na:\n  - "1"', false)).toBe('b: x\na:\n  - "1"')
   expect(formatYaml('b:   x # note\na:\n  - "1"', true)).toBe('{"b":"x","a":["1"]}')
+  expect(formatYaml('{"b":"x","a":["1"]}', false)).toBe('b: x\na:\n  - "1"')
 })
 
 test.each([

@@ -15,9 +15,18 @@ export function yamlToJson(text: string, indented: boolean): string {
   return writeJson(parseYaml(text), indented ? 2 : 0)
 }
 
-/** Compressed it is JSON, which every YAML reader reads too. */
+/** Compressed it is JSON, which every YAML reader reads too, and so does this. */
 export function formatYaml(text: string, compress: boolean): string {
-  return compress ? yamlToJson(text, false) : writeYaml(parseYaml(text))
+  const document = readJson(text) ?? parseYaml(text)
+  return compress ? writeJson(document) : writeYaml(document)
+}
+
+function readJson(text: string): JsonValue | undefined {
+  try {
+    return /^\s*[[{]/.test(text) ? parseJson(text) : undefined
+  } catch {
+    return undefined
+  }
 }
 
 function writeYaml(value: JsonValue): string {

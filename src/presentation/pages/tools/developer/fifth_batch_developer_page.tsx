@@ -101,6 +101,7 @@ const tools = {
   }),
   'jsonpath-query': tool({
     settingsTitle: 'JSONPath 表达式',
+    settingsSubtitle: '可用 .name、[0]、[*]，中文字段写作 ["价格"]',
     fields: { path: line('表达式', { hint: '$.items[0].name', monospace: true }) },
     texts: { text: code },
     operate: ({ text, path }, signal) => service.run('jsonPath', [text, path], signal),

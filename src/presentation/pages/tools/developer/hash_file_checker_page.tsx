@@ -9,6 +9,7 @@ import { useState } from 'react'
 import type { DigestName } from '@/core/digests'
 import { FormatError, failureText } from '@/core/errors'
 import { trim } from '@/core/text'
+import { compareDigest } from '@/domain/services/developer/file_digest_tools'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { developerService } from '@/platform/workers/developer/developer_worker'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -102,17 +103,20 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
         placeholder="选择文件后显示计算结果"
         onCopy={copy}
         monospace
-        footer={result && trim(expected) && <Verdict matched={trim(expected).toLowerCase() === result.digest} />}
+        footer={result && trim(expected) && <Verdict {...compareDigest(result.digest, expected)} />}
       />
     </ToolPageChrome>
   )
 }
 
-function Verdict({ matched }: { matched: boolean }) {
+function Verdict({ matched, other }: ReturnType<typeof compareDigest>) {
   return (
-    <strong className={matched ? styles.matched : styles.different}>
-      <Icon icon={matched ? VerifiedRounded : ErrorRounded} size={20} />
-      {matched ? '摘要一致' : '摘要不一致'}
-    </strong>
+    <>
+      <strong className={matched ? styles.matched : styles.different}>
+        <Icon icon={matched ? VerifiedRounded : ErrorRounded} size={20} />
+        {matched ? '摘要一致' : '摘要不一致'}
+      </strong>
+      {other && <p>{`粘贴的是 ${other} 摘要，请改选 ${other} 并重新选择文件`}</p>}
+    </>
   )
 }
