@@ -104,7 +104,10 @@ const tools = {
     settingsSubtitle: '可用 .name、[0]、[*]，中文字段写作 ["价格"]',
     fields: { path: line('表达式', { hint: '$.items[0].name', monospace: true }) },
     texts: { text: code },
-    operate: ({ text, path }, signal) => service.run('jsonPath', [text, path], signal),
+    async operate({ text, path }, signal) {
+      const found = await service.run('jsonPath', [text, path], signal)
+      return { ...found, copy: found.file }
+    },
     result: { monospace: true, file: fileKinds.json },
   }),
   'json-schema-validator': tool({
@@ -139,10 +142,10 @@ const tools = {
       return { text: `HMAC-${algorithm.replace('-', '')} 计算结果：\n${digest}`, copy: digest }
     },
   }),
-  'ipv4-subnet-calculator': analysis('ipv4Subnet'),
-  'ipv6-subnet-calculator': analysis('ipv6Subnet'),
-  'cidr-range-calculator': analysis('cidrRange'),
-  'ip-binary-analyzer': analysis('ipBinary'),
+  'ipv4-subnet-calculator': analysis('ipv4Subnet', { subtitle: '例如 192.168.1.10/24' }),
+  'ipv6-subnet-calculator': analysis('ipv6Subnet', { subtitle: '例如 2001:db8::1/64' }),
+  'cidr-range-calculator': analysis('cidrRange', { subtitle: '例如 10.0.0.0/8 或 2001:db8::/32' }),
+  'ip-binary-analyzer': analysis('ipBinary', { subtitle: '例如 192.168.1.10' }),
   'port-reference': reference(ports, ({ port, protocol, service }) => `端口 ${port}（${protocol}）：${service}`),
   'dns-record-reference': reference(
     dnsRecordTypes,

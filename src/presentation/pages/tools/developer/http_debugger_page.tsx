@@ -6,7 +6,7 @@ import TimerRounded from '@mui/icons-material/TimerRounded'
 import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError, UnsupportedError } from '@/core/errors'
-import { parseJson, writeJson } from '@/core/json'
+import { JsonFormatError, type JsonValue, parseJson, writeJson } from '@/core/json'
 import { trim } from '@/core/text'
 import type { NetworkResponseResult } from '@/platform/http/network_request_client'
 import * as NetworkRequestClient from '@/platform/http/network_request_client'
@@ -97,11 +97,20 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
 }
 
 function readHeaders(text: string): Record<string, string> {
-  const headers = parseJson(trim(text) === '' ? '{}' : text)
+  const headers = trim(text) === '' ? new Map() : parseHeaders(text)
   if (!(headers instanceof Map)) throw new FormatError('Headers 必须是 JSON 对象')
   return Object.fromEntries(
     Array.from(headers, ([name, value]) => [name, typeof value === 'string' ? value : writeJson(value)]),
   )
+}
+
+function parseHeaders(text: string): JsonValue {
+  try {
+    return parseJson(text)
+  } catch (error) {
+    // The body beside them may be JSON too.
+    throw error instanceof JsonFormatError ? new FormatError(`Headers 的 ${error.message}`) : error
+  }
 }
 
 function explain(error: unknown): never {
