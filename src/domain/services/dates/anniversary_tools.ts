@@ -1,4 +1,6 @@
 import { dateText, daysBetween, parseDateTime } from '@/core/dates'
+import { decodeEntries, type Entries, isId, remove } from '@/core/entries'
+import type { PlainObject } from '@/core/plain_object'
 
 /** As it is stored, its members in this order. */
 export interface AnniversaryEntry {
@@ -10,16 +12,12 @@ export interface AnniversaryEntry {
   readonly note: string
 }
 
-export type Anniversaries = readonly AnniversaryEntry[]
+export type Anniversaries = Entries<AnniversaryEntry>
 
 /** Throws when any entry is not of this form. */
-export function decode(text: string): Anniversaries {
-  const stored: unknown = JSON.parse(text)
-  if (!Array.isArray(stored)) throw new Error('not a list')
-  return stored.map(entryOf)
-}
+export const decode = (text: string): Anniversaries => decodeEntries(text, entryOf)
 
-function entryOf({ id, title, date, category, note }: Readonly<Record<string, unknown>>): AnniversaryEntry {
+function entryOf({ id, title, date, category, note }: PlainObject): AnniversaryEntry {
   const entry = { id, title, date, category: category ?? '纪念日', note: note ?? '' }
   if (!isEntry(entry)) throw new Error('not an anniversary')
   return entry
@@ -28,16 +26,12 @@ function entryOf({ id, title, date, category, note }: Readonly<Record<string, un
 function isEntry(entry: Readonly<Record<keyof AnniversaryEntry, unknown>>): entry is AnniversaryEntry {
   const { id, title, date, category, note } = entry
   const areTexts = [title, date, category, note].every((text) => typeof text === 'string')
-  return Number.isInteger(id) && areTexts && parseDateTime(String(date)) !== undefined
+  return isId(id) && areTexts && parseDateTime(String(date)) !== undefined
 }
 
 /** Adds an entry or puts it in the place of its former self, by date. */
 export function put(entries: Anniversaries, entry: AnniversaryEntry): Anniversaries {
   return [...remove(entries, entry), entry].sort((a, b) => dayOf(a).getTime() - dayOf(b).getTime())
-}
-
-export function remove(entries: Anniversaries, { id }: AnniversaryEntry): Anniversaries {
-  return entries.filter((entry) => entry.id !== id)
 }
 
 export function dayOf({ date }: Pick<AnniversaryEntry, 'date'>): Date {

@@ -1,6 +1,6 @@
 import { dateText, parseDateTime } from '@/core/dates'
+import { decodeEntries, type Entries, isId } from '@/core/entries'
 import type { PlainObject } from '@/core/plain_object'
-import { decodeEntries, type Entries, isId } from './entries'
 
 /** As it is stored, its members in this order. */
 export interface HabitEntry {

@@ -1,9 +1,9 @@
 import { dateText, parseDateTime } from '@/core/dates'
+import { decodeEntries, type Entries, isId } from '@/core/entries'
 import { FormatError } from '@/core/errors'
 import { writeJson } from '@/core/json'
 import { plainNumber } from '@/core/number_text'
 import type { PlainObject } from '@/core/plain_object'
-import { decodeEntries, type Entries, isId } from './entries'
 
 /** As it is stored, its members in this order. */
 export interface LedgerEntry {

@@ -1,5 +1,5 @@
+import { decodeEntries, type Entries, isId } from '@/core/entries'
 import type { PlainObject } from '@/core/plain_object'
-import { decodeEntries, type Entries, isId } from './entries'
 
 /** As it is stored, its members in this order. */
 export interface TodoEntry {

@@ -8,13 +8,15 @@ interface GrowingListProps<Item> {
   className?: string
   /** How many are drawn at once: as many as fill a screen keep typing quick. */
   step?: number
+  /** For items that come and go one by one: each keeps what is drawn of it. */
+  idOf?: (item: Item) => number
   /** Draws one `li`. */
   children: (item: Item, index: number) => ReactNode
 }
 
 /** A list of any length: it draws its first items, and more whenever its end comes near the screen. */
 export function GrowingList<Item>(props: GrowingListProps<Item>) {
-  const { items, subject = items, className, step = 100, children } = props
+  const { items, subject = items, className, step = 100, idOf, children } = props
   const [drawn, setDrawn] = useState({ subject, count: step })
   const end = useRef<HTMLLIElement>(null)
   const count = drawn.subject === subject ? drawn.count : step
@@ -32,8 +34,7 @@ export function GrowingList<Item>(props: GrowingListProps<Item>) {
   return (
     <ol className={className}>
       {items.slice(0, count).map((item, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: results are replaced as a whole, never reordered
-        <Fragment key={index}>{children(item, index)}</Fragment>
+        <Fragment key={idOf?.(item) ?? index}>{children(item, index)}</Fragment>
       ))}
       {!isWhole && <li ref={end} className={styles.end} aria-hidden="true" />}
     </ol>

@@ -5,10 +5,11 @@ import TodayRounded from '@mui/icons-material/TodayRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { dateText, newTimeId } from '@/core/dates'
-import { change } from '@/domain/services/personal/entries'
+import { change } from '@/core/entries'
 import * as Habits from '@/domain/services/personal/habits'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { useForm } from '@/presentation/models/form'
+import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -18,13 +19,12 @@ import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { EntryList } from '@/presentation/widgets/panels/entry_list'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { HabitCard } from './habit_card'
 import { HabitDailyOverview } from './habit_daily_overview'
 import { LastSevenDays } from './last_seven_days'
-import { entryName, useEntries } from './use_entries'
 
 export const habits = new StoredValue<Habits.Habits>('vantor_habits', { empty: [], decode: Habits.decode })
 
@@ -79,23 +79,20 @@ export function HabitTrackerToolPage({ tool }: ToolPageProps) {
         subtitle="点击事项完成打卡，累计数据保存在当前设备"
       >
         <SegmentedChoice label="显示的习惯" options={filters} value={filter} onChange={setFilter} />
-        {shown.length > 0 ? (
-          <ul>
-            {shown.map((habit) => (
-              <HabitCard
-                key={habit.id}
-                habit={habit}
-                done={Habits.checkedOn(habit, day)}
-                onCheck={(done) => save((all) => Habits.check(all, habit, day, done))}
-                onManage={(card) => manage(habit, card)}
-              />
-            ))}
-          </ul>
-        ) : (
-          <EmptyResult
-            text={entries.length > 0 ? `当前“${filter}”列表为空。` : '还没有习惯，先从一个容易坚持的小目标开始。'}
-          />
-        )}
+        <EntryList
+          entries={shown}
+          filter={filter}
+          empty={entries.length > 0 ? `当前“${filter}”列表为空。` : '还没有习惯，先从一个容易坚持的小目标开始。'}
+        >
+          {(habit) => (
+            <HabitCard
+              habit={habit}
+              done={Habits.checkedOn(habit, day)}
+              onCheck={(done) => save((all) => Habits.check(all, habit, day, done))}
+              onManage={(card) => manage(habit, card)}
+            />
+          )}
+        </EntryList>
       </ToolSectionPanel>
       <ToolResultPanel
         title="今日进度"

@@ -3,6 +3,7 @@ import HelpOutlineRounded from '@mui/icons-material/HelpOutlineRounded'
 import ScoreboardRounded from '@mui/icons-material/ScoreboardRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { entryName } from '@/presentation/models/use_entries'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -14,7 +15,6 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import styles from './scoreboard.module.css'
 import { type Team, TeamScoreCard } from './team_score_card'
-import { entryName } from './use_entries'
 
 interface Match {
   readonly home: Team

@@ -1,6 +1,7 @@
 import AccountBalanceWalletRounded from '@mui/icons-material/AccountBalanceWalletRounded'
 import AddCardRounded from '@mui/icons-material/AddCardRounded'
 import ReceiptLongRounded from '@mui/icons-material/ReceiptLongRounded'
+import { useMemo } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { dateTimeText, newTimeId } from '@/core/dates'
 import { trim } from '@/core/text'
@@ -8,16 +9,16 @@ import * as Ledger from '@/domain/services/personal/ledger'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { choice, line, onlyIf } from '@/presentation/models/fields'
 import { type Field, useForm } from '@/presentation/models/form'
+import { useEntries } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { EntryList } from '@/presentation/widgets/panels/entry_list'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { LedgerCard } from './ledger_card'
 import { LedgerOverview } from './ledger_overview'
-import { useEntries } from './use_entries'
 
 export const ledger = new StoredValue<Ledger.Ledger>('vantor_ledger', {
   empty: [],
@@ -51,7 +52,9 @@ const listed = 20
 export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
   const { entries, task, add, remove } = useEntries(ledger, '账本读取失败，可重新记录')
   const form = useForm(fields)
-  const totals = Ledger.totals(entries, useToday())
+  const today = useToday()
+  const totals = useMemo(() => Ledger.totals(entries, today), [entries, today])
+  const summary = useMemo(() => Ledger.summary(entries, totals.balance), [entries, totals])
 
   const addEntry = () =>
     add(
@@ -64,7 +67,7 @@ export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
         note,
         createdAt: dateTimeText(new Date()),
       }),
-      (all, entry) => [entry, ...all],
+      { put: (all, entry) => [entry, ...all] },
     )
 
   const removeEntry = (entry: Ledger.LedgerEntry) =>
@@ -89,20 +92,14 @@ export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
         icon={ReceiptLongRounded}
         subtitle={`当前结余 ${Ledger.money(totals.balance)} 元`}
       >
-        {entries.length > 0 ? (
-          <ul>
-            {entries.slice(0, listed).map((entry) => (
-              <LedgerCard key={entry.id} entry={entry} onRemove={() => removeEntry(entry)} />
-            ))}
-          </ul>
-        ) : (
-          <EmptyResult text="还没有记录。" />
-        )}
+        <EntryList entries={entries.slice(0, listed)} empty="还没有记录。">
+          {(entry) => <LedgerCard entry={entry} onRemove={() => removeEntry(entry)} />}
+        </EntryList>
       </ToolSectionPanel>
       <ToolResultPanel
         title="账本摘要"
         placeholder="保存记录后可复制账本摘要"
-        value={Ledger.summary(entries, totals.balance)}
+        value={summary}
         onCopy={copyWithLoginGate}
       />
     </ToolPageChrome>

@@ -4,11 +4,12 @@ import PlaylistAddRounded from '@mui/icons-material/PlaylistAddRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { newTimeId } from '@/core/dates'
-import { change } from '@/domain/services/personal/entries'
+import { change } from '@/core/entries'
 import * as Todos from '@/domain/services/personal/todos'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { choice } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
+import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -16,11 +17,10 @@ import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
+import { EntryList } from '@/presentation/widgets/panels/entry_list'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { TodoCard } from './todo_card'
-import { entryName, useEntries } from './use_entries'
 
 export const todos = new StoredValue<Todos.Todos>('vantor_todos', { empty: [], decode: Todos.decode })
 
@@ -75,24 +75,21 @@ export function TodoListToolPage({ tool }: ToolPageProps) {
         icon={ChecklistRounded}
         subtitle={entries.length > 0 ? `已完成 ${completed} / ${entries.length}` : '暂无事项'}
       >
-        {shown.length > 0 ? (
-          <ul>
-            {shown.map((todo) => (
-              <TodoCard
-                key={todo.id}
-                todo={todo}
-                onToggle={(completed) => save((all) => change(all, todo, { completed }))}
-                onEdit={() => edit(todo)}
-                onRemove={() => confirmRemove(todo)}
-                onMenu={(button) => openMenu(todo, button)}
-              />
-            ))}
-          </ul>
-        ) : (
-          <EmptyResult
-            text={entries.length > 0 ? `“${filter}”分类暂无事项。` : '添加第一条待办后，可在这里勾选完成或删除。'}
-          />
-        )}
+        <EntryList
+          entries={shown}
+          filter={filter}
+          empty={entries.length > 0 ? `“${filter}”分类暂无事项。` : '添加第一条待办后，可在这里勾选完成或删除。'}
+        >
+          {(todo) => (
+            <TodoCard
+              todo={todo}
+              onToggle={(completed) => save((all) => change(all, todo, { completed }))}
+              onEdit={() => edit(todo)}
+              onRemove={() => confirmRemove(todo)}
+              onMenu={(button) => openMenu(todo, button)}
+            />
+          )}
+        </EntryList>
       </ToolSectionPanel>
       <ToolResultPanel
         title="清单文本"

@@ -97,6 +97,16 @@ test('a ledger that cannot be read or written loses no record', async () => {
   await expect.element(screen.getByText('当前结余 100.00 元')).toBeVisible()
 })
 
+test('a page left open over midnight shows the new day', async () => {
+  vi.setSystemTime(new Date(2026, 11, 31, 23, 59, 59))
+  const screen = await renderTool('habit-tracker')
+  await expect.element(screen.getByText('今日打卡')).toBeVisible()
+  vi.setSystemTime(new Date(2027, 0, 1, 0, 0, 1))
+  await expect.element(screen.getByText('12月31日打卡'), { timeout: 3000 }).toBeVisible()
+  await screen.getByText('今天').click({ force: true })
+  await expect.element(screen.getByText('今日打卡')).toBeVisible()
+})
+
 test('a focus during which the phone slept counts once, for the day on which it ended', async () => {
   vi.setSystemTime(new Date(2026, 11, 30, 23, 30))
   const screen = await renderTool('pomodoro-focus')

@@ -1,29 +1,39 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useNotifier } from '@/core/change_notifier'
+import { type Entries, type Entry, remove } from '@/core/entries'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
-import { type Entries, type Entry, remove } from '@/domain/services/personal/entries'
 import type { StoredValue } from '@/platform/storage/stored_value'
-import { line } from '@/presentation/models/fields'
-import type { Field, Fields, Form, Values } from '@/presentation/models/form'
-import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { line } from './fields'
+import type { Field, Fields, Form, Values } from './form'
+import { useToolTask } from './use_tool_task'
 
 type Change<E extends Entry> = (entries: Entries<E>) => Entries<E>
 
-/** A list that the user keeps, and the ways to change it: each shows at once and says when it can't be stored. */
-export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unreadable: string) {
+interface AddOptions<E extends Entry> {
+  /** Where the new entry stands. Without it at the end. */
+  readonly put?: (entries: Entries<E>, entry: E) => Entries<E>
+  readonly done?: string
+}
+
+/**
+ * A list that the user keeps, and the ways to change it: each shows at once and says when it can't be stored.
+ * `unreadable` is said when the stored list can't be read.
+ */
+export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unreadable?: string) {
   const navigator = useNavigator()
   const task = useToolTask<void>()
   const { value: entries } = useNotifier(stored)
 
   const greet = useEffectEvent(() => {
-    if (stored.failedToLoad) task.say(unreadable, 'error')
+    if (unreadable && stored.failedToLoad) task.say(unreadable, 'error')
   })
   useEffect(() => greet(), [])
 
-  const save = (change: Change<E>) => task.run(() => stored.update(change), { failed: '保存失败：' })
+  const save = (change: Change<E>, done?: string) =>
+    task.run(() => stored.update(change), { done, failed: '保存失败：' })
 
   return {
     entries,
@@ -32,18 +42,21 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
     save,
 
     /** Adds the entry that the fields describe, and empties them. */
-    add<F extends Fields>(form: Form<F>, entryOf: (values: Values<F>) => E, put = atTheEnd<E>) {
+    add<F extends Fields>(form: Form<F>, entryOf: (values: Values<F>) => E, options: AddOptions<E> = {}) {
+      const { put = atTheEnd, done } = options
       try {
         const entry = entryOf(form.read())
         form.clearTyped()
-        return save((all) => put(all, entry))
+        return save((all) => put(all, entry), done)
       } catch (error) {
         return task.fail(error)
       }
     },
 
-    async remove(entry: E, title: string, text: string) {
-      if (await confirm(navigator, { title, text, yes: '删除', severe: true })) await save((all) => remove(all, entry))
+    /** Asks first. */
+    async remove(entry: E, title: string, text: string, done?: string) {
+      const sure = await confirm(navigator, { title, text, yes: '删除', severe: true })
+      if (sure) await save((all) => remove(all, entry), done)
     },
   }
 }

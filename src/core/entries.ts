@@ -1,4 +1,4 @@
-import { isPlainObject, type PlainObject } from '@/core/plain_object'
+import { isPlainObject, type PlainObject } from './plain_object'
 
 /** One thing in a list that the user keeps. */
 export interface Entry {
