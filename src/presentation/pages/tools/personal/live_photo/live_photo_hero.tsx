@@ -26,14 +26,16 @@ interface LivePhotoHeroProps {
   onPlay: (playing: boolean) => void
 }
 
-const pictures = 'assets/function/live_photo/images/live_photo'
-
 /** The material, or what was made of it, as a photo on a pile. Held down, it runs through all items. */
 export function LivePhotoHero(props: LivePhotoHeroProps) {
   const isEmpty = props.items.length === 0 && !props.cover
   return (
     <div className={styles.hero}>
-      {isEmpty ? <img className={styles.example} src={`${pictures}_hero_example.png`} alt="" /> : <Photo {...props} />}
+      {isEmpty ? (
+        <img className={styles.example} src="assets/function/live_photo/images/live_photo_hero_example.avif" alt="" />
+      ) : (
+        <Photo {...props} />
+      )}
     </div>
   )
 }
@@ -48,7 +50,7 @@ function Photo({ items, active, cover, badge, showLiveMark, playing, onPlay }: L
 
   return (
     <div ref={keepScale} className={styles.canvas}>
-      <img className={styles.glow} src={`${pictures}_glow.png`} alt="" />
+      <img className={styles.glow} src="assets/function/live_photo/images/live_photo_glow.avif" alt="" />
       <div className={`${styles.card} ${styles.back}`} aria-hidden>
         <div className={styles.content}>
           {shownCover ? <img src={shownCover} alt="" /> : shown?.kind === 'image' && <LiveMediaView item={shown} />}
@@ -86,7 +88,13 @@ function Photo({ items, active, cover, badge, showLiveMark, playing, onPlay }: L
               <PlayOverlay item={clip} playing={playing || preview.at !== undefined} onPlay={onPlay} />
             </>
           )}
-          {showLiveMark && <img className={styles.mark} src={`${pictures}_live_badge.png`} alt="实况" />}
+          {showLiveMark && (
+            <img
+              className={styles.mark}
+              src="assets/function/live_photo/images/live_photo_live_badge.avif"
+              alt="实况"
+            />
+          )}
           {badge && <Badge {...badge} />}
           {items.length > 0 && <PreviewHint at={preview.at} count={items.length} />}
           {preview.at !== undefined && (
