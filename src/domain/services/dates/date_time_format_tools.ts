@@ -1,5 +1,6 @@
 import { dateTimeText } from '@/core/dates'
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 import { type ClockZone, readClock } from './clock'
 
@@ -29,7 +30,7 @@ const shapeWithOffset = /^\d{4}-\d\d-\d\d[ T]\d\d(:\d\d(:\d\d(\.\d+)?)?)?([Zz]|[
 
 /** Reads a typed date-time. Without an offset it is what the clock of `inputZone` shows. */
 export function parse(typed: string, inputZone: ClockZone): ParsedDateTime {
-  const text = trim(typed).replaceAll('/', '-')
+  const text = trim(narrow(typed)).replaceAll('/', '-')
   if (text === '') throw new FormatError('请输入日期时间')
   const parts = shape.exec(text)
   if (!parts) throw new FormatError('无法识别日期格式，请使用年-月-日和可选时间')

@@ -3,6 +3,7 @@ import { format, fromDateTime, numberIn, parse } from './timestamp_tools'
 
 test.each([
   [' 1700000000 ', 'auto', 'seconds', '2023-11-14 22:13:20.000'],
+  ['１７００００００００', 'auto', 'seconds', '2023-11-14 22:13:20.000'],
   ['99999999999', 'auto', 'seconds', '5138-11-16 09:46:39.000'],
   ['100000000000', 'auto', 'milliseconds', '1973-03-03 09:46:40.000'],
   ['-1', 'auto', 'seconds', '1969-12-31 23:59:59.000'],

@@ -105,7 +105,7 @@ test('stems and branches, and dynasties', async () => {
   await calendar.unmount()
 
   const history = await renderTool('dynasty-calculator')
-  await history.getByLabelText('年份').fill('前 221')
+  await history.getByLabelText('年份').fill('前 ２２１')
   await history.getByText('公元前', { exact: true }).click()
   await history.getByRole('button', { name: '查询朝代' }).click()
   await expect.element(history.getByText('找到 2 个对应时期或政权')).toBeVisible()
@@ -149,7 +149,7 @@ test('relatives are named, and the numbers of identity cards checked', async () 
 
   const card = await renderTool('id-card-validator')
   const number = card.getByLabelText('身份证号码', { exact: true })
-  await number.fill('110105-19491231 002x99')
+  await number.fill('１１０１０５-19491231 002x99')
   await expect.element(number).toHaveValue('11010519491231 002x')
   await card.getByRole('button', { name: '校验号码' }).click()
   await expect.element(card.getByText('有效身份证号码')).toBeVisible()

@@ -2,7 +2,7 @@ import AccountBalanceRounded from '@mui/icons-material/AccountBalanceRounded'
 import HistoryRounded from '@mui/icons-material/HistoryRounded'
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
-import { parseInteger } from '@/core/number_text'
+import { narrow, parseInteger } from '@/core/number_text'
 import * as DynastyTools from '@/domain/services/dates/dynasty_tools'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -66,7 +66,7 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
           enterKeyHint="go"
           trailing="年"
           value={year}
-          onChange={(text) => setYear(text.replace(/\D/g, ''))}
+          onChange={(text) => setYear(narrow(text).replace(/\D/g, ''))}
         />
       </ToolSectionPanel>
       <ToolSectionPanel

@@ -6,6 +6,7 @@ import GppBadRounded from '@mui/icons-material/GppBadRounded'
 import VerifiedUserRounded from '@mui/icons-material/VerifiedUserRounded'
 import { useState } from 'react'
 import { dateText } from '@/core/dates'
+import { narrow } from '@/core/number_text'
 import { withoutWhiteSpace } from '@/core/text'
 import * as IdCardTools from '@/domain/services/dates/id_card_tools'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -73,7 +74,7 @@ export function IdCardValidatorPage({ tool }: ToolPageProps) {
 
 /** What a number can hold: 18 digits or X, and any blanks between them. */
 function asNumber(typed: string): string {
-  return /^(?: *\S){0,18} */.exec(typed.replace(/[^\dX ]/gi, ''))?.[0] ?? ''
+  return /^(?: *\S){0,18} */.exec(narrow(typed).replace(/[^\dX ]/gi, ''))?.[0] ?? ''
 }
 
 function Analysis({ result }: { result: IdCardTools.IdCardValidationResult }) {
