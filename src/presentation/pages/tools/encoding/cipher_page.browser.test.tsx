@@ -21,9 +21,9 @@ test('a text goes through the AES tool and back', async () => {
   await expect.element(screen.getByText('认证通过，解密完成')).toBeVisible()
   await expect.element(result).toHaveTextContent('abc')
   await password.fill('wrong horse')
+  await expect.element(result).toHaveTextContent('处理完成后在这里显示结果')
   await screen.getByRole('button', { name: '验证并解密' }).click()
   await expect.element(screen.getByText('解密失败：密码错误或密文已被篡改')).toBeVisible()
-  await expect.element(result).toHaveTextContent('处理完成后在这里显示结果')
 })
 
 test('the RC4 tool reads and writes both forms', async () => {

@@ -11,6 +11,7 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
 const formats = { base64: 'Base64', hex: 'Hex' }
 const modes = { encrypt: '加密', decrypt: '解密' }
+/** A ciphertext doesn't show which text and password made it, so it never stands beside others. */
 const clear = ({ task }: Pick<TextFormState<Fields, never>, 'task'>) => task.clear()
 const failed = ({ mode }: { readonly mode: keyof typeof modes }) => `${modes[mode]}失败：`
 
@@ -22,7 +23,7 @@ const tools = {
       mode: choice('处理方式', modes),
       password: secret('密码', { hint: '输入加密或解密密码', note: '至少 8 个字符；密码不会写入加密结果' }),
     },
-    changed: { mode: clear },
+    changed: { mode: clear, password: clear },
     texts: ({ mode }) => ({
       text: {
         ...(mode === 'encrypt'
@@ -32,6 +33,7 @@ const tools = {
         maxLines: 12,
         monospace: true,
         optional: true,
+        dropsResult: true,
       },
     }),
     async operate({ text, mode, password }, signal) {
@@ -65,7 +67,7 @@ const tools = {
       format: choice('密文格式', formats),
       key: secret('UTF-8 密钥', { hint: '输入旧系统使用的原始密钥' }),
     },
-    changed: { mode: clear, format: clear },
+    changed: { mode: clear, format: clear, key: clear },
     texts: ({ mode, format }) => ({
       text: {
         ...(mode === 'encrypt'
@@ -75,6 +77,7 @@ const tools = {
         maxLines: 10,
         monospace: true,
         optional: true,
+        dropsResult: true,
       },
     }),
     async operate({ text, mode, key, format }, signal) {

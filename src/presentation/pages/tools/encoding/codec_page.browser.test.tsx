@@ -86,7 +86,7 @@ test('a number of another base is refused in its words', async () => {
   await expect.element(screen.getByText('输入不是有效的 十进制数值')).toBeVisible()
 })
 
-test('what has no telegraph code is named, and the other direction begins with its sample', async () => {
+test('what has no telegraph code is named, and each direction keeps its own text', async () => {
   const screen = await renderTool('telegraph-translator')
   const field = screen.getByRole('textbox').first()
   await field.fill('中A国')
@@ -95,4 +95,6 @@ test('what has no telegraph code is named, and the other direction begins with i
   await screen.getByText('电报码转中文').click()
   await expect.element(field).toHaveTextContent('0022 0948 0086 3046')
   await expect.element(screen.getByText('已转换收录汉字；未收录：A')).not.toBeInTheDocument()
+  await screen.getByText('中文转电报码').click()
+  await expect.element(field).toHaveTextContent('中A国')
 })

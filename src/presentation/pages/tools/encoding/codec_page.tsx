@@ -8,6 +8,7 @@ import { radixLabel } from '@/domain/services/encoding/encoding_tools'
 import { encodingService as service } from '@/platform/workers/encoding/encoding_worker'
 import { choice, onlyIf, toggle } from '@/presentation/models/fields'
 import type { Field, Options } from '@/presentation/models/form'
+import type { TextInput } from '@/presentation/models/text_input'
 import { copyResult, TextFormPage, type TextFormState, textForm } from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
@@ -39,6 +40,8 @@ function turnAround<Mode extends keyof typeof opposites>({
 }
 
 const telegraphSamples = { encode: '中国人民', decode: '0022 0948 0086 3046' }
+/** What a page's field last held in the other direction. */
+const otherTelegrams = new WeakMap<TextInput, string>()
 
 const quietly = { settingsTitle: '转换方向', done: '', onError: 'keep', dropsResult: ['mode'] } as const
 
@@ -199,8 +202,10 @@ const tools = {
       },
     }),
     changed: {
-      mode({ texts, task }, mode) {
-        texts.text.value = telegraphSamples[mode]
+      mode({ texts: { text }, task }, mode) {
+        const other = otherTelegrams.get(text) ?? telegraphSamples[mode]
+        otherTelegrams.set(text, text.value)
+        text.value = other
         task.clear()
       },
     },
