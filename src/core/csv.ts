@@ -6,13 +6,19 @@ const unquoted = /[^"\r\n]*/y
 
 /** Reads a table with commas between its cells. Rows without any content are left out. */
 export function parseCsv(text: string): string[][] {
-  if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
   const rows: string[][] = []
+  readCsv(text, (row) => rows.push(row))
+  return rows
+}
+
+/** Gives `take` one row after the other: a long table needn't be held in memory. */
+export function readCsv(text: string, take: (row: string[]) => void): void {
+  if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
   let row: string[] = []
   let at = 0
 
   const endRow = () => {
-    if (row.some((cell) => cell !== '')) rows.push(row)
+    if (row.some((cell) => cell !== '')) take(row)
     row = []
     at += text[at] === '\r' && text[at + 1] === '\n' ? 2 : 1
   }
@@ -52,7 +58,6 @@ export function parseCsv(text: string): string[][] {
     } else endRow()
   }
   endRow()
-  return rows
 }
 
 function isCellEnd(unit: number): boolean {

@@ -9,7 +9,7 @@ test('a pasted table becomes CSV with all its cells', () => {
 })
 
 test('CSV becomes objects by its header, or lists without one', () => {
-  const convert = (text: string, hasHeader = true) => JSON.parse(StructuredDataTools.csvToJson(text, hasHeader))
+  const convert = (text: string, hasHeader = true) => JSON.parse(String(StructuredDataTools.csvToJson(text, hasHeader)))
   expect(convert(' name ,age,10\n 张三 ,007\n李四,,x,surplus')).toEqual([
     { name: ' 张三 ', age: '007', 10: '' },
     { name: '李四', age: '', 10: 'x' },

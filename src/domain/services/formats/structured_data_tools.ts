@@ -1,7 +1,8 @@
-import { parseCsv, rowsToCsv } from '@/core/csv'
+import { parseCsv, readCsv, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
 import { type JsonValue, plainText, writeJson } from '@/core/json'
 import { trim } from '@/core/text'
+import { CopiedText } from '@/core/text_builder'
 import { readDocument } from './json_tools'
 
 /** Objects that share no names make a column for each: a small text could fill the memory with empty cells. */
@@ -16,25 +17,59 @@ export function tableToCsv(text: string, separator: string): string {
   return rowsToCsv(table.map((line) => line.split(separator)))
 }
 
-export function csvToJson(text: string, hasHeader: boolean): string {
+export function csvToJson(text: string, hasHeader: boolean): CopiedText | string {
+  if (hasHeader) return recordsOf(text)
   const rows = parseCsv(text)
-  const [header, ...records] = rows
-  if (!header) throw new FormatError('CSV 中没有可转换的数据')
-  if (!hasHeader) return writeJson(rows, 2)
-  if (records.length === 0) throw new FormatError('CSV 至少需要表头和一行数据')
-  const names = header.map(trim)
-  if (names.includes('')) throw new FormatError('CSV 表头不能为空')
-  if (new Set(names).size < names.length) throw new FormatError('CSV 表头不能重复')
-  return writeRecords(names, records)
+  if (rows.length === 0) throw new FormatError(noRows)
+  return writeJson(rows, 2)
 }
 
-/** As `writeJson` writes a list of objects, which all have these names: a long table is done in a third of the time. */
-function writeRecords(names: readonly string[], records: readonly (readonly string[])[]): string {
-  const beginnings = names.map((name, at) => `${at === 0 ? '{' : ','}\n    ${JSON.stringify(name)}: `)
-  const objects = records.map((cells) =>
-    beginnings.map((beginning, at) => beginning + JSON.stringify(cells[at] ?? '')).join(''),
-  )
-  return `[\n  ${objects.join('\n  },\n  ')}\n  }\n]`
+const noRows = 'CSV 中没有可转换的数据'
+
+/** As `writeJson` writes a list of objects, which all have the names of the first row: a long table is done much sooner. */
+function recordsOf(text: string): CopiedText {
+  const output = new CopiedText()
+  /** What stands before each value of a record. */
+  let beginnings: readonly string[] | undefined
+  let fault: string | undefined
+  let separator = '[\n  '
+  readCsv(text, (cells) => {
+    if (!beginnings) {
+      const names = cells.map(trim)
+      fault = faultOf(names)
+      beginnings = names.map((name, at) => `${at === 0 ? '{' : ','}\n    ${JSON.stringify(name)}: `)
+      return
+    }
+    output.add(separator)
+    separator = '\n  },\n  '
+    if (fault) return
+    beginnings.forEach((beginning, at) => {
+      output.add(beginning)
+      addString(output, cells[at] ?? '')
+    })
+  })
+  if (!beginnings) throw new FormatError(noRows)
+  if (separator.startsWith('[')) throw new FormatError('CSV 至少需要表头和一行数据')
+  if (fault) throw new FormatError(fault)
+  output.add('\n  }\n]')
+  return output
+}
+
+function faultOf(names: readonly string[]): string | undefined {
+  if (names.includes('')) return 'CSV 表头不能为空'
+  if (new Set(names).size < names.length) return 'CSV 表头不能重复'
+}
+
+/** Quotation marks, backslashes, control characters and halves of emoji. */
+const mayNeedEscape = /["\\\p{Cc}\p{Cs}]/u
+
+function addString(output: CopiedText, text: string): void {
+  if (mayNeedEscape.test(text)) output.add(JSON.stringify(text))
+  else {
+    output.add('"')
+    output.add(text)
+    output.add('"')
+  }
 }
 
 export function jsonToCsv(text: string): string {
