@@ -4,12 +4,15 @@ import { narrow } from '@/core/number_text'
 
 export type AngleUnit = 'degrees' | 'radians'
 
+const pi = Exact.of('3.14159265358979323846264338328')
 const constants: Readonly<Record<string, Exact>> = {
-  π: Exact.of('3.14159265358979323846264338328'),
+  π: pi,
   e: Exact.of('2.71828182845904523536028747135'),
 }
 const functionNames = ['sin', 'cos', 'tan', 'asin', 'acos', 'atan', 'ln', 'lg', '√']
 const wholePowersUpTo = 1000
+/** The part of a rounded value that says nothing: √2 × √2 − 2 is 0. */
+const noise = Exact.of('1e-13')
 
 type Token =
   | { readonly kind: 'number'; readonly text: string; readonly value: Exact }
@@ -22,6 +25,7 @@ type Token =
 export function evaluate(text: string, angles: AngleUnit): Exact {
   const tokens = tokenize(text)
   let at = 0
+  let roundings = 0
   const next = () => tokens[at]
   const takes = (...signs: string[]): string | undefined => {
     const token = tokens[at]
@@ -31,11 +35,15 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
   }
 
   const sum = (): Exact => {
-    let value = product()
-    for (let sign = takes('+', '-'); sign; sign = takes('+', '-')) {
-      value = sign === '+' ? value.plus(product()) : value.minus(product())
+    let total = Exact.zero
+    let unsure = Exact.zero
+    for (let sign: string | undefined = '+'; sign; sign = takes('+', '-')) {
+      const before = roundings
+      const part = product()
+      total = sign === '+' ? total.plus(part) : total.minus(part)
+      if (roundings > before) unsure = unsure.plus(part.absolute().times(noise))
     }
-    return value
+    return total.absolute().isBelow(unsure) ? Exact.zero : total
   }
 
   const product = (): Exact => {
@@ -60,7 +68,9 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
   const power = (): Exact => {
     const base = value()
     if (!takes('^')) return base
-    return raise(base, takes('-') ? exponent().negated() : exponent())
+    const raisedTo = takes('-') ? exponent().negated() : exponent()
+    if (!raisedTo.isWhole) roundings++
+    return raise(base, raisedTo)
   }
   // 2^3^2 is 2^9, and 2^-1 has its sign.
   const exponent = (): Exact => (takes('-') ? exponent().negated() : power())
@@ -73,6 +83,7 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
       const constant = constants[token.text]
       if (constant) return constant
       if (!takes('(')) throw new FormatError(`${token.text} 后面要有括号`)
+      roundings++
       return apply(token.text, bracket(), angles)
     }
     if (token.text === '(') return bracket()
@@ -110,7 +121,7 @@ function tokenize(text: string): Token[] {
  * Commas group three digits.
  */
 const pieces =
-  /\s+|((?:\d{1,3}(?:,\d{3})+(?![\d,])(?:\.\d*)?|\d+\.?\d*|\.\d+)(?:e-?\d{1,3}(?!\d))?)|([-−–+*×/÷^()])|(π|√|[a-z]+)|(.)/giy
+  /\s+|((?:\d{1,3}(?:,\d{3})+(?![\d,])(?:\.\d*)?|\d+\.?\d*|\.\d+)(?:e-?\d{1,3}(?!\d))?)|([-−–+*×/÷^()])|(π|√|[a-z]+)|(.)/giuy
 const signs: Readonly<Record<string, string>> = { '−': '-', '–': '-', '*': '×', '/': '÷' }
 
 function unclear(text: string): FormatError {
@@ -135,16 +146,15 @@ function raise(base: Exact, exponent: Exact): Exact {
 
 function apply(name: string, value: Exact, angles: AngleUnit): Exact {
   const number = value.toNumber()
-  const turned = angles === 'degrees' ? (number % 360) * (Math.PI / 180) : number
   const angle = (radians: number) => approximated(angles === 'degrees' ? radians * (180 / Math.PI) : radians)
   const refuse = () => new FormatError(`${name} 不能用于 ${plain(value)}`)
   switch (name) {
     case 'sin':
-      return approximated(Math.sin(turned))
+      return approximated(Math.sin(inRadians(value, angles)))
     case 'cos':
-      return approximated(Math.cos(turned))
+      return approximated(Math.cos(inRadians(value, angles)))
     case 'tan': {
-      const result = Math.tan(turned)
+      const result = Math.tan(inRadians(value, angles))
       if (Math.abs(result) > 1e15) throw new FormatError('tan 在这个角度没有值')
       return approximated(result)
     }
@@ -162,6 +172,18 @@ function apply(name: string, value: Exact, angles: AngleUnit): Exact {
       if (number < 0) throw refuse()
       return rootOf(value)
   }
+}
+
+/**
+ * Whole turns go first: as a double, 10π has lost the digits that make its sine 0. Beyond 10¹⁵ a double knows more than
+ * the digits of π here.
+ */
+function inRadians(value: Exact, angles: AngleUnit): number {
+  const number = value.toNumber()
+  if (angles === 'radians' && Math.abs(number) > 1e15) return number
+  const turn = angles === 'degrees' ? Exact.of(360) : Exact.of(2).times(pi)
+  const rest = value.minus(turn.times(Exact.of(value.by(turn).round()))).toNumber()
+  return angles === 'degrees' ? rest * (Math.PI / 180) : rest
 }
 
 /** Exact where it is a fraction: √0.25 is 0.5. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { Exact } from '@/core/exact'
+import { Exact, plain } from '@/core/exact'
 import * as Everyday from './everyday'
 import { evaluate } from './expression'
 import * as Mathematics from './mathematics'
@@ -24,8 +24,14 @@ test.each([
   ['１，０００＋2pi−2π', '1000'],
   ['2e-3+1e3', '1000.002'],
   ['2e−3', '2.43656365692'],
+  ['√(2)^2−2', '0'],
+  ['10^15+√(2)−10^15', '1.41421356237'],
 ])('%s = %s', (sum, result) => {
   expect(Mathematics.scientific({ sum, angles: 'degrees' }).headline).toBe(result)
+})
+
+test('a whole number of half turns has no sine, however many they are', () => {
+  expect(plain(evaluate('sin(1000π)', 'radians'))).toBe('0')
 })
 
 test.each([
@@ -41,6 +47,7 @@ test.each([
   ['tan(90)', 'tan 在这个角度没有值'],
   ['(-8)^0.5', '负数没有这个次方'],
   ['9^9^9', '结果超出范围'],
+  ['😀', '看不懂“😀”'],
 ])('%s: %s', (sum, message) => {
   expect(() => evaluate(sum, 'degrees')).toThrow(message)
 })
