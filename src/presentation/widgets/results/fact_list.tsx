@@ -4,7 +4,7 @@ import styles from './fact_list.module.css'
 interface FactListProps {
   facts: readonly (readonly [label: string, value: string])[]
   monospace?: boolean
-  /** Gives each row a button that copies its value. */
+  /** Makes each row a button that copies its value. */
   onCopy?: (value: string, label: string) => Promise<boolean>
 }
 
@@ -13,7 +13,7 @@ export function FactList({ facts, monospace = false, onCopy }: FactListProps) {
   return (
     <dl className={monospace ? `${styles.facts} ${styles.monospace}` : styles.facts}>
       {facts.map(([label, value]) => (
-        <div key={label} className={onCopy ? styles.copied : styles.fact}>
+        <div key={label} className={onCopy ? `${styles.fact} ${styles.copied}` : styles.fact}>
           <dt>{label}</dt>
           <dd>{value}</dd>
           {onCopy && <CopyButton label={`复制${label}`} onCopy={() => onCopy(value, label)} />}

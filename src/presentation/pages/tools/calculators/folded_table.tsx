@@ -1,8 +1,10 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import ExpandMoreRounded from '@mui/icons-material/ExpandMoreRounded'
+import { useEffect, useRef } from 'react'
 import { csvRow } from '@/core/csv'
 import type { OutcomeTable } from '@/domain/services/calculators/outcome'
 import type { ResultFile } from '@/presentation/models/use_result_file'
+import { bringIntoView } from '@/presentation/pages/tools/frame/use_result_in_view'
 import { Button } from '@/presentation/widgets/basics/button'
 import styles from './folded_table.module.css'
 
@@ -16,6 +18,12 @@ interface FoldedTableProps {
 /** All steps of a result: the page shows them on demand, and a file takes them along. */
 export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
   const { columns, rows, isAnswer = false } = table
+  const element = useRef<HTMLDivElement>(null)
+
+  // Below the edge of the screen nobody would see that it has opened.
+  useEffect(() => {
+    if (open && element.current) bringIntoView(element.current)
+  }, [open])
 
   const save = () => {
     // The mark tells spreadsheets that the text is UTF-8.
@@ -24,7 +32,7 @@ export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
   }
 
   return (
-    <div className={isAnswer ? styles.answer : undefined}>
+    <div ref={element} className={isAnswer ? styles.answer : styles.folded}>
       <div className={styles.actions}>
         {!isAnswer && (
           <Button

@@ -17,9 +17,8 @@ export function useResultInView(
   useEffect(() => {
     const result = results > 0 && lastUse.current === 'bar' && content.current?.querySelector('[data-result]')
     if (!result || isInView(result)) return
-    const behavior = document.documentElement.dataset.motion === 'reduced' ? 'instant' : 'smooth'
     // Long texts and pictures get their height a little later.
-    const follower = new ResizeObserver(() => lastUse.current === 'bar' && result.scrollIntoView({ behavior }))
+    const follower = new ResizeObserver(() => lastUse.current === 'bar' && moveTo(result))
     follower.observe(result)
     const end = setTimeout(() => follower.disconnect(), 1000)
     return () => {
@@ -27,6 +26,16 @@ export function useResultInView(
       follower.disconnect()
     }
   }, [content, results, lastUse])
+}
+
+/** Moves the page to an element of which too little is seen. */
+export function bringIntoView(element: Element): void {
+  if (!isInView(element)) moveTo(element)
+}
+
+function moveTo(element: Element): void {
+  const behavior = document.documentElement.dataset.motion === 'reduced' ? 'instant' : 'smooth'
+  element.scrollIntoView({ behavior })
 }
 
 function isInView(result: Element): boolean {
