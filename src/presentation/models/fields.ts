@@ -60,7 +60,7 @@ interface LineLook {
   readonly half?: boolean
   readonly monospace?: boolean
   readonly keys?: readonly string[]
-  readonly inputMode?: 'url'
+  readonly inputMode?: 'decimal' | 'url'
   readonly limit?: number
 }
 
@@ -72,7 +72,7 @@ export function line(label: string, { start = '', half, limit, ...look }: LineLo
 /** Some lines of text among the settings; a page's main text is a `text` of its form. */
 export function lines(
   label: string,
-  { start = '', limit, ...look }: Pick<LineLook, 'start' | 'hint' | 'limit' | 'inputMode'> = {},
+  { start = '', limit, ...look }: Pick<LineLook, 'start' | 'hint' | 'limit'> & { inputMode?: 'url' } = {},
 ): Field<string> {
   return { label, start, limit, control: { kind: 'lines', ...look } }
 }

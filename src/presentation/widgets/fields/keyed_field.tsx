@@ -14,6 +14,8 @@ export function KeyedField({ keys, ...field }: KeyedFieldProps) {
 
   const write = (key: string) => {
     const input = element.current?.querySelector('input')
+    // What the keys lack comes from the phone's keyboard.
+    input?.focus()
     const from = input?.selectionStart ?? value.length
     onChange(value.slice(0, from) + key + value.slice(input?.selectionEnd ?? from))
     requestAnimationFrame(() => input?.setSelectionRange(from + key.length, from + key.length))

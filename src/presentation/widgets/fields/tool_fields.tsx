@@ -122,8 +122,8 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
     case 'line': {
       const { hint, unit, inputMode, monospace, secret, keys } = control
       const look = { placeholder: hint ?? ' ', trailing: unit, inputMode, monospace, secret }
-      // Whoever taps on a number wants another one.
-      const selecting = inputMode && inputMode !== 'url' && { onFocus: selectAll }
+      // Whoever taps on a number wants another one; a sum is mended.
+      const selecting = inputMode && inputMode !== 'url' && !keys && { onFocus: selectAll }
       // The frame runs the main action at this key.
       const field = { label, ...look, ...selecting, enterKeyHint: 'go', value: text, onChange } as const
       return keys ? <KeyedField {...field} keys={keys} /> : <ToolField {...field} />

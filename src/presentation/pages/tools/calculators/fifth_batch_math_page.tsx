@@ -19,7 +19,7 @@ import { CalculatorPage, type Calculators, calculator } from './calculator_page'
 const keys = 'sin( cos( tan( √( asin( acos( atan( ^ ln( lg( π e ( ) + − × ÷'.split(' ')
 
 const sum: Field<string> = {
-  ...line('算式', { hint: '例如 sin(30)+2^3', monospace: true, keys }),
+  ...line('算式', { hint: '例如 sin(30)+2^3', monospace: true, inputMode: 'decimal', keys }),
   read(shown) {
     if (trim(shown) === '') throw new FormatError('请输入算式')
     if (shown.length > 500) throw new FormatError('算式不能超过 500 个字符')
