@@ -48,11 +48,16 @@ export function average(numbers: readonly Exact[]): Outcome {
 }
 
 function modes(sorted: readonly Exact[]): string {
-  const counts = new Map<string, number>()
-  for (const value of sorted) counts.set(plain(value), (counts.get(plain(value)) ?? 0) + 1)
-  const most = Math.max(...counts.values())
+  const runs: { value: Exact; count: number }[] = []
+  for (const value of sorted) {
+    const run = runs.at(-1)
+    if (run?.value.equals(value)) run.count++
+    else runs.push({ value, count: 1 })
+  }
+  const most = runs.reduce((highest, { count }) => Math.max(highest, count), 0)
   if (most === 1) return '无'
-  return `${[...counts].flatMap(([value, count]) => (count === most ? [value] : [])).join('、')}（${most} 次）`
+  const winners = runs.filter(({ count }) => count === most).map(({ value }) => plain(value))
+  return `${winners.join('、')}（${most} 次）`
 }
 
 /** "0:25:00", "25:00", or minutes alone; in seconds. */

@@ -4,12 +4,17 @@ import { narrow } from '@/core/number_text'
 
 export type AngleUnit = 'degrees' | 'radians'
 
-const pi = Exact.of('3.14159265358979323846264338328')
 const constants: Readonly<Record<string, Exact>> = {
-  π: pi,
+  π: Exact.of('3.14159265358979323846264338328'),
   e: Exact.of('2.71828182845904523536028747135'),
 }
 const functionNames = ['sin', 'cos', 'tan', 'asin', 'acos', 'atan', 'ln', 'lg', '√']
+/** With the digits that the largest angles need. */
+const turns = {
+  degrees: Exact.of(360),
+  radians: Exact.of('6.283185307179586476925286766559005768394338798750211641949889'),
+}
+const largestAngle = Exact.of('1e40')
 const wholePowersUpTo = 1000
 /** The part of a rounded value that says nothing: √2 × √2 − 2 is 0. */
 const noise = Exact.of('1e-13')
@@ -148,6 +153,7 @@ function apply(name: string, value: Exact, angles: AngleUnit): Exact {
   const number = value.toNumber()
   const angle = (radians: number) => approximated(angles === 'degrees' ? radians * (180 / Math.PI) : radians)
   const refuse = () => new FormatError(`${name} 不能用于 ${plain(value)}`)
+  if (['sin', 'cos', 'tan'].includes(name) && value.absolute().isAbove(largestAngle)) throw refuse()
   switch (name) {
     case 'sin':
       return approximated(Math.sin(inRadians(value, angles)))
@@ -174,14 +180,9 @@ function apply(name: string, value: Exact, angles: AngleUnit): Exact {
   }
 }
 
-/**
- * Whole turns go first: as a double, 10π has lost the digits that make its sine 0. Beyond 10¹⁵ a double knows more than
- * the digits of π here.
- */
+/** Whole turns go first: as a double, 1000π has lost the digits that make its sine 0. */
 function inRadians(value: Exact, angles: AngleUnit): number {
-  const number = value.toNumber()
-  if (angles === 'radians' && Math.abs(number) > 1e15) return number
-  const turn = angles === 'degrees' ? Exact.of(360) : Exact.of(2).times(pi)
+  const turn = turns[angles]
   const rest = value.minus(turn.times(Exact.of(value.by(turn).round()))).toNumber()
   return angles === 'degrees' ? rest * (Math.PI / 180) : rest
 }

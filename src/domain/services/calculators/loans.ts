@@ -63,7 +63,7 @@ export function loanOutcome(instalments: readonly Instalment[], repayment: Repay
   const last = instalments.at(-1)
   return {
     headline:
-      repayment === 'annuity'
+      repayment === 'annuity' || first?.interest === 0n
         ? `每月还款 ${yuan(first?.paid ?? 0n)} 元`
         : `首月 ${yuan(first?.paid ?? 0n)} 元，逐月减少`,
     rows: [

@@ -62,6 +62,11 @@ test.each<[Outcome, string]>([
     '平均数 90 | 4 | 360 | 90 | 90（2 次） | 80 | 100 | 7.07106781187 | 8.16496580928',
   ],
   [Everyday.average(list('0.1 0.2 0.3')), '平均数 0.2 | 3 | 0.6 | 0.2 | 无 | 0.1 | 0.3 | 0.0816496580928 | 0.1'],
+  // Other than they look: written with 12 digits, both are 100000.
+  [
+    Everyday.average(list('100000.0000001 100000.0000002')),
+    '平均数 100000 | 2 | 200000 | 100000 | 无 | 100000 | 100000 | 5e-8 | 7.07106781187e-8',
+  ],
   [Everyday.pace({ distance: e(5), time: Everyday.readDuration('0:25:00') }), '配速 5′00″ | 12.00 km/h'],
   [Everyday.pace({ distance: e('42.195'), time: Everyday.readDuration('4:00:00') }), '配速 5′41″ | 10.55 km/h'],
   [Everyday.runningTime({ distance: e('21.0975'), pace: Everyday.readDuration('5:30') }), '用时 1:56:02 | 10.91 km/h'],
