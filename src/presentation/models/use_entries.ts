@@ -3,6 +3,7 @@ import { useNotifier } from '@/core/change_notifier'
 import { type Entries, type Entry, remove } from '@/core/entries'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import type { StoredValue } from '@/platform/storage/stored_value'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
@@ -47,6 +48,7 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
       try {
         const entry = entryOf(form.read())
         form.clearTyped()
+        LocalToolStateStore.makeLasting()
         return save((all) => put(all, entry), done)
       } catch (error) {
         return task.fail(error)

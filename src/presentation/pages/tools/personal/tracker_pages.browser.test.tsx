@@ -13,12 +13,14 @@ afterEach(() => {
 const stored = async (key: string) => JSON.parse((await LocalToolStateStore.read(key)) ?? 'null')
 
 test('a habit is checked for today and for another day, renamed, cleared and removed', async () => {
+  const persist = vi.spyOn(navigator.storage, 'persist')
   const screen = await renderTool('habit-tracker')
   const add = screen.getByRole('button', { name: '添加习惯' })
   await add.click()
   await expect.element(screen.getByText('请输入习惯名称')).toBeVisible()
   await screen.getByLabelText('习惯名称').fill(' 早起 ')
   await add.click()
+  expect(persist).toHaveBeenCalledOnce()
   await screen.getByRole('button', { name: /^早起 0次/ }).click()
   // The label around it takes the tap.
   await screen.getByText('周日').click({ force: true })
