@@ -23,6 +23,8 @@ import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import styles from './text_to_speech_page.module.css'
 
+const sample = '欢迎使用 Tessel文本转语音。'
+
 /** Fifteen steps. An exact fifteenth, as rounded by the browser, would end one step below the top. */
 const volumeStep = 0.0666
 
@@ -40,7 +42,7 @@ const sliders = [
 ] as const
 
 export function TextToSpeechPage({ tool }: ToolPageProps) {
-  const text = useTextInput('欢迎使用 Tessel文本转语音。')
+  const text = useTextInput(sample)
   const length = useTextFact(text, lengthOf)
   const [voices, setVoices] = useState<readonly TextToSpeechService.SpeechVoiceOption[]>([])
   const [chosenId, setChosenId] = useState<string>()
@@ -105,6 +107,7 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
         <ToolTextArea
           label="朗读内容"
           hint="输入需要朗读的中文或其他语言文本"
+          sample={sample}
           input={text}
           minLines={7}
           maxLines={12}

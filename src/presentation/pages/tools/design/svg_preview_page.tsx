@@ -101,7 +101,15 @@ export function SvgPreviewPage({ tool }: ToolPageProps) {
         <div className={styles.canvas}>{task.result ? <SvgPicture svg={task.result} /> : '点击“更新预览”渲染 SVG'}</div>
       </ToolSectionPanel>
       <ToolSectionPanel title="源代码" subtitle="仅在本地解析，不加载外部网络资源">
-        <ToolTextArea input={source} label="源代码" hint="<svg>...</svg>" minLines={10} maxLines={18} monospace />
+        <ToolTextArea
+          input={source}
+          label="源代码"
+          hint="<svg>...</svg>"
+          sample={sample}
+          minLines={10}
+          maxLines={18}
+          monospace
+        />
       </ToolSectionPanel>
       <ToolSectionPanel title="PNG 输出尺寸">
         <ToolFields form={form} />

@@ -69,6 +69,7 @@ export function UserAgentParserPage({ tool }: ToolPageProps) {
           input={text}
           label="User Agent 字符串"
           hint="粘贴浏览器 User Agent 字符串"
+          sample={samples.desktop}
           minLines={5}
           maxLines={8}
           monospace

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test.each([
@@ -97,4 +98,14 @@ test('what has no telegraph code is named, and each direction keeps its own text
   await expect.element(screen.getByText('已转换收录汉字；未收录：A')).not.toBeInTheDocument()
   await screen.getByText('中文转电报码').click()
   await expect.element(field).toHaveTextContent('中A国')
+})
+
+test('what is typed first takes the place of the example', async () => {
+  const screen = await renderTool('telegraph-translator')
+  const field = screen.getByRole('textbox').first()
+  await field.click()
+  await userEvent.keyboard('A')
+  await field.click()
+  await userEvent.keyboard('B')
+  await expect.element(field).toHaveTextContent(/^AB$/)
 })

@@ -197,7 +197,7 @@ const tools = {
             }),
         minLines: 6,
         maxLines: 10,
-        start: telegraphSamples.encode,
+        start: telegraphSamples[mode],
         optional: true,
       },
     }),

@@ -61,7 +61,8 @@ export function RandomNumberToolPage({ tool }: ToolPageProps) {
         placeholder="--"
         onCopy={() => copy(numbers.join('\n'))}
         copyLabel="复制全部随机数"
-        emphasize
+        // Larger ones would be torn apart, and their ends look like numbers too.
+        emphasize={numbers.every((number) => String(number).length <= 12)}
         footer={numbers.length > 0 ? `共 ${numbers.length} 个结果` : '设置范围后生成结果'}
       />
       <ToolSectionPanel title="生成范围">

@@ -105,6 +105,7 @@ export function HtmlPreviewPage({ tool }: ToolPageProps) {
             input={code}
             label="HTML / CSS / JavaScript"
             hint="<h1>Hello</h1>"
+            sample={sample}
             minLines={15}
             maxLines={24}
             monospace

@@ -23,7 +23,7 @@ export interface TextSource extends TextLook {
   readonly optional?: boolean
   /** White space alone is no text. */
   readonly needsWords?: boolean
-  /** What stands there when the page opens. */
+  /** The example that stands there when the page opens. */
   readonly start?: string
   /** Each edit takes the last result away. */
   readonly dropsResult?: true
@@ -245,7 +245,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       texts={Object.entries(sources).flatMap(
         ([name, { missing, optional, needsWords, start, dropsResult, ...look }]) => {
           const input = texts[name]
-          return input ? [{ ...look, input }] : []
+          return input ? [{ ...look, sample: start, input }] : []
         },
       )}
       task={task}

@@ -31,6 +31,7 @@ export interface TextLook {
   readonly title: string
   readonly subtitle?: string
   readonly hint?: string
+  readonly sample?: string
   readonly icon?: IconSource
   readonly minLines?: number
   readonly maxLines?: number

@@ -14,6 +14,7 @@ import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
+const sample = 'https://example.com/report.pdf\nhttps://example.org/'
 const formats = { markdown: 'Markdown', html: 'HTML', bbcode: 'BBCode' }
 const labels = { fullUrl: '完整链接', host: '网站域名', filename: '文件名（没有则用域名）' }
 
@@ -23,7 +24,7 @@ interface Options {
 }
 
 export function LinkListConverterPage({ tool }: ToolPageProps) {
-  const links = useTextInput('https://example.com/report.pdf\nhttps://example.org/')
+  const links = useTextInput(sample)
   const [options, setOptions] = useState<Options>({ format: 'markdown', label: 'host' })
   const task = useToolTask<LinkListTools.LinkListConversion>()
   const copy = useCopy(task, '超链接代码已复制')
@@ -60,6 +61,7 @@ export function LinkListConverterPage({ tool }: ToolPageProps) {
           input={links}
           label="链接列表"
           hint="https://example.com/page"
+          sample={sample}
           minLines={6}
           maxLines={10}
           monospace

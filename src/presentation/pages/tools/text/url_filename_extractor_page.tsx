@@ -57,6 +57,7 @@ export function UrlFilenameExtractorPage({ tool }: ToolPageProps) {
           input={links}
           label="链接列表"
           hint="https://example.com/file.zip"
+          sample={samples}
           minLines={7}
           maxLines={12}
           monospace
