@@ -1,29 +1,15 @@
 // Prints what the app promises about its speed, measured on the built app: its pages as a phone with a processor at a
 // quarter of this machine's speed sees them, long texts at full speed. `npm run bench -- 视频 文档` measures these groups.
-import { type Browser, type BrowserContext, chromium } from 'playwright'
+import { type Browser, chromium } from 'playwright'
 import { measuresOfDocuments } from './bench_documents'
 import { measuresOfMedia } from './bench_media'
 import { measuresOfPictures } from './bench_pictures'
 import { measuresOfScans } from './bench_scans'
-import { measureSearch, measureStart, newPhone, openSlowly, type Start, usedPhone } from './bench_start'
+import { measureFirstTool, measureSearch, measureStart, type Start, usedPhone } from './bench_start'
 import { type Measure, measuresOfLongTexts } from './bench_texts'
 import { findChromium } from './find_chromium.js'
 import { serveBuiltApp } from './serve_built_app'
-
-async function firstTool(): Promise<number> {
-  const context = await newPhone(browser)
-  const page = await openSlowly(context, address)
-  await page.getByText('最近上新').waitFor()
-  await page.waitForTimeout(2000)
-  const time = await page.evaluate(async () => {
-    const start = performance.now()
-    location.hash = '/tool/text-deduplicate'
-    while (!document.body.textContent.includes('待去重文本')) await new Promise(requestAnimationFrame)
-    return performance.now() - start
-  })
-  await context.close()
-  return time
-}
+import { SlowPhone } from './slow_phone'
 
 function middle(numbers: readonly number[]): number {
   return Math.round([...numbers].sort((a, b) => a - b)[numbers.length >> 1] ?? 0)
@@ -33,14 +19,24 @@ async function median(measure: () => Promise<number>): Promise<string> {
   return `${middle([await measure(), await measure(), await measure()])} ms`
 }
 
-/** Three starts, each on a phone of its own. */
-async function starts(path: string, phone: () => Promise<BrowserContext>): Promise<(part: keyof Start) => number> {
-  const all: Start[] = []
-  for (let time = 0; time < 3; time++) {
-    const context = await phone()
-    all.push(await measureStart(context, `${address}${path}`))
-    await context.close()
-  }
+/** Measures with a phone of its own. */
+async function on<Result>(
+  phone: Promise<SlowPhone>,
+  measure: (phone: SlowPhone, address: string) => Promise<Result>,
+  path = '',
+): Promise<Result> {
+  const made = await phone
+  const result = await measure(made, `${address}${path}`)
+  await made.discard()
+  return result
+}
+
+async function starts(path: string, phone: () => Promise<SlowPhone>): Promise<(part: keyof Start) => number> {
+  const all = [
+    await on(phone(), measureStart, path),
+    await on(phone(), measureStart, path),
+    await on(phone(), measureStart, path),
+  ]
   return (part) => middle(all.map((start) => start[part]))
 }
 
@@ -48,12 +44,12 @@ const { address, stop } = await serveBuiltApp()
 const browser = await chromium.launch({ executablePath: findChromium() })
 
 async function printStarts(): Promise<void> {
-  const somebodyNew = () => newPhone(browser)
+  const somebodyNew = () => SlowPhone.make(browser)
   const knownUser = () => usedPhone(browser, address)
   const tool = '/#/tool/text-deduplicate'
   const [home, homeAgain] = [await starts('/', somebodyNew), await starts('/', knownUser)]
   const [toolPage, toolPageAgain] = [await starts(tool, somebodyNew), await starts(tool, knownUser)]
-  const keys = await measureSearch(await newPhone(browser), address)
+  const keys = await on(somebodyNew(), measureSearch)
 
   const row = (name: string, first: unknown, again: unknown, goal: string) =>
     console.log(`${name.padEnd(14, '\u3000')}${String(first).padEnd(12)}${String(again).padEnd(12)}${goal}`)
@@ -67,7 +63,7 @@ async function printStarts(): Promise<void> {
   )
   row('按地址打开工具，ms', toolPage('quiet'), toolPageAgain('quiet'), '1000')
   row('搜索停键后出结果，ms', `${middle(keys)} (${Math.round(Math.max(...keys))})`, '', '16 (33)')
-  row('从首页打开工具，ms', await median(firstTool), '', '')
+  row('从首页打开工具，ms', await median(() => on(somebodyNew(), measureFirstTool)), '', '')
 }
 
 /** Of what needs no slower processor. */

@@ -1,7 +1,6 @@
-import type { Browser, BrowserContext, Page } from 'playwright'
+import type { Browser } from 'playwright'
+import { SlowPhone } from './slow_phone'
 
-/** How much slower than this machine the measured phone is. */
-const slowdown = 4
 /** A page is quiet when for so many milliseconds it neither worked nor loaded anything. */
 const pause = 500
 
@@ -14,16 +13,10 @@ export interface Start {
   readonly scriptKilobytes: number
 }
 
-/** A phone that has nothing of the app. */
-export function newPhone(browser: Browser): Promise<BrowserContext> {
-  return browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true })
-}
-
-/** One that has been in use: the service worker keeps the app. */
-export async function usedPhone(browser: Browser, address: string): Promise<BrowserContext> {
-  const context = await newPhone(browser)
-  const page = await context.newPage()
-  await page.goto(address)
+/** A phone that has been in use: the service worker keeps the app. */
+export async function usedPhone(browser: Browser, address: string): Promise<SlowPhone> {
+  const phone = await SlowPhone.make(browser)
+  const page = await phone.open(address, 'full')
   await page.evaluate(async () => {
     await navigator.serviceWorker.ready
     for (let before = -1, kept = 0; kept !== before; ) {
@@ -32,63 +25,44 @@ export async function usedPhone(browser: Browser, address: string): Promise<Brow
       kept = (await (await caches.open('files')).keys()).length
     }
   })
-  await page.close({ runBeforeUnload: true })
-  return context
-}
-
-export async function openSlowly(context: BrowserContext, address: string): Promise<Page> {
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
-  await page.goto(address, { waitUntil: 'commit' })
-  return page
+  await page.close()
+  return phone
 }
 
 /** Opens an address and looks at the page until it is quiet. */
-export async function measureStart(context: BrowserContext, address: string): Promise<Start> {
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  const received = { all: 0, scripts: 0 }
-  const scripts = new Set<string>()
-  await session.send('Network.enable')
-  session.on('Network.responseReceived', ({ requestId, type }) => type === 'Script' && scripts.add(requestId))
-  session.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
-    received.all += encodedDataLength
-    if (scripts.has(requestId)) received.scripts += encodedDataLength
-  })
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
-  // The browser is busy with its own window at first.
-  await page.waitForTimeout(1000)
-  await page.goto(address, { waitUntil: 'commit' })
+export async function measureStart(phone: SlowPhone, address: string): Promise<Start> {
+  const page = await phone.open(address)
   // Functions with a name would ask the page for a helper of the compiler.
-  const times = await page.evaluate(async (pause) => {
-    const times = { content: 0, quiet: 0 }
-    for (const type of ['longtask', 'resource', 'paint']) {
+  const start = await page.evaluate(async (pause) => {
+    const start = { content: 0, quiet: 0, kilobytes: 0, scriptKilobytes: 0 }
+    for (const type of ['longtask', 'navigation', 'resource', 'paint']) {
       new PerformanceObserver((list) => {
-        for (const { name, startTime, duration } of list.getEntries()) {
-          if (name === 'first-contentful-paint') times.content = startTime
-          times.quiet = Math.max(times.quiet, startTime + duration)
+        for (const entry of list.getEntries()) {
+          if (entry.name === 'first-contentful-paint') start.content = entry.startTime
+          // The navigation lasts until the page has loaded all that it names.
+          start.quiet = Math.max(start.quiet, entry.startTime + entry.duration)
+          if (!(entry instanceof PerformanceResourceTiming)) continue
+          start.kilobytes += entry.transferSize / 1024
+          if (/\.js$/.test(entry.name)) start.scriptKilobytes += entry.transferSize / 1024
         }
       }).observe({ type, buffered: true })
     }
-    while (times.content === 0 || performance.now() - times.quiet < pause) {
+    while (start.content === 0 || performance.now() - start.quiet < pause) {
       await new Promise((next) => setTimeout(next, 50))
     }
-    return times
+    return start
   }, pause)
-  await page.close({ runBeforeUnload: true })
-  return { ...times, kilobytes: received.all / 1024, scriptKilobytes: received.scripts / 1024 }
+  await page.close()
+  return start
 }
 
 /** So long the search waits for more keys. */
 const restOfKeys = 180
 
 /** Milliseconds from the end of that wait after each key to the frame that shows other results. */
-export async function measureSearch(context: BrowserContext, address: string): Promise<number[]> {
-  const page = await openSlowly(context, `${address}/#/search`)
-  const field = page.getByRole('searchbox')
-  await field.click()
-  await page.waitForTimeout(1500)
+export async function measureSearch(phone: SlowPhone, address: string): Promise<number[]> {
+  const page = await phone.open(`${address}/#/search`)
+  await new Promise((rested) => setTimeout(rested, 3000))
   const times = page.evaluate(async (rest) => {
     const times: number[] = []
     let pressed = 0
@@ -102,14 +76,29 @@ export async function measureSearch(context: BrowserContext, address: string): P
       pressed = 0
       requestAnimationFrame(() => times.push(performance.now() - due))
     }).observe(document.body, { childList: true, characterData: true, subtree: true })
+    document.querySelector<HTMLInputElement>('input[type=search]')?.focus()
     await new Promise((done) => setTimeout(done, 5000))
     return times
   }, restOfKeys)
   for (const key of ['j', 's', 'o', 'n', 'Backspace', 'Backspace', 'Backspace', 'Backspace']) {
-    await field.press(key, { delay: 30 })
-    await page.waitForTimeout(350)
+    await page.press(key)
+    await new Promise((rested) => setTimeout(rested, 400))
   }
   const all = await times
   await page.close()
   return all
+}
+
+/** Milliseconds from the choice of a tool on the home page until one sees its field. */
+export async function measureFirstTool(phone: SlowPhone, address: string): Promise<number> {
+  const page = await phone.open(address)
+  await new Promise((rested) => setTimeout(rested, 4000))
+  const time = await page.evaluate(async () => {
+    const start = performance.now()
+    location.hash = '/tool/text-deduplicate'
+    while (!document.body.textContent.includes('待去重文本')) await new Promise(requestAnimationFrame)
+    return performance.now() - start
+  })
+  await page.close()
+  return time
 }
