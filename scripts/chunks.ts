@@ -11,7 +11,7 @@ export const codeSplitting: Rolldown.CodeSplittingOptions = {
   groups: [
     // What loads the tools' pages needs nothing else, so it can begin before the app.
     { name: 'loader', test: /preload-helper/, priority: 5 },
-    { name: 'tool_families', test: /[\\/](pages|tool_families)\.ts$/, priority: 4 },
+    { name: 'tool_families', test: /[\\/](pages|tool_pages|tool_families)\.ts$/, priority: 4 },
     // It changes seldom, so those who come back after an update have it already.
     { name: 'react', test: /[\\/]node_modules[\\/](react|react-dom|scheduler)[\\/]/, priority: 3 },
     { name: 'index', tags: ['$initial'], priority: 2 },

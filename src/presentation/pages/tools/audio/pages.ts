@@ -1,4 +1,4 @@
-import type { ToolPages } from '@/presentation/routing/tool_pages'
+import { type ToolPages, whenLoaded } from '@/presentation/routing/tool_pages'
 
 const analysis = () => import('./sound_analysis_page').then((m) => m.SoundAnalysisPage)
 const edit = () => import('./sound_edit_page').then((m) => m.SoundEditPage)
@@ -19,9 +19,5 @@ export const pages: ToolPages = {
   'text-to-speech': () => import('./text_to_speech_page').then((m) => m.TextToSpeechPage),
   'vocal-separator': () => import('./vocal_separator_page').then((m) => m.VocalSeparatorPage),
   'white-noise': () => import('./white_noise_tool_page').then((m) => m.WhiteNoiseToolPage),
-  'wooden-fish': async () => {
-    const { WoodenFishToolPage, merit } = await import('./wooden_fish_tool_page')
-    await merit.loaded
-    return WoodenFishToolPage
-  },
+  'wooden-fish': () => import('./wooden_fish_tool_page').then((m) => whenLoaded(m.WoodenFishToolPage, m.merit)),
 }

@@ -1,16 +1,11 @@
-import type { ToolPages } from '@/presentation/routing/tool_pages'
+import { type ToolPages, whenLoaded } from '@/presentation/routing/tool_pages'
 
 const dateUtilities = () => import('./fourth_batch_date_page').then((m) => m.FourthBatchDatePage)
 const references = () => import('./reference_page').then((m) => m.ReferencePage)
 
 export const pages: ToolPages = {
   'age-calculator': dateUtilities,
-  'anniversary-manager': async () => {
-    const { AnniversaryPage, anniversaries } = await import('./anniversary_page')
-    // The list comes with the page.
-    await anniversaries.loaded
-    return AnniversaryPage
-  },
+  'anniversary-manager': () => import('./anniversary_page').then((m) => whenLoaded(m.AnniversaryPage, m.anniversaries)),
   calendar: () => import('./calendar_page').then((m) => m.CalendarPage),
   'capital-list': references,
   'chinese-calendar-calculator': () =>
