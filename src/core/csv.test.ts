@@ -39,6 +39,6 @@ test('what is written is read again', () => {
 })
 
 test('an open quotation mark and a blank text are refused', () => {
-  expect(() => parseCsv('a,"b\nc')).toThrow('CSV 存在未闭合的双引号')
+  expect(() => parseCsv('a\nb,"c\nd')).toThrow('CSV 存在未闭合的双引号（第 2 行，第 3 列）')
   expect(() => parseCsv(' \n')).toThrow('请输入 CSV 内容')
 })

@@ -1,5 +1,5 @@
 import { FormatError } from './errors'
-import { trimStart } from './text'
+import { placeText, trimStart } from './text'
 
 /** The rest of a line, up to the first quotation mark. */
 const unquoted = /[^"\r\n]*/y
@@ -35,10 +35,11 @@ export function readCsv(text: string, take: (row: string[]) => void): void {
   }
   /** From one quotation mark to its partner; a doubled one stands for itself. */
   const readQuoted = () => {
+    const start = at
     let quoted = ''
     for (;;) {
       const end = text.indexOf('"', at + 1)
-      if (end < 0) throw new FormatError('CSV 存在未闭合的双引号')
+      if (end < 0) throw new FormatError(`CSV 存在未闭合的双引号${placeText(text, start)}`)
       quoted += text.slice(at + 1, end)
       at = end + 1
       if (text[at] !== '"') return quoted

@@ -1,11 +1,14 @@
 import { FormatError } from './errors'
+import { placeText } from './text'
 
 export class JsonFormatError extends FormatError {
   /** Where the text stops being JSON, in UTF-16 units from 0. */
   readonly position: number
 
-  constructor(position: number) {
-    super(`JSON 格式无效，位置：${position}`)
+  constructor(text: string, position: number) {
+    // In a text of many lines nobody counts characters.
+    const place = text.includes('\n') ? placeText(text, position) : ''
+    super(`JSON 格式无效，位置：${position}${place}`)
     this.position = position
   }
 }
@@ -51,7 +54,7 @@ export function readJson(text: string, listener: JsonListener): void {
   /** Steps over a comma or out of the brackets and tells whether more follows. */
   const goOn = (end: string) => {
     const found = next()
-    if (found !== ',' && found !== end) throw new JsonFormatError(at)
+    if (found !== ',' && found !== end) throw new JsonFormatError(text, at)
     at++
     return found === ','
   }
@@ -62,13 +65,13 @@ export function readJson(text: string, listener: JsonListener): void {
     let isPlain = true
     for (let unit = text.charCodeAt(at); unit !== 0x22; unit = text.charCodeAt(at)) {
       if (unit === 0x5c) {
-        if (!take(escapeSequence)) throw new JsonFormatError(at + 1)
+        if (!take(escapeSequence)) throw new JsonFormatError(text, at + 1)
         isPlain = false
       } else if (unit >= 0x20) {
         // Half an emoji may stand alone, and is then written as an escapeSequence.
         if (unit >= 0xd800 && unit < 0xe000) isPlain = false
         at++
-      } else throw new JsonFormatError(at)
+      } else throw new JsonFormatError(text, at)
     }
     at++
     return isPlain
@@ -85,11 +88,11 @@ export function readJson(text: string, listener: JsonListener): void {
     if (first === '{') {
       listener.begin(false)
       for (let more = enter('}'); more; more = goOn('}')) {
-        if (next() !== '"') throw new JsonFormatError(at)
+        if (next() !== '"') throw new JsonFormatError(text, at)
         const start = at
         const isPlain = skipString()
         listener.key(start, at, isPlain)
-        if (next() !== ':') throw new JsonFormatError(at)
+        if (next() !== ':') throw new JsonFormatError(text, at)
         at++
         readValue(depth + 1)
       }
@@ -100,10 +103,10 @@ export function readJson(text: string, listener: JsonListener): void {
       for (let more = enter(']'); more; more = goOn(']')) readValue(depth + 1)
       return listener.end()
     }
-    if (!take(word)) throw new JsonFormatError(at)
+    if (!take(word)) throw new JsonFormatError(text, at)
     listener.word(start, at)
   }
 
   readValue(0)
-  if (next() !== undefined) throw new JsonFormatError(at)
+  if (next() !== undefined) throw new JsonFormatError(text, at)
 }

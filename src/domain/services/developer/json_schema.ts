@@ -100,7 +100,7 @@ function parseSchema(text: string): JsonObject {
     if (isObject(schema)) return schema
   } catch (error) {
     // The user has two texts before them.
-    throw error instanceof JsonFormatError ? new FormatError(`JSON Schema 格式无效，位置：${error.position}`) : error
+    throw error instanceof JsonFormatError ? new FormatError(error.message.replace('JSON', 'JSON Schema')) : error
   }
   throw new FormatError('Schema 必须是 JSON 对象')
 }

@@ -1,5 +1,6 @@
 import { dateTimeText } from '@/core/dates'
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 export interface CronSchedule {
@@ -26,7 +27,7 @@ const months = ['JAN', 'FEB', 'MAR', 'APR', 'MAY', 'JUN', 'JUL', 'AUG', 'SEP', '
 const weekdays = ['SUN', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 
 export function parse(expression: string): CronSchedule {
-  const texts = trim(expression).split(/\s+/)
+  const texts = trim(narrow(expression)).split(/\s+/)
   const [minute = '', hour = '', dayOfMonth = '', month = '', dayOfWeek = ''] = texts
   if (texts.length !== 5) throw new FormatError('标准 Crontab 表达式必须包含 5 个字段')
   return {

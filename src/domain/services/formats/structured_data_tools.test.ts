@@ -20,8 +20,8 @@ test('CSV becomes objects by its header, or lists without one', () => {
 test.each([
   [',,\n,', 'CSV 中没有可转换的数据'],
   ['a,b', 'CSV 至少需要表头和一行数据'],
-  ['a, \n1,2', 'CSV 表头不能为空'],
-  ['a,a \n1,2', 'CSV 表头不能重复'],
+  ['a, \n1,2', 'CSV 表头不能为空（第 2 列）'],
+  ['a,a \n1,2', 'CSV 表头不能重复（第 2 列）'],
 ])('the CSV %j is refused: %s', (text, message) => {
   expect(() => StructuredDataTools.csvToJson(text, true)).toThrow(message)
 })
@@ -37,7 +37,7 @@ test.each([
   ['[1,', 'JSON 格式无效，位置：3'],
   ['[]', 'JSON 顶层必须是非空数组'],
   ['{"a":[]}', 'JSON 顶层必须是非空数组'],
-  ['[[],{}]', 'JSON 数组中的元素必须全部是对象或全部是数组'],
+  ['[[],{}]', 'JSON 数组中的元素必须全部是对象或全部是数组（第 2 项不是）'],
   [JSON.stringify(Array.from({ length: 4000 }, (_, at) => ({ [`name${at}`]: 1 }))), '表格过大'],
 ])('the JSON %.20s is refused: %s', (text, message) => {
   expect(() => StructuredDataTools.jsonToCsv(text)).toThrow(message)

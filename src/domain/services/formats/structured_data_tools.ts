@@ -56,8 +56,11 @@ function recordsOf(text: string): CopiedText {
 }
 
 function faultOf(names: readonly string[]): string | undefined {
-  if (names.includes('')) return 'CSV 表头不能为空'
-  if (new Set(names).size < names.length) return 'CSV 表头不能重复'
+  const blank = names.indexOf('')
+  if (blank >= 0) return `CSV 表头不能为空（第 ${blank + 1} 列）`
+  const earlier = new Set<string>()
+  const repeated = names.findIndex((name) => earlier.size === earlier.add(name).size)
+  if (repeated >= 0) return `CSV 表头不能重复（第 ${repeated + 1} 列）`
 }
 
 /** Quotation marks, backslashes, control characters and halves of emoji. */
@@ -81,7 +84,9 @@ export function jsonToCsv(text: string): string {
     if (names.length * items.length > mostCells) throw new FormatError(`对象的字段名共有 ${names.length} 种，表格过大`)
     return rowsToCsv([names, ...items.map((item) => names.map((name) => cellText(item.get(name) ?? null)))])
   }
-  throw new FormatError('JSON 数组中的元素必须全部是对象或全部是数组')
+  const isExpected = Array.isArray(items[0]) ? Array.isArray : (item: JsonValue) => item instanceof Map
+  const odd = items.findIndex((item) => !isExpected(item))
+  throw new FormatError(`JSON 数组中的元素必须全部是对象或全部是数组（第 ${odd + 1} 项不是）`)
 }
 
 function cellText(value: JsonValue): string {
