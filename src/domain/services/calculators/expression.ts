@@ -45,7 +45,7 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
     for (let sign: string | undefined = '+'; sign; sign = takes('+', '-')) {
       const before = roundings
       const part = product()
-      total = sign === '+' ? total.plus(part) : total.minus(part)
+      total = checked(sign === '+' ? total.plus(part) : total.minus(part))
       if (roundings > before) unsure = unsure.plus(part.absolute().times(noise))
     }
     return total.absolute().isBelow(unsure) ? Exact.zero : total
@@ -55,10 +55,10 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
     let value = signed()
     for (;;) {
       const sign = takes('×', '÷')
-      if (!sign && !beginsValue()) return checked(value)
+      if (!sign && !beginsValue()) return value
       const other = sign ? signed() : power()
       if (sign === '÷' && other.isZero) throw new FormatError('除数不能为 0')
-      value = sign === '÷' ? value.by(other) : value.times(other)
+      value = checked(sign === '÷' ? value.by(other) : value.times(other))
     }
   }
 
@@ -172,7 +172,7 @@ function apply(name: string, value: Exact, angles: AngleUnit): Exact {
       return angle(Math.atan(number))
     case 'ln':
     case 'lg':
-      if (number <= 0) throw refuse()
+      if (!value.isAbove(Exact.zero)) throw refuse()
       return approximated(name === 'ln' ? Math.log(number) : Math.log10(number))
     default:
       if (number < 0) throw refuse()
@@ -216,6 +216,7 @@ function approximated(value: number): Exact {
 
 function checked(value: Exact): Exact {
   // Longer numbers would take seconds and help nobody.
-  if (value.over.toString(16).length > 20_000) throw new FormatError('结果超出范围')
+  const isLong = [value.over, value.under].some((part) => part.toString(16).length > 10_000)
+  if (isLong) throw new FormatError('结果超出范围')
   return value
 }

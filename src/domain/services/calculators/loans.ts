@@ -38,8 +38,11 @@ export function schedule({ amount, yearlyRate, months, repayment }: Loan): Insta
 
 function annuity(amount: bigint, rate: Exact, months: number): bigint {
   if (rate.isZero) return Exact.fraction(amount, BigInt(months)).round()
-  const grown = Exact.one.plus(rate).power(months)
-  return Exact.of(amount).times(rate).times(grown).by(grown.minus(Exact.one)).round()
+  // P·r·(1 + r)ⁿ ÷ ((1 + r)ⁿ − 1), on whole numbers: bringing fractions of this length to lowest terms takes seconds.
+  const grown = (rate.over + rate.under) ** BigInt(months)
+  const over = amount * rate.over * grown
+  const under = rate.under * (grown - rate.under ** BigInt(months))
+  return (2n * over + under) / (2n * under)
 }
 
 /** Two loans that are paid back together. */

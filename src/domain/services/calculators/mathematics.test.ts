@@ -47,6 +47,7 @@ test.each([
   ['tan(90)', 'tan 在这个角度没有值'],
   ['(-8)^0.5', '负数没有这个次方'],
   ['9^9^9', '结果超出范围'],
+  ['(1.2345678^999)'.repeat(33), '结果超出范围'],
   ['😀', '看不懂“😀”'],
 ])('%s: %s', (sum, message) => {
   expect(() => evaluate(sum, 'degrees')).toThrow(message)
