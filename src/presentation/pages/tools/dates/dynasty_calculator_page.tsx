@@ -5,7 +5,7 @@ import { FormatError } from '@/core/errors'
 import { narrow, parseInteger } from '@/core/number_text'
 import * as DynastyTools from '@/domain/services/dates/dynasty_tools'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -33,7 +33,7 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
       },
       {
         done: ({ matches }) =>
-          matches.length > 0 ? `找到 ${matches.length} 个对应时期或政权` : '该年份未命中已收录时间轴',
+          matches.length > 0 ? `找到 ${matches.length} 个对应时期或政权` : nothing('该年份未命中已收录时间轴'),
         onError: 'clear',
       },
     )
