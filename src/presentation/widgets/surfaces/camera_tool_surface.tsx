@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { failureText } from '@/core/errors'
 import { largest, openCamera } from '@/platform/camera'
 import { useCamera } from '@/presentation/models/use_camera'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
 import styles from './camera_tool_surface.module.css'
 
@@ -23,7 +24,7 @@ interface CameraToolSurfaceProps {
 
 /** The live camera picture of the camera tools. */
 export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus, overlay }: CameraToolSurfaceProps) {
-  const { video, camera, error } = useCamera(() =>
+  const { video, camera, error, retry } = useCamera(() =>
     openCamera(mode === 'mirror' ? 'user' : 'environment', mode === 'magnifier' ? largest : undefined),
   )
   const report = useEffectEvent(onStatus)
@@ -52,7 +53,18 @@ export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus
           playsInline
         />
       ) : (
-        <div className={styles.empty}>{error ? <VideocamOffRounded /> : <Spinner size={40} />}</div>
+        <div className={styles.empty}>
+          {error ? (
+            <>
+              <VideocamOffRounded />
+              <Button variant="contained" onClick={retry}>
+                重试
+              </Button>
+            </>
+          ) : (
+            <Spinner size={40} />
+          )}
+        </div>
       )}
       {overlay && <div className={styles.overlay}>{overlay}</div>}
     </div>

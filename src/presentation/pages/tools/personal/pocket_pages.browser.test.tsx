@@ -36,6 +36,15 @@ test('a camera without a flash is closed again', async () => {
   expect(track.readyState).toBe('ended')
 })
 
+test('whoever has allowed the camera after all opens it again', async () => {
+  backCamera()
+  vi.mocked(navigator.mediaDevices.getUserMedia).mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
+  const screen = await renderTool('mirror-camera')
+  await expect.element(screen.getByText('相机权限被拒绝，请在系统设置中允许后重试')).toBeVisible()
+  await screen.getByRole('button', { name: '重试' }).click()
+  await expect.element(screen.getByText('摄像头已启动')).toBeVisible()
+})
+
 test('only a whole link to a safe address leaves the app', async () => {
   const open = vi.spyOn(ExternalUrl, 'openExternalUrl').mockResolvedValue(true)
   const screen = await renderTool('authorized-downloader')
