@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import * as ColorTools from '@/core/color_tools'
 import { FormatError } from '@/core/errors'
-import { parseInteger } from '@/core/number_text'
+import { narrow, parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 import type { noise } from '@/domain/services/design/drawn_images'
 import { drawLabel, type Label } from '@/platform/images/label'
@@ -54,7 +54,7 @@ function drawnPicture<F extends Fields>(row: DrawnPicture<F>): AnyDrawnPicture {
 const side = (label: string, start: number): Field<string, number> => ({
   ...wholeNumber(label, { min: 1, max: 4096, start: String(start), half: true }),
   read(shown) {
-    const length = parseInteger(trim(shown))
+    const length = parseInteger(narrow(shown))
     if (length === undefined) throw new FormatError('请输入有效的整数宽高')
     return Number(length)
   },

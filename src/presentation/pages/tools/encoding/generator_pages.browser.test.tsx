@@ -31,7 +31,7 @@ test('random numbers of a wide range, and fields that say what is wrong', async 
   const run = screen.getByRole('button', { name: '生成随机数' })
   await screen.getByLabelText('最小值').fill(' -9223372036854775808 ')
   await screen.getByLabelText('最大值').fill('9223372036854775807')
-  await screen.getByLabelText('生成数量').fill('50')
+  await screen.getByLabelText('生成数量').fill('５０')
   await screen.getByLabelText('允许重复数字').click()
   await run.click()
   await expect.element(screen.getByText('共 50 个结果')).toBeVisible()
