@@ -12,7 +12,7 @@ const published =
   'eyJ0eXAiOiJKV1QiLA0KICJhbGciOiJIUzI1NiJ9.eyJpc3MiOiJqb2UiLA0KICJleHAiOjEzMDA4MTkzODAsDQogImh0dHA6Ly9leGFtcGxlLmNvbS9pc19yb290Ijp0cnVlfQ.dBjftJeZ4CVP-mB92K27uhbUJU1p1r_wW1gFWFOEjXk'
 
 test('a token tells what it claims', () => {
-  const { text, file } = FourthBatchDeveloperTools.decodeJwt(`\nBearer ${published.replace('.', '.\n')} `)
+  const { text, file } = FourthBatchDeveloperTools.decodeJwt(`\n"Bearer ${published.replace('.', '.\n')}" `)
   expect(text.split('\n')).toEqual([
     '签名算法：HS256',
     '令牌类型：JWT',
@@ -61,6 +61,7 @@ test.each([
   ['?a=1&a=2&a=3', { a: ['1', '2', '3'] }],
   ['#', { '#': '' }],
   ['https://a.example/x', {}],
+  [' "https://a.example/?a=1"', { a: '1' }],
 ])('the parameters of %s', (address, parameters) =>
   expect(JSON.parse(FourthBatchDeveloperTools.parseQuery(address).file)).toEqual(parameters),
 )

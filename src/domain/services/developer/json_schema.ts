@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
-import { ExactNumber, JsonFormatError, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
+import { ExactNumber, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { countCodePoints } from '@/core/text'
+import { parseNamedJson } from './named_json'
 import { type Report, record, report } from './report'
 
 type JsonNumber = bigint | number | ExactNumber
@@ -33,7 +34,8 @@ const known = new Set([...checked, ...annotations.split(' ')])
  */
 export function validateJsonSchema(dataText: string, schemaText: string): Report {
   const data = parseJson(dataText)
-  const schema = parseSchema(schemaText)
+  const schema = parseNamedJson(schemaText, 'JSON Schema')
+  if (!isObject(schema)) throw new FormatError('Schema 必须是 JSON 对象')
   const errors: string[] = []
   const unchecked = new Set<string>()
 
@@ -92,17 +94,6 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
     ...errors.map((error) => `· ${error}`),
     unchecked.size > 0 && `未检查的约束：${[...unchecked].join('、')}`,
   ])
-}
-
-function parseSchema(text: string): JsonObject {
-  try {
-    const schema = parseJson(text)
-    if (isObject(schema)) return schema
-  } catch (error) {
-    // The user has two texts before them.
-    throw error instanceof JsonFormatError ? new FormatError(error.message.replace('JSON', 'JSON Schema')) : error
-  }
-  throw new FormatError('Schema 必须是 JSON 对象')
 }
 
 /** Lists and objects are the same as none. */

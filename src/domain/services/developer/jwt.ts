@@ -32,9 +32,8 @@ export function decodeJwt(token: string): Report {
     claim('iss', '签发方（iss）'),
     claim('aud', '受众（aud）'),
     claim('iat', '签发时间', timeText),
-    claim('nbf', '生效时间', (value) => timeText(value) + (isEarly ? '（尚未生效）' : '')),
+    isEarly && claim('nbf', '生效时间', (value) => `${timeText(value)}（尚未生效）`),
     claim('exp', '过期时间', (value) => timeText(value) + expiryNote),
-    claim('jti', '编号（jti）'),
     ...(custom.length > 0 ? ['自定义声明：'] : ['自定义声明：无']),
     ...custom.map(([name, value]) => `  ${name}：${plainText(value)}`),
     `签名：${signature ? '已携带，本工具不验证签名' : '（无签名）'}`,
@@ -42,9 +41,9 @@ export function decodeJwt(token: string): Report {
   ])
 }
 
-/** Tokens are copied with the "Bearer" of their header, and from mails with line breaks inside. */
+/** Tokens are copied with the "Bearer" of their header, with quotation marks, and from mails with line breaks inside. */
 function bare(token: string): string {
-  return withoutWhiteSpace(token).replace(/^(?:Authorization:)?Bearer/i, '')
+  return withoutWhiteSpace(token).replace(/["'“”‘’]/g, '').replace(/^(?:Authorization:)?Bearer/i, '')
 }
 
 function decodePart(segment: string, label: string): JsonObject {

@@ -1,11 +1,11 @@
 import { FormatError } from '@/core/errors'
-import { trim } from '@/core/text'
 import { escapeStray, parseUri, queryParameters } from '@/core/uri'
+import { bareAddress } from './bare_address'
 import { type Report, report } from './report'
 
 /** The parameters of an address or of a query alone. A repeated one has a list of values. */
 export function parseQuery(text: string): Report {
-  const given = trim(text)
+  const given = bareAddress(text)
   if (given === '') throw new FormatError('请输入 URL 或查询字符串')
   const parameters = new Map<string, string | string[]>()
   for (const [name, value] of queryParameters(escapeStray(queryOf(given)))) {

@@ -1,11 +1,11 @@
 import { FormatError } from '@/core/errors'
-import { trim } from '@/core/text'
 import { parseUri, queryParameters, readablePercent } from '@/core/uri'
+import { bareAddress } from './bare_address'
 import { type Report, record, report } from './report'
 
 /** The parts of a complete address. */
 export function analyzeUrl(text: string): Report {
-  const uri = parseUri(trim(text))
+  const uri = parseUri(bareAddress(text))
   if (!uri?.scheme || !uri.authority?.host) throw new FormatError('请输入包含协议的完整 URL')
   const { scheme, path, query = '', fragment = '' } = uri
   const { userInfo, host, port } = uri.authority

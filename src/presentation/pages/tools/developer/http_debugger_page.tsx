@@ -6,8 +6,9 @@ import TimerRounded from '@mui/icons-material/TimerRounded'
 import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError, UnsupportedError } from '@/core/errors'
-import { JsonFormatError, type JsonValue, parseJson, writeJson } from '@/core/json'
+import { writeJson } from '@/core/json'
 import { trim } from '@/core/text'
+import { parseNamedJson } from '@/domain/services/developer/named_json'
 import type { NetworkResponseResult } from '@/platform/http/network_request_client'
 import * as NetworkRequestClient from '@/platform/http/network_request_client'
 import { NetworkError } from '@/platform/http/relay_fetch'
@@ -36,7 +37,7 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
 
   const send = () => {
     task.dropResult()
-    task.say(`正在发送 ${method} 请求`)
+    task.say(`正在发送 ${method} 请求`, 'plain')
     const exchange = async (signal: AbortSignal) => {
       const request = { method, url, headers: readHeaders(headers.value), body: body.value, timeoutSeconds }
       const response = await NetworkRequestClient.send(request, { signal }).catch(explain)
@@ -97,20 +98,11 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
 }
 
 function readHeaders(text: string): Record<string, string> {
-  const headers = trim(text) === '' ? new Map() : parseHeaders(text)
+  const headers = trim(text) === '' ? new Map() : parseNamedJson(text, 'Headers')
   if (!(headers instanceof Map)) throw new FormatError('Headers 必须是 JSON 对象')
   return Object.fromEntries(
     Array.from(headers, ([name, value]) => [name, typeof value === 'string' ? value : writeJson(value)]),
   )
-}
-
-function parseHeaders(text: string): JsonValue {
-  try {
-    return parseJson(text)
-  } catch (error) {
-    // The body beside them may be JSON too.
-    throw error instanceof JsonFormatError ? new FormatError(`Headers 的 ${error.message}`) : error
-  }
 }
 
 function explain(error: unknown): never {

@@ -181,7 +181,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     const sentence = missing()?.missing
     if (sentence) return task.say(sentence, 'error')
     const { done, onError = 'clear' } = row
-    if (row.working) task.say(by(row.working, form))
+    if (row.working) task.say(by(row.working, form), 'plain')
     return task.run(
       async (signal, report) => {
         const contents = mapValues(texts, ({ content }) => content)
