@@ -43,7 +43,9 @@ export function decodeJwt(token: string): Report {
 
 /** Tokens are copied with the "Bearer" of their header, with quotation marks, and from mails with line breaks inside. */
 function bare(token: string): string {
-  return withoutWhiteSpace(token).replace(/["'“”‘’]/g, '').replace(/^(?:Authorization:)?Bearer/i, '')
+  return withoutWhiteSpace(token)
+    .replace(/["'“”‘’]/g, '')
+    .replace(/^(?:Authorization:)?Bearer/i, '')
 }
 
 function decodePart(segment: string, label: string): JsonObject {

@@ -5,6 +5,7 @@ import { searchHttpStatus, searchMime } from './reference_tools'
 
 test.each([
   ['404', '404'],
+  ['４０４', '404'],
   ['服务器', '403 500'],
   [' 30', '301 302 304'],
   ['NOT', '304 404'],

@@ -1,3 +1,4 @@
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 export interface HttpStatusReference {
@@ -19,11 +20,11 @@ export function searchHttpStatus(rows: readonly HttpStatusReference[], query: st
 
 /** An extension is found with its dot and without. */
 export function searchMime(rows: readonly MimeReference[], query: string): readonly MimeReference[] {
-  return searchRows(rows, query.replace('.', ''))
+  return searchRows(rows, narrow(query).replace('.', ''))
 }
 
 /** The rows in which the words stand, in upper or lower case. */
 export function searchRows<Row extends object>(rows: readonly Row[], query: string): readonly Row[] {
-  const sought = trim(query).toLowerCase()
+  const sought = trim(narrow(query)).toLowerCase()
   return rows.filter((row) => Object.values(row).join(' ').toLowerCase().includes(sought))
 }

@@ -12,7 +12,9 @@ export function analyzeUrl(text: string): Report {
   const segments = path.split('/').filter(Boolean).map(readablePercent)
   const parameters = new Map<string, string[]>()
   for (const [name, value] of query.split('&').flatMap(parametersIn)) {
-    parameters.set(name, [...(parameters.get(name) ?? []), value])
+    const values = parameters.get(name)
+    if (values) values.push(value)
+    else parameters.set(name, [value])
   }
   return report(
     record({
