@@ -1,4 +1,5 @@
 import * as ColorTools from '@/core/color_tools'
+import { type JsonValue, writeJson } from '@/core/json'
 
 export interface ContrastResult {
   /** 1 to 21. */
@@ -32,12 +33,13 @@ export function contrastText(foreground: string, background: string): string {
 
 export function contrastJson(foreground: string, background: string): string {
   const { ratio, normalAA, normalAAA, largeAA, largeAAA } = contrast(foreground, background)
+  const levels = (AA: boolean, AAA: boolean) => new Map(Object.entries({ AA, AAA }))
   const report = {
     foreground: foreground.toUpperCase(),
     background: background.toUpperCase(),
     ratio,
-    normalText: { AA: normalAA, AAA: normalAAA },
-    largeText: { AA: largeAA, AAA: largeAAA },
+    normalText: levels(normalAA, normalAAA),
+    largeText: levels(largeAA, largeAAA),
   }
-  return JSON.stringify(report, undefined, 2)
+  return writeJson(new Map<string, JsonValue>(Object.entries(report)), 2)
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { contrast, contrastText } from './contrast'
+import { contrast, contrastJson, contrastText } from './contrast'
 import * as Css from './css'
 
 const neutral = { brightness: 100, contrast: 100, saturation: 100, grayscale: 0, sepia: 0, hue: 0, blur: 0 }
@@ -61,4 +61,5 @@ test('contrast by the guidelines', () => {
   expect(contrastText('#1677FF', '#fff')).toBe(
     '#1677FF / #FFF\n对比度 4.10:1\n普通文本 AA 未通过，AAA 未通过\n大号文本 AA 通过，AAA 未通过',
   )
+  expect(contrastJson('#000', '#fff')).toContain('"ratio": 21.0,\n  "normalText": {\n    "AA": true,')
 })

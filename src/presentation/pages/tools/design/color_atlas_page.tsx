@@ -108,6 +108,7 @@ export function EnhancedColorAtlasPage({ tool }: ToolPageProps) {
             colors={found.filter((color) => color.term === term)}
             favorites={favorites}
             onChoose={setChosen}
+            onPress={({ hex }) => copy(hex)}
           />
         ))}
       </ToolSectionPanel>
@@ -120,9 +121,11 @@ interface TermColorsProps {
   colors: readonly TraditionalColor[]
   favorites: readonly TraditionalColor[]
   onChoose: (color: TraditionalColor) => void
+  /** A long press. */
+  onPress: (color: TraditionalColor) => unknown
 }
 
-function TermColors({ term, colors, favorites, onChoose }: TermColorsProps) {
+function TermColors({ term, colors, favorites, onChoose, onPress }: TermColorsProps) {
   if (colors.length === 0) return null
   return (
     <section>
@@ -138,6 +141,10 @@ function TermColors({ term, colors, favorites, onChoose }: TermColorsProps) {
             aria-label={`${color.name} ${color.hex}`}
             style={{ background: color.hex, color: inkOn(color.hex) }}
             onClick={() => onChoose(color)}
+            onContextMenu={(event) => {
+              event.preventDefault()
+              onPress(color)
+            }}
           >
             <span>
               {color.family}

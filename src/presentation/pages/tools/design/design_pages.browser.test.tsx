@@ -82,3 +82,12 @@ test('an SVG is shown and saved as an image', async () => {
   await screen.getByRole('button', { name: '导出 PNG' }).click()
   await expect.element(screen.getByText(/tessel-svg-1280x720.png/).first()).toBeVisible()
 })
+
+test('a long press on a traditional colour copies it, a tap chooses it', async () => {
+  const screen = await renderTool('color-atlas')
+  const tile = screen.getByRole('button', { name: '青骊 #422517' })
+  await tile.click({ button: 'right' })
+  await expect.element(screen.getByText('已复制 #422517')).toBeInTheDocument()
+  await tile.click()
+  await expect.element(screen.getByRole('button', { name: '复制 #422517' })).toBeVisible()
+})
