@@ -66,7 +66,7 @@ export function CameraToolSurface({ mode, zoom, mirrored, torchEnabled, onStatus
           )}
         </div>
       )}
-      {overlay && <div className={styles.overlay}>{overlay}</div>}
+      {camera && overlay && <div className={styles.overlay}>{overlay}</div>}
     </div>
   )
 }
