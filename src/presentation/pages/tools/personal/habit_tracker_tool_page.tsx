@@ -10,7 +10,7 @@ import * as Habits from '@/domain/services/personal/habits'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { useForm } from '@/presentation/models/form'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
-import { useToday } from '@/presentation/models/use_today'
+import { useReturnOnAnotherDay, useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -37,6 +37,8 @@ export function HabitTrackerToolPage({ tool }: ToolPageProps) {
   const form = useForm(fields)
   const today = useToday()
   const [day, setDay] = useState(() => dateText(today))
+  // In use at midnight, the page stays with its day. In the morning a tap means today, as on a page opened anew.
+  useReturnOnAnotherDay(setDay)
   const [filter, setFilter] = useState<keyof typeof filters>('全部')
   const shown = entries.filter((habit) => filter === '全部' || Habits.checkedOn(habit, day) === (filter === '已完成'))
 

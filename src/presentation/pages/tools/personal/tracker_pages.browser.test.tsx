@@ -99,14 +99,24 @@ test('a ledger that cannot be read or written loses no record', async () => {
   await expect.element(screen.getByText('当前结余 100.00 元')).toBeVisible()
 })
 
-test('a page left open over midnight shows the new day', async () => {
+test('at midnight the habits stay with their day, and whoever comes back in the morning begins with today', async () => {
   vi.setSystemTime(new Date(2026, 11, 31, 23, 59, 59))
   const screen = await renderTool('habit-tracker')
   await expect.element(screen.getByText('今日打卡')).toBeVisible()
   vi.setSystemTime(new Date(2027, 0, 1, 0, 0, 1))
   await expect.element(screen.getByText('12月31日打卡'), { timeout: 3000 }).toBeVisible()
-  await screen.getByText('今天').click({ force: true })
+
+  const hidden = vi.spyOn(document, 'hidden', 'get')
+  for (const [day, isHidden] of [
+    [1, true],
+    [2, false],
+  ] as const) {
+    vi.setSystemTime(new Date(2027, 0, day, 7))
+    hidden.mockReturnValue(isHidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
   await expect.element(screen.getByText('今日打卡')).toBeVisible()
+  await expect.element(screen.getByRole('radio', { name: '今天 2' })).toBeChecked()
 })
 
 test('a focus during which the phone slept counts once, for the day on which it ended', async () => {
