@@ -25,13 +25,15 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { HttpResponse } from './http_response'
 
 const methods = { GET: 'GET', POST: 'POST', PUT: 'PUT', DELETE: 'DELETE' }
+const sampleUrl = `${ServiceOrigins.echo}/get`
+const sampleBody = '{\n  "hello": "tessel"\n}'
 
 export function HttpDebuggerPage({ tool }: ToolPageProps) {
   const [method, setMethod] = useState<keyof typeof methods>('GET')
-  const [url, setUrl] = useState(`${ServiceOrigins.echo}/get`)
+  const [url, setUrl] = useState(sampleUrl)
   const [timeoutSeconds, setTimeoutSeconds] = useState(15)
   const headers = useTextInput('{\n  "Accept": "application/json"\n}')
-  const body = useTextInput('{\n  "hello": "tessel"\n}')
+  const body = useTextInput(sampleBody)
   const task = useToolTask<NetworkResponseResult>()
   const { result, busy } = task
 
@@ -68,7 +70,15 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
     >
       <ToolSectionPanel title="请求配置" icon={HttpRounded} subtitle="仅允许 HTTP(S)；Web 端受目标服务 CORS 策略约束">
         <SegmentedChoice label="请求方法" options={methods} value={method} onChange={setMethod} />
-        <ToolField label="请求 URL" inputMode="url" enterKeyHint="go" value={url} onChange={setUrl} />
+        <ToolField
+          label="请求 URL"
+          inputMode="url"
+          enterKeyHint="go"
+          value={url}
+          onChange={setUrl}
+          // The user's own address takes its place.
+          onFocus={({ currentTarget }) => url === sampleUrl && currentTarget.select()}
+        />
       </ToolSectionPanel>
       <ToolSectionPanel
         title="Headers"
@@ -79,7 +89,7 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
       {method !== 'GET' && (
         <ToolSectionPanel title="请求 Body" icon={NotesRounded}>
-          <ToolTextArea input={body} label="请求 Body" minLines={4} maxLines={12} monospace />
+          <ToolTextArea input={body} label="请求 Body" sample={sampleBody} minLines={4} maxLines={12} monospace />
         </ToolSectionPanel>
       )}
       <ToolSectionPanel title="超时控制" icon={TimerRounded}>
