@@ -1,6 +1,7 @@
-import { parseCsv, readCsv, rowsToCsv } from '@/core/csv'
+import { readCsv, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
 import { type JsonValue, plainText, writeJson } from '@/core/json'
+import { JsonWriter } from '@/core/json_writer'
 import { trim } from '@/core/text'
 import { CopiedText } from '@/core/text_builder'
 import { readDocument } from './json_tools'
@@ -17,41 +18,36 @@ export function tableToCsv(text: string, separator: string): string {
   return rowsToCsv(table.map((line) => line.split(separator)))
 }
 
-export function csvToJson(text: string, hasHeader: boolean): CopiedText | string {
-  if (hasHeader) return recordsOf(text)
-  const rows = parseCsv(text)
-  if (rows.length === 0) throw new FormatError(noRows)
-  return writeJson(rows, 2)
-}
-
-const noRows = 'CSV 中没有可转换的数据'
-
-/** As `writeJson` writes a list of objects, which all have the names of the first row: a long table is done much sooner. */
-function recordsOf(text: string): CopiedText {
+/** Writes each row as soon as it is read: a long table needs little memory then. */
+export function csvToJson(text: string, hasHeader: boolean): CopiedText {
   const output = new CopiedText()
-  /** What stands before each value of a record. */
-  let beginnings: readonly string[] | undefined
+  const writer = new JsonWriter(2, output)
+  let names: readonly string[] | undefined
   let fault: string | undefined
-  let separator = '[\n  '
+  let count = 0
+  writer.begin(true)
   readCsv(text, (cells) => {
-    if (!beginnings) {
-      const names = cells.map(trim)
-      fault = faultOf(names)
-      beginnings = names.map((name, at) => `${at === 0 ? '{' : ','}\n    ${JSON.stringify(name)}: `)
+    if (hasHeader && !names) {
+      const header = cells.map(trim)
+      fault = faultOf(header)
+      names = header.map((name) => JSON.stringify(name))
       return
     }
-    output.add(separator)
-    separator = '\n  },\n  '
+    count++
     if (fault) return
-    beginnings.forEach((beginning, at) => {
-      output.add(beginning)
-      addString(output, cells[at] ?? '')
-    })
+    writer.begin(!names)
+    if (names) {
+      names.forEach((name, at) => {
+        writer.key(name)
+        writer.scalar(JSON.stringify(cells[at] ?? ''))
+      })
+    } else for (const cell of cells) writer.scalar(JSON.stringify(cell))
+    writer.end()
   })
-  if (!beginnings) throw new FormatError(noRows)
-  if (separator.startsWith('[')) throw new FormatError('CSV 至少需要表头和一行数据')
+  writer.end()
+  if (!names && count === 0) throw new FormatError('CSV 中没有可转换的数据')
+  if (count === 0) throw new FormatError('CSV 至少需要表头和一行数据')
   if (fault) throw new FormatError(fault)
-  output.add('\n  }\n]')
   return output
 }
 
@@ -61,18 +57,6 @@ function faultOf(names: readonly string[]): string | undefined {
   const earlier = new Set<string>()
   const repeated = names.findIndex((name) => earlier.size === earlier.add(name).size)
   if (repeated >= 0) return `CSV 表头不能重复（第 ${repeated + 1} 列）`
-}
-
-/** Quotation marks, backslashes, control characters and halves of emoji. */
-const mayNeedEscape = /["\\\p{Cc}\p{Cs}]/u
-
-function addString(output: CopiedText, text: string): void {
-  if (mayNeedEscape.test(text)) output.add(JSON.stringify(text))
-  else {
-    output.add('"')
-    output.add(text)
-    output.add('"')
-  }
 }
 
 export function jsonToCsv(text: string): string {
