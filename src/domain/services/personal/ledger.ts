@@ -1,7 +1,6 @@
 import { dateText, parseDateTime } from '@/core/dates'
 import { decodeEntries, type Entries, isId } from '@/core/entries'
 import { FormatError } from '@/core/errors'
-import { writeJson } from '@/core/json'
 import { plainNumber } from '@/core/number_text'
 import type { PlainObject } from '@/core/plain_object'
 
@@ -37,9 +36,9 @@ function entryOf({ id, amount, isIncome, category, note, createdAt }: PlainObjec
   return { id, amount, isIncome, category, note: words, createdAt }
 }
 
-/** An amount is a real number also when it is whole: 30.0. */
+/** An amount is a real number also when it is whole: 30.0. A note with these words has its quotes escaped. */
 export function encode(ledger: Ledger): string {
-  return writeJson(ledger.map((entry) => new Map(Object.entries({ ...entry, id: BigInt(entry.id) }))))
+  return JSON.stringify(ledger).replace(/"amount":(\d+),/g, '"amount":$1.0,')
 }
 
 /** What the user typed as an amount. */
@@ -68,9 +67,10 @@ export interface LedgerTotals {
 }
 
 export function totals(ledger: Ledger, now: Date): LedgerTotals {
+  const dated = ledger.map((entry) => ({ ...entry, day: dayOf(entry) }))
   const sum = (isIncome: boolean, period = '') =>
-    ledger
-      .filter((entry) => entry.isIncome === isIncome && dayOf(entry).startsWith(period))
+    dated
+      .filter((entry) => entry.isIncome === isIncome && entry.day.startsWith(period))
       .reduce((total, { amount }) => total + amount, 0)
   const today = dateText(now)
   const month = today.slice(0, 7)

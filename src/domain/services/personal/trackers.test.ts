@@ -52,7 +52,7 @@ test('the ledger adds up the day, the month and everything', () => {
 
 test('the ledger is stored as it was, its amounts as real numbers', () => {
   const stored =
-    '[{"id":1714523400123456,"amount":30.0,"isIncome":false,"category":"餐饮","note":"\\"面\\"","createdAt":"2024-05-01T08:30:00.123456"}]'
+    '[{"id":1714523400123456,"amount":30.0,"isIncome":false,"category":"餐饮","note":"\\"amount\\":3,","createdAt":"2024-05-01T08:30:00.123456"}]'
   expect(Ledger.encode(Ledger.decode(stored))).toBe(stored)
 })
 
