@@ -49,7 +49,7 @@ const ofTools = ['tool_families', 'tool_page_factory', 'tool_icons', 'controls',
 const file = join(root, 'dist', 'index.html')
 const page = readFileSync(file, 'utf8')
   .replace(/(?<=<html lang="zh-CN") style="[^"]*"/, () => ` ${attributes}`)
-  .replace('<template></template>', () => `<template>${html}</template>`)
+  .replace(/(?<=id="first-page">)/, () => html)
   .replace(/<link rel="stylesheet" crossorigin href="([^"]+)">/, (link, path) => {
     const styles = readFileSync(join(root, 'dist', path), 'utf8')
     // The link tells code that comes later that these styles are here.

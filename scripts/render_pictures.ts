@@ -4,13 +4,12 @@
  * Needs Chromium. The files are committed, so only who draws runs this.
  */
 
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { chromium } from 'playwright'
 import sharp from 'sharp'
 import { findChromium } from './find_chromium'
 import { pictures } from './pictures/all'
-import { favicon } from './pictures/brand'
 import { svgOf } from './pictures/clay'
 
 const words = process.argv.slice(2)
@@ -45,4 +44,3 @@ for (const [name, picture] of chosen) {
 }
 
 await browser.close()
-writeFileSync(join('public', 'favicon.svg'), favicon)

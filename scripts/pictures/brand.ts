@@ -1,6 +1,6 @@
 /** The mark, the lettering, the app icons and the default avatar. */
 
-import { area, at, base, dot, line, type Picture, type Pictures, picture, rect, svgOf } from './clay'
+import { area, at, base, dot, line, type Picture, type Pictures, picture, rect } from './clay'
 
 /** Four tiles that fit together around the letter T, 96 × 96. */
 const mark =
@@ -76,9 +76,8 @@ export const brand: Pictures = {
     dot('#FFECB5', 160, 160, 118),
     at(160, 172, cat, 0, 1.02),
   ),
+  'icons/icon-96.png': picture(96, 96, 96, mark),
   'icons/icon-192.png': appIcon(192, 116, 44),
   'icons/icon-512.png': appIcon(512, 116, 44),
   'icons/icon-maskable-512.png': appIcon(512, 96, 0),
 }
-
-export const favicon = svgOf(picture(96, 96, 96, mark))
