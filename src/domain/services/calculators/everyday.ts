@@ -64,7 +64,7 @@ function modes(sorted: readonly Exact[]): string {
 export function readDuration(text: string): Exact {
   const parts = narrow(text).trim().split(':')
   const [last = '', ...before] = parts.toReversed()
-  const isClock = parts.length > 1 && parts.length <= 3 && [last, ...before].every((part) => /^\d+$/.test(part))
+  const isClock = parts.length > 1 && parts.length <= 3 && [last, ...before].every((part) => /^\d{1,6}$/.test(part))
   const minutes = parts.length === 1 ? Exact.parse(last) : undefined
   const seconds = minutes
     ? minutes.times(Exact.of(60))

@@ -11,7 +11,8 @@ export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }):
 /** "3/4", "1 3/4", "1又3/4" or "0.75", each with a minus. */
 export function readFraction(text: string): Exact {
   const written = narrow(text).trim().replace(/[−–]/g, '-')
-  const [, minus, whole, over, under] = /^(-?)\s*(?:(\d+)(?:\s+|\s*又\s*))?(\d+)\s*\/\s*(\d+)$/.exec(written) ?? []
+  const [, minus, whole, over, under] =
+    /^(-?)\s*(?:(\d{1,60})(?:\s+|\s*又\s*))?(\d{1,60})\s*\/\s*(\d{1,60})$/.exec(written) ?? []
   if (over !== undefined && under !== undefined) {
     if (BigInt(under) === 0n) throw new FormatError('分母不能为 0')
     const value = Exact.of(BigInt(whole ?? 0)).plus(Exact.fraction(BigInt(over), BigInt(under)))

@@ -1,5 +1,6 @@
-import { Fragment, type ReactNode, useEffect, useRef, useState } from 'react'
+import { Fragment, type ReactNode } from 'react'
 import styles from './growing_list.module.css'
+import { useGrowing } from './use_growing'
 
 interface GrowingListProps<Item> {
   items: readonly Item[]
@@ -16,20 +17,8 @@ interface GrowingListProps<Item> {
 
 /** A list of any length: it draws its first items, and more whenever its end comes near the screen. */
 export function GrowingList<Item>(props: GrowingListProps<Item>) {
-  const { items, subject = items, className, step = 100, idOf, children } = props
-  const [drawn, setDrawn] = useState({ subject, count: step })
-  const end = useRef<HTMLLIElement>(null)
-  const count = drawn.subject === subject ? drawn.count : step
-  const isWhole = count >= items.length
-
-  useEffect(() => {
-    if (!end.current || isWhole) return
-    const observer = new IntersectionObserver(
-      ([entry]) => entry?.isIntersecting && setDrawn({ subject, count: count + step }),
-    )
-    observer.observe(end.current)
-    return () => observer.disconnect()
-  }, [subject, count, step, isWhole])
+  const { items, subject = items, className, step, idOf, children } = props
+  const { count, isWhole, end } = useGrowing<HTMLLIElement>(items.length, subject, step)
 
   return (
     <ol className={className}>

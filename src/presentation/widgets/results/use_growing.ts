@@ -1,0 +1,27 @@
+import { type RefObject, useEffect, useRef, useState } from 'react'
+
+/**
+ * How many items of a long list are drawn: a screen full, and more whenever its end, marked by the element, comes near the
+ * screen. While the subject stays, other items don't begin the list anew.
+ */
+export function useGrowing<End extends HTMLElement>(
+  length: number,
+  subject: unknown,
+  step = 100,
+): { count: number; isWhole: boolean; end: RefObject<End | null> } {
+  const [drawn, setDrawn] = useState({ subject, count: step })
+  const end = useRef<End>(null)
+  const count = drawn.subject === subject ? drawn.count : step
+  const isWhole = count >= length
+
+  useEffect(() => {
+    if (!end.current || isWhole) return
+    const observer = new IntersectionObserver(
+      ([entry]) => entry?.isIntersecting && setDrawn({ subject, count: count + step }),
+    )
+    observer.observe(end.current)
+    return () => observer.disconnect()
+  }, [subject, count, step, isWhole])
+
+  return { count, isWhole, end }
+}
