@@ -53,7 +53,8 @@ test('a habit is checked for today and for another day, renamed, cleared and rem
 test('a to-do is ticked off, moved to another category and found there', async () => {
   const screen = await renderTool('todo-list')
   await screen.getByLabelText('待办内容').fill('写周报')
-  await screen.getByRole('button', { name: '添加待办' }).click()
+  await screen.getByRole('button', { name: '添加待办' }).dblClick()
+  expect(screen.getByText('请输入待办内容').query()).toBeNull()
   await screen.getByRole('checkbox', { name: '完成：写周报' }).click()
   await expect.element(screen.getByText('已完成 1 / 1')).toBeVisible()
 
