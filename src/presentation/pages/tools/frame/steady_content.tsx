@@ -33,13 +33,16 @@ export class SteadyContent extends Component<SteadyContentProps> {
     style.marginTop = ''
     style.paddingBottom = ''
     if (!isBusy && scroller.scrollTop === 0) return
-    scroller.scrollTop += (this.#top ?? before) - before
+    const moved = () => (this.#top ?? before) - before
+    scroller.scrollTop += moved()
     // What has gone leaves its room where the page can't scroll by as much: above, or below where it has become shorter.
-    const gone = before - (this.#top ?? before)
-    if (isBusy && gone > 0) style.marginTop = `${gone}px`
-    if ((isBusy || hadRoomBelow) && gone < 0) {
-      style.paddingBottom = `${-gone}px`
-      scroller.scrollTop -= gone
+    if (isBusy && moved() < 0) style.marginTop = `${-moved()}px`
+    if (!isBusy && !hadRoomBelow) return
+    // A page shorter than the screen needs the first of it to fill the screen.
+    for (let room = 0; moved() > 0.5 && room < scroller.clientHeight; ) {
+      room += moved()
+      style.paddingBottom = `${room}px`
+      scroller.scrollTop += moved()
     }
   }
 

@@ -100,7 +100,7 @@ test('a notice is seen at the bottom of a long page, and the page stays where it
   expect(place()).toBe(before)
 })
 
-function DroppedResultPage() {
+function DroppedResultPage({ height }: { height: string }) {
   const [hasResult, setHasResult] = useState(true)
   return (
     <ToolPageChrome
@@ -109,7 +109,7 @@ function DroppedResultPage() {
       primaryIcon={FilterListRounded}
       onPrimary={() => {}}
     >
-      <div style={{ height: '90vh' }} />
+      <div style={{ height }} />
       <button type="button" onClick={() => setHasResult(!hasResult)}>
         设置
       </button>
@@ -118,8 +118,8 @@ function DroppedResultPage() {
   )
 }
 
-test('a setting stays under the finger when the result below it goes', async () => {
-  const screen = await show(<DroppedResultPage />)
+test.each(['90vh', '40vh'])('a setting stays under the finger when the result below it goes', async (height) => {
+  const screen = await show(<DroppedResultPage height={height} />)
   const setting = screen.getByText('设置')
   setting.element().scrollIntoView()
   const place = () => setting.element().getBoundingClientRect().top
