@@ -51,16 +51,21 @@ export function xmlParser(): SaxesParser {
   return parser
 }
 
+/** One for all elements without any: a long document has very many. */
+const noAttributes: ReadonlyMap<string, string> = new Map()
+
 interface OpenElement {
   readonly name: string
   readonly start: number
   readonly attributes: ReadonlyMap<string, string>
-  readonly children: XmlNode[]
+  /** How many finished nodes stand before its children. */
+  readonly nodesBefore: number
 }
 
 /** Prefixes need no declaration. All nodes' sources together are the text again. */
 export function parseXml(text: string): XmlDocument {
   const parser = xmlParser()
+  /** Those that are finished and not yet in their element. */
   const nodes: XmlNode[] = []
   const open: OpenElement[] = []
   let root: XmlElement | undefined
@@ -74,9 +79,8 @@ export function parseXml(text: string): XmlDocument {
 
   /** How far the text is read. */
   const position = () => begin + parser.position
-  const add = (node: XmlNode) => (open.at(-1)?.children ?? nodes).push(node)
   const addLeaf = (kind: XmlLeaf['kind'], said: string, end = position()) => {
-    add({ kind, text: said, source: text.slice(start, end) })
+    nodes.push({ kind, text: said, source: text.slice(start, end) })
     start = end
   }
 
@@ -97,16 +101,18 @@ export function parseXml(text: string): XmlDocument {
 
   parser.on('opentag', ({ name, attributes }) => {
     if (open.length >= deepest) throw new FormatError('XML 嵌套层级过深')
-    open.push({ name, start, attributes: new Map(Object.entries(attributes)), children: [] })
+    const entries = Object.entries(attributes)
+    const attributesByName = entries.length > 0 ? new Map(entries) : noAttributes
+    open.push({ name, start, attributes: attributesByName, nodesBefore: nodes.length })
     start = position()
   })
   parser.on('closetag', () => {
     closed = open.pop()
     if (!closed) return
-    const { start: from, ...element } = closed
+    const { name, attributes, nodesBefore, start: from } = closed
     start = position()
-    root = { kind: 'element', ...element, source: text.slice(from, start) }
-    add(root)
+    root = { kind: 'element', name, attributes, children: nodes.splice(nodesBefore), source: text.slice(from, start) }
+    nodes.push(root)
   })
 
   parser.on('error', ({ message }) => {
