@@ -1,11 +1,11 @@
 import { FormatError } from '@/core/errors'
 import { Exact, money, percent, plain } from '@/core/exact'
-import { type Loan, loanOutcome, type Repayment, schedule, together, yuan } from './loans'
+import { fenOf, yuan } from './fen'
+import { type Loan, loanOutcome, type Repayment, schedule, together } from './loans'
 import type { Outcome } from './outcome'
 
 const hundred = Exact.of(100)
 const shareOf = (percentage: Exact) => percentage.by(hundred)
-const fenOf = (amount: Exact) => amount.times(hundred).round()
 
 interface LoanInput {
   readonly amount: Exact
@@ -170,8 +170,8 @@ interface ReturnInput {
 export function investmentReturn({ principal, days, end, rate }: ReturnInput): Outcome {
   const year = Exact.of(365)
   if (rate) {
-    const gain = principal.times(shareOf(rate)).times(Exact.of(days)).by(year)
-    return { headline: `收益 ${money(gain)} 元`, rows: [['本息合计', `${money(principal.plus(gain))} 元`]] }
+    const gain = fenOf(principal.times(shareOf(rate)).times(Exact.of(days)).by(year))
+    return { headline: `收益 ${yuan(gain)} 元`, rows: [['本息合计', `${yuan(fenOf(principal) + gain)} 元`]] }
   }
   const final = end ?? principal
   const share = final.minus(principal).by(principal)

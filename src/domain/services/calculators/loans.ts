@@ -1,4 +1,5 @@
-import { Exact, money } from '@/core/exact'
+import { Exact } from '@/core/exact'
+import { yuan } from './fen'
 import type { Outcome } from './outcome'
 
 /** 等额本息 pays the same each month, 等额本金 the same part of the loan. */
@@ -57,8 +58,6 @@ export function together(one: readonly Instalment[], other: readonly Instalment[
     }
   })
 }
-
-export const yuan = (fen: bigint) => money(Exact.fraction(fen, 100n))
 
 export function loanOutcome(instalments: readonly Instalment[], repayment: Repayment, file: string): Outcome {
   const total = (part: 'paid' | 'interest') => instalments.reduce((sum, month) => sum + month[part], 0n)

@@ -124,6 +124,15 @@ test.each<[Outcome, string]>([
     '售价 170.00 元 | 30.00 元 | 19.56 元 | 50.44 元 | 33.53% | 50.44%',
   ],
   [
+    // Half a fen goes one way only.
+    Mathematics.discountProfit({ price: e('1.01'), discount: e(5), tax: e(0) }),
+    '售价 0.51 元 | 0.50 元 | 0.00 元',
+  ],
+  [
+    Mathematics.discountProfit({ price: e('0.01'), discount: e(1), cost: e(1), tax: e(0) }),
+    '售价 0.00 元 | 0.01 元 | 0.00 元 | -1.00 元 | -100.00%',
+  ],
+  [
     Mathematics.splitBill({ bill: e(100), tip: e(0), people: 3, rounding: 'fen' }),
     '1 人付 33.34，2 人付 33.33 | 100.00 元',
   ],

@@ -1,7 +1,8 @@
 import { FormatError } from '@/core/errors'
-import { Exact, greatestDivisor, money, percent, plain } from '@/core/exact'
+import { Exact, greatestDivisor, percent, plain } from '@/core/exact'
 import { narrow } from '@/core/number_text'
 import { type AngleUnit, evaluate, rootOf } from './expression'
+import { fenOf, yuan } from './fen'
 import type { Outcome } from './outcome'
 
 export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }): Outcome {
@@ -117,14 +118,12 @@ interface Savings {
 
 export function compoundInterest({ principal, addition, rate, interval, periods }: Savings): Outcome {
   if (principal.isZero && addition.isZero) throw new FormatError('本金和定投不能都为 0')
-  const fen = (value: Exact) => value.times(Exact.of(100)).round()
-  const yuan = (amount: bigint) => money(Exact.fraction(amount, 100n))
   const share = rate.by(Exact.of(interval === 'year' ? 100 : 1200))
-  let balance = fen(principal)
+  let balance = fenOf(principal)
   let paid = balance
   const rows = Array.from({ length: periods }, (_, period) => {
-    balance += fen(addition)
-    paid += fen(addition)
+    balance += fenOf(addition)
+    paid += fenOf(addition)
     const interest = Exact.of(balance).times(share).round()
     balance += interest
     return [String(period + 1), yuan(paid), yuan(interest), yuan(balance)]
@@ -149,22 +148,19 @@ interface Sale {
 }
 
 export function discountProfit({ price, discount, cost, tax }: Sale): Outcome {
-  const sold = price.times(discount).by(Exact.of(10))
-  const taxes = sold.times(tax).by(Exact.of(100).plus(tax))
-  const kept = sold.minus(taxes)
-  const profit = cost && kept.minus(cost)
+  const sold = fenOf(price.times(discount).by(Exact.of(10)))
+  const taxes = Exact.of(sold).times(tax).by(Exact.of(100).plus(tax)).round()
+  const kept = sold - taxes
+  const spent = cost && fenOf(cost)
+  const profit = kept - (spent ?? 0n)
   return {
-    headline: `售价 ${money(sold)} 元`,
+    headline: `售价 ${yuan(sold)} 元`,
     rows: [
-      ['节省', `${money(price.minus(sold))} 元`],
-      ['税费', `${money(taxes)} 元`],
-      ...(profit && cost
-        ? [
-            ['毛利', `${money(profit)} 元`] as const,
-            ['毛利率', percent(profit.by(kept))] as const,
-            ['加价率', percent(profit.by(cost))] as const,
-          ]
-        : []),
+      ['节省', `${yuan(fenOf(price) - sold)} 元`],
+      ['税费', `${yuan(taxes)} 元`],
+      ...(spent ? [['毛利', `${yuan(profit)} 元`] as const] : []),
+      ...(spent && kept ? [['毛利率', percent(Exact.fraction(profit, kept))] as const] : []),
+      ...(spent ? [['加价率', percent(Exact.fraction(profit, spent))] as const] : []),
     ],
   }
 }
@@ -173,7 +169,6 @@ export type BillRounding = 'fen' | 'jiao' | 'yuan'
 
 export function splitBill(given: { bill: Exact; tip: Exact; people: number; rounding: BillRounding }): Outcome {
   const { bill, tip, people, rounding } = given
-  const yuan = (amount: bigint) => money(Exact.fraction(amount, 100n))
   const total = bill.times(Exact.of(100).plus(tip)).round()
   const count = BigInt(people)
   const rows = [['合计', `${yuan(total)} 元`]] as [string, string][]

@@ -15,6 +15,7 @@ import {
 import type { Field } from '@/presentation/models/form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
+import { percent, yuan } from './money_fields'
 
 const keys = 'sin( cos( tan( √( asin( acos( atan( ^ ln( lg( π e ( ) + − × ÷'.split(' ')
 
@@ -37,9 +38,6 @@ const readFraction = (label: string): Field<string, ReturnType<typeof Mathematic
 
 const coefficient = (label: string) => exactNumber(label, { min: -1e300, max: 1e300 })
 const upTo200 = (label: string) => wholeNumber(label, { min: 0, max: 200, half: true })
-const yuan = (label: string, start?: string, min = 0.01) =>
-  exactNumber(label, { unit: '元', min, max: 1_000_000_000, start })
-const percent = (label: string, start: string) => exactNumber(label, { unit: '%', min: 0, max: 100, start })
 
 const calculators: Calculators = {
   'scientific-calculator': calculator({
@@ -90,7 +88,7 @@ const calculators: Calculators = {
     fields: {
       principal: yuan('本金', '10000', 0),
       addition: yuan('每期定投', '0', 0),
-      rate: percent('年利率', '5'),
+      rate: percent('年利率', 100, '5'),
       interval: choice('计息', { year: '每年计息', month: '每月计息' }),
       periods: wholeNumber('期数', { min: 1, max: 600, start: '10' }),
     },
@@ -101,14 +99,14 @@ const calculators: Calculators = {
       price: yuan('标价'),
       discount: exactNumber('折扣', { unit: '折', min: 0.1, max: 10, start: '10' }),
       cost: optional(yuan('成本（可选）')),
-      tax: percent('税率', '0'),
+      tax: percent('税率', 100, '0'),
     },
     compute: Mathematics.discountProfit,
   }),
   'bill-tip-splitter': calculator({
     fields: {
       bill: yuan('账单'),
-      tip: percent('小费', '0'),
+      tip: percent('小费', 100, '0'),
       people: wholeNumber('人数', { min: 1, max: 1000, start: '2' }),
       rounding: choice('取整', { fen: '精确到分', jiao: '进到角', yuan: '进到元' }),
     },

@@ -3,11 +3,8 @@ import * as Finance from '@/domain/services/calculators/finance'
 import { choice, exactNumber, onlyIf, wholeNumber } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
+import { percent, yuan } from './money_fields'
 
-const yuan = (label: string, start?: string, min = 0.01, max = 1_000_000_000) =>
-  exactNumber(label, { unit: '元', min, max, start })
-const percent = (label: string, max: number, start?: string, min = 0) =>
-  exactNumber(label, { unit: '%', min, max, start })
 const repayment = choice('还款方式', { annuity: '等额本息', principal: '等额本金' })
 const { commercial, housingFund } = rules.loanRates
 
