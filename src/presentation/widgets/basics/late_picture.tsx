@@ -5,9 +5,10 @@ export function LatePicture({ src, ...others }: ComponentProps<'img'>) {
   const element = useRef<HTMLImageElement>(null)
   const [isNear, setIsNear] = useState(false)
   useEffect(() => {
-    const near = new IntersectionObserver(([entry]) => entry?.isIntersecting && setIsNear(true), {
-      rootMargin: '200px',
-    })
+    const near = new IntersectionObserver(
+      (seen) => seen.some(({ isIntersecting }) => isIntersecting) && setIsNear(true),
+      { rootMargin: '200px' },
+    )
     if (element.current) near.observe(element.current)
     return () => near.disconnect()
   }, [])

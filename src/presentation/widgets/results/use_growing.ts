@@ -17,7 +17,7 @@ export function useGrowing<End extends HTMLElement>(
   useEffect(() => {
     if (!end.current || isWhole) return
     const observer = new IntersectionObserver(
-      ([entry]) => entry?.isIntersecting && setDrawn({ subject, count: count + step }),
+      (seen) => seen.some(({ isIntersecting }) => isIntersecting) && setDrawn({ subject, count: count + step }),
     )
     observer.observe(end.current)
     return () => observer.disconnect()

@@ -26,8 +26,8 @@ export function advanceByItself(track: HTMLElement): () => void {
     restart()
   }
 
-  const sight = new IntersectionObserver(([entry]) => {
-    inSight = entry?.isIntersecting ?? false
+  const sight = new IntersectionObserver((seen) => {
+    inSight = seen.at(-1)?.isIntersecting ?? false
     restart()
   })
   sight.observe(track)

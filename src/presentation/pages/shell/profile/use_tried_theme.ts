@@ -8,7 +8,7 @@ export function useTriedTheme(settings: AppThemeSettings): RefObject<HTMLDivElem
   const [inFront, setInFront] = useState(true)
 
   useEffect(() => {
-    const sight = new IntersectionObserver(([entry]) => setInFront(entry?.isIntersecting ?? false))
+    const sight = new IntersectionObserver((seen) => setInFront(seen.at(-1)?.isIntersecting ?? false))
     if (page.current) sight.observe(page.current)
     return () => sight.disconnect()
   }, [])
