@@ -60,7 +60,7 @@ interface LineLook {
   readonly half?: boolean
   readonly monospace?: boolean
   readonly keys?: readonly string[]
-  readonly inputMode?: 'decimal' | 'url'
+  readonly inputMode?: 'text' | 'decimal' | 'url'
   readonly limit?: number
 }
 

@@ -46,7 +46,8 @@ const rightsOf = (label: string, start: string) => ({
 
 /** Also tells 1 from 1.0. */
 const sequenceNumber = (label: string, hint: string): Field<string, WholeOrReal> => ({
-  ...line(label, { hint }),
+  // The decimal keyboard of some phones has no minus sign.
+  ...line(label, { hint, inputMode: 'text' }),
   third: true,
   read(shown) {
     if (trim(shown) === '') throw new FormatError(`请输入${label}`)
