@@ -19,17 +19,23 @@ export function recordWith({ start, end }: Values<ReturnType<typeof recordFields
   return checked({ start: dateText(start), end: end && dateText(end) }, new Date())
 }
 
-type Answer = MenstrualRecord | 'remove'
+interface MenstrualRecordDialogProps extends Shown<MenstrualRecord | 'remove'> {
+  record: MenstrualRecord
+  /** Throws when the changed record doesn't go with the others: the dialog then stays, with what was typed. */
+  check: (edited: MenstrualRecord) => unknown
+}
 
 /** Closes with the changed record, or with the wish to remove it. */
-export function MenstrualRecordDialog({ record, open, close }: Shown<Answer> & { record: MenstrualRecord }) {
+export function MenstrualRecordDialog({ record, check, open, close }: MenstrualRecordDialogProps) {
   const [fields] = useState(() => recordFields(record))
   const form = useForm(fields)
   const [error, setError] = useState('')
 
   const save = () => {
     try {
-      close(recordWith(form.read()))
+      const edited = recordWith(form.read())
+      check(edited)
+      close(edited)
     } catch (failure) {
       setError(failureText(failure))
     }

@@ -50,7 +50,11 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
 
   const edit = async (record: MenstrualRecord) => {
     const edited = await navigator.show<MenstrualRecord | 'remove'>((dialog) => (
-      <MenstrualRecordDialog record={record} {...dialog} />
+      <MenstrualRecordDialog
+        record={record}
+        check={(edited) => Records.put(stored.value, edited, record)}
+        {...dialog}
+      />
     ))
     if (edited === 'remove') {
       const question = { title: '删除记录', text: '确定删除这次记录吗？', yes: '删除', severe: true }
