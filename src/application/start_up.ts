@@ -22,7 +22,10 @@ export async function startUp(): Promise<void> {
   CloudSyncController.addListener(() => {
     if (CloudSyncController.status === '云同步连接失败') AuthSessionController.refreshProfile({ silent: true })
   })
-  const switched = loadRemoteSwitches().then(() => HomeState.listTools())
+  const switched = loadRemoteSwitches().then(
+    () => HomeState.listTools(),
+    (error) => console.debug('Remote switches skipped: ', error),
+  )
   const restored = Promise.all([
     AppThemeController.load(),
     AuthSessionController.load(),
