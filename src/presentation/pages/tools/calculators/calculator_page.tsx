@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { type Outcome, outcomeText } from '@/domain/services/calculators/outcome'
 import { type Fields, type Shown, useForm, type Values } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useResultFile } from '@/presentation/models/use_result_file'
+import { type ResultFile, useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -50,13 +50,15 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
   const reset = () => {
     form.reset()
     task.clear()
+    file.dismiss()
   }
 
-  /** An answer beside another question would be wrong. */
+  /** An answer beside another question would be wrong, and so would its table. */
   const changed = (name: string, shown: unknown) => {
     const also = row.follow?.(name, { ...form.shown, [name]: shown })
     if (also) form.fill(also)
     task.dropResult()
+    file.dismiss()
   }
 
   return (
@@ -81,7 +83,8 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
 interface OutcomePanelProps {
   outcome: Outcome
   task: Pick<ReturnType<typeof useToolTask<Outcome>>, 'say'>
-  file: ReturnType<typeof useResultFile>
+  /** For answers with a table, which it saves. */
+  file?: ResultFile
 }
 
 export function OutcomePanel({ outcome, task, file }: OutcomePanelProps) {
@@ -105,7 +108,7 @@ export function OutcomePanel({ outcome, task, file }: OutcomePanelProps) {
       {!table?.isAnswer && <Headline text={headline} />}
       {isLong && said}
       {rows.length > 0 && <FactList facts={rows} onCopy={copyOne} />}
-      {table && <FoldedTable table={table} open={open} onOpen={setOpen} file={file} />}
+      {table && file && <FoldedTable table={table} open={open} onOpen={setOpen} file={file} />}
       {!isLong && said}
     </ToolSectionPanel>
   )

@@ -4,7 +4,6 @@ import { draw, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { entriesOf, wholeNumber } from '@/presentation/models/fields'
 import { type Fields, type Form, useForm } from '@/presentation/models/form'
-import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -43,7 +42,6 @@ type DrawProps<F extends Fields> = ToolPageProps & { choice: ReactNode; form: Fo
 
 function ListDraw({ tool, choice, form }: DrawProps<typeof listFields>) {
   const task = useToolTask<Outcome>()
-  const file = useResultFile(task)
   return (
     <ToolPageChrome
       tool={tool}
@@ -56,14 +54,13 @@ function ListDraw({ tool, choice, form }: DrawProps<typeof listFields>) {
       <ToolSectionPanel title="填写数据">
         <ToolFields form={form} onChange={task.dropResult} />
       </ToolSectionPanel>
-      {task.result && <OutcomePanel outcome={task.result} task={task} file={file} />}
+      {task.result && <OutcomePanel outcome={task.result} task={task} />}
     </ToolPageChrome>
   )
 }
 
 function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
   const task = useToolTask<Outcome>()
-  const file = useResultFile(task)
   const [turn, setTurn] = useState<{ place: number; count: number; outcome: Outcome }>()
   const typed = entriesOf(form.shown.options).slice(0, 24)
 
@@ -93,7 +90,7 @@ function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
         turn={turn}
         onStop={() => turn && task.run(() => turn.outcome)}
       />
-      {task.result && <OutcomePanel outcome={task.result} task={task} file={file} />}
+      {task.result && <OutcomePanel outcome={task.result} task={task} />}
       <ToolSectionPanel title="填写数据">
         <ToolFields form={form} onChange={changed} />
       </ToolSectionPanel>
