@@ -30,6 +30,7 @@ test('sums, powers and roundings are exact', () => {
     -1n,
   ])
   expect(exact('1e400').by(exact('2e400')).toNumber()).toBe(0.5)
+  expect(exact('1e309').by(exact('123456789012')).toNumber()).toBe(1e300 / 123.456789012)
   expect(Exact.approximate(Math.cos(Math.PI / 3)).minus(exact('0.5')).isZero).toBe(true)
 })
 

@@ -116,9 +116,10 @@ export class Exact {
   }
 
   toNumber(): number {
-    // Both parts may be too large for a double when their ratio isn't.
-    const excess = Math.max(0, this.over.toString(2).length - 1000, this.under.toString(2).length - 1000)
-    return Number(this.over >> BigInt(excess)) / Number(this.under >> BigInt(excess))
+    if (this.isZero) return 0
+    // By its first digits: both parts may be too large for a double when their ratio isn't.
+    const places = 20 - magnitudeOf(this.absolute())
+    return Number(`${scaled(this, places).round()}e${-places}`)
   }
 }
 
