@@ -1,6 +1,7 @@
 import FilterListRounded from '@mui/icons-material/FilterListRounded'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { ToolRatingController } from '@/application/tool_rating_controller'
@@ -66,6 +67,25 @@ test('after sign-in the newest state of the page runs, and not at all without si
   end(true)
   await expect.element(screen.getByRole('status')).toHaveTextContent('数到 2')
   expect(work.mock.calls).toEqual([[2, expect.anything()]])
+})
+
+test("the keyboard's go key runs the main action and closes the keyboard, which would hide what it brings", async () => {
+  const run = vi.fn()
+  const frame = { tool: tool('text-deduplicate'), primaryLabel: '开始', primaryIcon: FilterListRounded, onPrimary: run }
+  const screen = await show(
+    <ToolPageChrome {...frame}>
+      <input aria-label="金额" enterKeyHint="go" />
+    </ToolPageChrome>,
+  )
+  const field = screen.getByLabelText('金额')
+  await field.click()
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => run.mock.calls.length).toBe(1)
+  await expect.element(field).toHaveFocus()
+  vi.spyOn(VisualViewport.prototype, 'height', 'get').mockReturnValue(400)
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => run.mock.calls.length).toBe(2)
+  await expect.element(field).not.toHaveFocus()
 })
 
 test('the primary button rests while the page works, and shows how far it is', async () => {

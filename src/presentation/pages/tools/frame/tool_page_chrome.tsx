@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useMemo, useRef } from 'react'
 import type { ToolItem } from '@/domain/entities/tool_item'
+import { heightOfKeyboard } from '@/platform/on_screen_keyboard'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
@@ -68,7 +69,10 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
 
   const runOnEnter = ({ key, target, nativeEvent }: KeyboardEvent) => {
     const isGo = key === 'Enter' && !nativeEvent.isComposing && target instanceof HTMLInputElement
-    if (isGo && target.enterKeyHint === 'go') onPrimary()
+    if (!isGo || target.enterKeyHint !== 'go') return
+    // What the action brings would stand behind the on-screen keyboard.
+    if (heightOfKeyboard() > 0) target.blur()
+    onPrimary()
   }
 
   const bar = {
