@@ -21,11 +21,13 @@ const house = (repayment: 'annuity' | 'principal', fund = false) =>
   )
 const card = (amount: number, periods: number, fee: string, charged: 'monthly' | 'first') =>
   Finance.cardRate({ amount: e(amount), periods, fee: e(fee), charged })
-const salary = (...[salary, insurance, deductions, bonus]: number[]) =>
+const salaryOn = (day: string, ...[salary, insurance, deductions, bonus]: number[]) =>
   Finance.salaryTax(
     { salary: e(salary ?? 0), insurance: e(insurance ?? 0), deductions: e(deductions ?? 0), bonus: e(bonus ?? 0) },
     rules.incomeTax,
+    new Date(`${day}T12:00`),
   )
+const salary = (...amounts: number[]) => salaryOn('2026-12-30', ...amounts)
 const work = (...[pay, bonus, days, duty, way, leave]: (number | string)[]) =>
   Finance.workValue(
     {
@@ -70,6 +72,7 @@ test.each<[Outcome, readonly string[]]>([
   ],
   [Finance.investmentReturn({ principal: e(100_000), days: 730, end: e(112_000) }), ['12.00%', '6.00%', '5.83%']],
   [Finance.investmentReturn({ principal: e(100_000), days: 180, rate: e('2.5') }), ['1,232.88', '101,232.88']],
+  [salaryOn('2027-12-31', 5000, 500, 0, 30_000), ['900.00']],
   [work(10_000, 0, 5, 9, '1.5', 5), ['47.03', '60.48', '78%']],
   [work(8000, 0, 5, 8, 0, 0), ['48.39', '100%']],
   [work(15_000, 30_000, 6, 10, 2, 5), ['59.28', '56%']],
@@ -77,7 +80,7 @@ test.each<[Outcome, readonly string[]]>([
   for (const part of expected) expect(said(outcome)).toContain(part)
 })
 
-test('a plan adds up to the fen, taxes rise in November, and impossible input is refused', () => {
+test('a plan adds up to the fen, taxes rise in November, a bonus is taxed apart until 2027, and impossible input is refused', () => {
   const { table } = house('annuity')
   const sum = (column: number) =>
     table?.rows.reduce((total, row) => total + BigInt((row[column] ?? '').replace(/[,.]/g, '')), 0n)
@@ -87,6 +90,7 @@ test('a plan adds up to the fen, taxes rise in November, and impossible input is
       .table?.rows.map((row) => row[2])
       .slice(9),
   ).toEqual(['105.00', '280.00', '350.00'])
+  expect(said(salaryOn('2028-01-01', 5000, 500, 0, 30_000))).toMatch(/ \| 720\.00 元$/)
   expect(() => salary(1000, 2000, 0, 0)).toThrow('五险一金不能多于月薪')
   expect(() => pension(2035, 60, 17, '1', 8000, 0)).toThrow('2035 年退休至少要累计缴费 18 年')
   expect(() => work(1, 0, 5, 20, 5, 0)).toThrow('在岗和通勤合计')

@@ -1,3 +1,4 @@
+import { dateText } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { Exact, money, percent, plain } from '@/core/exact'
 import { fenOf, yuan } from './fen'
@@ -99,6 +100,8 @@ export interface TaxRules {
   readonly free: number
   readonly yearly: readonly Bracket[]
   readonly monthly: readonly Bracket[]
+  /** The last day on which a bonus may be taxed apart: "2027-12-31". */
+  readonly bonusApartUntil: string
 }
 
 interface SalaryInput {
@@ -109,7 +112,8 @@ interface SalaryInput {
 }
 
 /** By the year so far: each month pays what the sum of all months owes and was not withheld yet. */
-export function salaryTax({ salary, insurance, deductions, bonus }: SalaryInput, rules: TaxRules): Outcome {
+export function salaryTax(input: SalaryInput, rules: TaxRules, today: Date): Outcome {
+  const { salary, insurance, deductions, bonus } = input
   if (insurance.isAbove(salary)) throw new FormatError('五险一金不能多于月薪')
   const monthly = salary.minus(Exact.of(rules.free)).minus(insurance).minus(deductions)
   const taxable = (months: number) => monthly.times(Exact.of(months))
@@ -126,11 +130,11 @@ export function salaryTax({ salary, insurance, deductions, bonus }: SalaryInput,
     const apart = taxApart(bonus, rules.monthly)
     const merged = taxOn(taxable(12).plus(bonus), rules.yearly) - yearly
     const saved = apart > merged ? apart - merged : merged - apart
-    bonusRows.push(
-      ['年终奖单独计税', `${yuan(apart)} 元`],
-      ['年终奖并入工资', `${yuan(merged)} 元`],
-      ['比较', saved === 0n ? '两种方式一样' : `${apart < merged ? '单独计税' : '并入工资'}更省 ${yuan(saved)} 元`],
-    )
+    const hasChoice = dateText(today) <= rules.bonusApartUntil
+    if (hasChoice) bonusRows.push(['年终奖单独计税', `${yuan(apart)} 元`])
+    bonusRows.push(['年终奖并入工资', `${yuan(merged)} 元`])
+    const cheaper = apart < merged ? '单独计税' : '并入工资'
+    if (hasChoice) bonusRows.push(['比较', saved === 0n ? '两种方式一样' : `${cheaper}更省 ${yuan(saved)} 元`])
   }
   return {
     headline: `全年个税 ${yuan(yearly)} 元`,

@@ -55,7 +55,7 @@ const calculators: Calculators = {
       deductions: { ...yuan('专项附加扣除', '0', 0, 100_000), note: rules.incomeTax.deductionsHint },
       bonus: yuan('年终奖', '0', 0),
     },
-    compute: (values) => Finance.salaryTax(values, rules.incomeTax),
+    compute: (values) => Finance.salaryTax(values, rules.incomeTax, new Date()),
   }),
   'investment-return-calculator': calculator({
     fields: {
