@@ -192,7 +192,11 @@ type NoiseSettings = Parameters<typeof noise>[0]
 function NoisePreview({ settings }: { settings: NoiseSettings }) {
   const draw = (settings: NoiseSettings, signal: AbortSignal) => designService.run('noisePicture', [settings], signal)
   const { result } = useNewest('noise', settings, draw, () => {})
-  return result ? <FilePicture file={result} label="噪点纹理" /> : <EmptyResult text="正在生成…" />
+  return (
+    <div className={styles.texture}>
+      {result ? <FilePicture file={result} label="噪点纹理" /> : <EmptyResult text="正在生成…" />}
+    </div>
+  )
 }
 
 /** Drawn by the same hand as the file. */
