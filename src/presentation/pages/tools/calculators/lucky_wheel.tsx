@@ -20,7 +20,10 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
   // Words stand across their part where all have room, else along it, from the middle outwards.
   const room = Math.min(120, (2 * Math.PI * 62) / options.length)
   const isAcross = options.every((option) => option.length * size <= room)
-  const letters = Math.floor(76 / size)
+  // Nearer to the middle the parts are narrower than a letter is high.
+  const inner = Math.max(18, (size * options.length) / (2 * Math.PI))
+  const outer = 94
+  const letters = Math.floor((outer - inner) / size)
 
   const start = useEffectEvent((place: number) => {
     wheel.current?.scrollIntoView({ block: 'nearest' })
@@ -52,10 +55,10 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
             <path d={sector(part)} fill={`hsl(${(at * 360) / options.length + 18} 78% ${at % 2 ? 62 : 70}%)`} />
             <text
               className={styles.text}
-              transform={isAcross ? 'translate(0 -62)' : 'rotate(-90) translate(56 0)'}
+              transform={isAcross ? 'translate(0 -62)' : `rotate(-90) translate(${(inner + outer) / 2} 0)`}
               fontSize={size}
             >
-              {isAcross || option.length <= letters ? option : `${option.slice(0, letters - 1)}…`}
+              {isAcross ? option : shortened(option, letters)}
             </text>
           </g>
         ))}
@@ -65,9 +68,15 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
   )
 }
 
+function shortened(text: string, most: number): string {
+  const letters = [...text]
+  return letters.length <= most ? text : `${letters.slice(0, most - 1).join('')}…`
+}
+
 /** A part of the circle whose middle points up. */
 function sector(part: number): string {
-  const half = (part / 2) * (Math.PI / 180)
+  // An arc needs two ends, also for a single part.
+  const half = Math.min(part / 2, 179.99) * (Math.PI / 180)
   const [x, y] = [98 * Math.sin(half), -98 * Math.cos(half)]
-  return `M0 0L${-x} ${y}A98 98 0 0 1 ${x} ${y}Z`
+  return `M0 0L${-x} ${y}A98 98 0 ${Number(part > 180)} 1 ${x} ${y}Z`
 }
