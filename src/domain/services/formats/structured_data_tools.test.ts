@@ -3,13 +3,20 @@ import * as StructuredDataTools from './structured_data_tools'
 
 test('a pasted table becomes CSV with all its cells', () => {
   const { tableToCsv } = StructuredDataTools
-  expect(tableToCsv('\n \n\t一月\t二月\r\n收入\t1,200\t\n\n', '\t')).toBe(',一月,二月\r\n收入,"1,200",')
-  expect(tableToCsv('a|b||c\n\n单列', '|')).toBe('a,b,,c\r\n\r\n单列')
+  expect(tableToCsv('\n \n\t一月\t二月\r\n收入\t1,200\t\n\n', '\t')).toEqual({
+    text: ',一月,二月\r\n收入,"1,200",',
+    lineCount: 2,
+  })
+  expect(tableToCsv('a|b||c\n\n单列', '|').text).toBe('a,b,,c\r\n\r\n单列')
   expect(() => tableToCsv('\n\t\n', '\t')).toThrow('请粘贴表格内容')
 })
 
 test('CSV becomes objects by its header, or lists without one', () => {
-  const convert = (text: string, hasHeader = true) => JSON.parse(String(StructuredDataTools.csvToJson(text, hasHeader)))
+  const convert = (text: string, hasHeader = true) => {
+    const json = StructuredDataTools.csvToJson(text, hasHeader)
+    expect(String(json.text).split('\n')).toHaveLength(json.lineCount)
+    return JSON.parse(String(json.text))
+  }
   expect(convert(' name ,age,10\n 张三 ,007\n李四,,x,surplus')).toEqual([
     { name: ' 张三 ', age: '007', 10: '' },
     { name: '李四', age: '', 10: 'x' },
@@ -28,8 +35,11 @@ test.each([
 
 test('a JSON list becomes CSV', () => {
   const { jsonToCsv } = StructuredDataTools
-  expect(jsonToCsv('[{"a":1},{"b":{"c":true},"a":null}]')).toBe('a,b\r\n1,\r\n,"{""c"":true}"')
-  expect(jsonToCsv('[[1.0,"x",12345678901234567890],[]]')).toBe('1.0,x,12345678901234567890\r\n')
+  expect(jsonToCsv('[{"a":1},{"b":{"c":true},"a":null}]').text).toBe('a,b\r\n1,\r\n,"{""c"":true}"')
+  expect(jsonToCsv('[[1.0,"x",12345678901234567890],[]]')).toEqual({
+    text: '1.0,x,12345678901234567890\r\n',
+    lineCount: 1,
+  })
 })
 
 test.each([

@@ -2,29 +2,41 @@ import { readCsv, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
 import { type JsonValue, plainText, writeJson } from '@/core/json'
 import { JsonWriter } from '@/core/json_writer'
-import { trim } from '@/core/text'
+import { countLines, normalizeLineBreaks, trim } from '@/core/text'
 import { CopiedText } from '@/core/text_builder'
 import { readDocument } from './json_tools'
 
 /** Objects that share no names make a column for each: a small text could fill the memory with empty cells. */
 const mostCells = 10_000_000
 
+/** The lines are counted here: in a long text the page would stop for that. */
+interface Converted<Text> {
+  readonly text: Text
+  readonly lineCount: number
+}
+
 /** Makes a row of each line. Blank lines around the table go, its blank cells stay. */
-export function tableToCsv(text: string, separator: string): string {
+export function tableToCsv(text: string, separator: string): Converted<string> {
   const lines = text.split(/\r?\n/)
   const isFilled = (line: string) => trim(line) !== ''
   const table = lines.slice(lines.findIndex(isFilled), lines.findLastIndex(isFilled) + 1)
   if (table.length === 0) throw new FormatError('请粘贴表格内容')
-  return rowsToCsv(table.map((line) => line.split(separator)))
+  return csvOf(table.map((line) => line.split(separator)))
+}
+
+function csvOf(rows: readonly (readonly string[])[]): Converted<string> {
+  const text = rowsToCsv(rows)
+  return { text, lineCount: countLines(normalizeLineBreaks(text).replace(/\n$/, '')) }
 }
 
 /** Writes each row as soon as it is read: a long table needs little memory then. */
-export function csvToJson(text: string, hasHeader: boolean): CopiedText {
+export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedText> {
   const output = new CopiedText()
   const writer = new JsonWriter(2, output)
+  /** With those of the outer brackets. */
+  let lineCount = 2
   let names: readonly string[] | undefined
   let fault: string | undefined
-  let count = 0
   writer.begin(true)
   readCsv(text, (cells) => {
     if (hasHeader && !names) {
@@ -33,7 +45,7 @@ export function csvToJson(text: string, hasHeader: boolean): CopiedText {
       names = header.map((name) => JSON.stringify(name))
       return
     }
-    count++
+    lineCount += (names ?? cells).length + 2
     if (fault) return
     writer.begin(!names)
     if (names) {
@@ -45,10 +57,11 @@ export function csvToJson(text: string, hasHeader: boolean): CopiedText {
     writer.end()
   })
   writer.end()
-  if (!names && count === 0) throw new FormatError('CSV 中没有可转换的数据')
-  if (count === 0) throw new FormatError('CSV 至少需要表头和一行数据')
+  const isEmpty = lineCount === 2
+  if (isEmpty && !names) throw new FormatError('CSV 中没有可转换的数据')
+  if (isEmpty) throw new FormatError('CSV 至少需要表头和一行数据')
   if (fault) throw new FormatError(fault)
-  return output
+  return { text: output, lineCount }
 }
 
 function faultOf(names: readonly string[]): string | undefined {
@@ -59,14 +72,14 @@ function faultOf(names: readonly string[]): string | undefined {
   if (repeated >= 0) return `CSV 表头不能重复（第 ${repeated + 1} 列）`
 }
 
-export function jsonToCsv(text: string): string {
+export function jsonToCsv(text: string): Converted<string> {
   const items = readDocument(text)
   if (!Array.isArray(items) || items.length === 0) throw new FormatError('JSON 顶层必须是非空数组')
-  if (items.every((item) => Array.isArray(item))) return rowsToCsv(items.map((cells) => cells.map(cellText)))
+  if (items.every((item) => Array.isArray(item))) return csvOf(items.map((cells) => cells.map(cellText)))
   if (items.every((item) => item instanceof Map)) {
     const names = [...new Set(items.flatMap((item) => [...item.keys()]))]
     if (names.length * items.length > mostCells) throw new FormatError(`对象的字段名共有 ${names.length} 种，表格过大`)
-    return rowsToCsv([names, ...items.map((item) => names.map((name) => cellText(item.get(name) ?? null)))])
+    return csvOf([names, ...items.map((item) => names.map((name) => cellText(item.get(name) ?? null)))])
   }
   const isExpected = Array.isArray(items[0]) ? Array.isArray : (item: JsonValue) => item instanceof Map
   const odd = items.findIndex((item) => !isExpected(item))

@@ -1,7 +1,6 @@
 import DataObjectRounded from '@mui/icons-material/DataObjectRounded'
 import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
 import TableRowsRounded from '@mui/icons-material/TableRowsRounded'
-import { countLines, normalizeLineBreaks } from '@/core/text'
 import { formatsService as service } from '@/platform/workers/formats/formats_worker'
 import { choice, toggle } from '@/presentation/models/fields'
 import type { Fields } from '@/presentation/models/form'
@@ -9,12 +8,13 @@ import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { type TextForm, textForm } from '@/presentation/pages/tools/frame/text_form'
 
 // biome-ignore lint/complexity/noBannedTypes: a tool without settings has no fields
-const conversion = <F extends Fields = {}>(row: Omit<TextForm<F>, 'action' | 'done'>) =>
-  textForm<F>({
-    action: ['开始转换', SwapHorizRounded],
-    done: (text) => `转换完成，共 ${countLines(normalizeLineBreaks(text).replace(/\n$/, ''))} 行`,
-    ...row,
-  })
+const conversion = <F extends Fields = {}>(row: Omit<TextForm<F>, 'action'>) =>
+  textForm<F>({ action: ['开始转换', SwapHorizRounded], ...row })
+
+const converted = async (result: Promise<{ readonly text: string; readonly lineCount: number }>) => {
+  const { text, lineCount } = await result
+  return { text, notice: `转换完成，共 ${lineCount} 行` }
+}
 
 const source = {
   subtitle: '支持引号、换行、缺失字段和嵌套数据',
@@ -39,7 +39,7 @@ export const structuredDataForms = {
         hint: '姓名\t部门\t分数\n张三\t研发\t92',
       },
     },
-    operate: ({ text, separator }, signal) => service.run('tableToCsv', [text, separator], signal),
+    operate: ({ text, separator }, signal) => converted(service.run('tableToCsv', [text, separator], signal)),
     result: csv,
   }),
   'csv-to-json': conversion({
@@ -48,12 +48,12 @@ export const structuredDataForms = {
     texts: {
       text: { ...source, title: 'CSV 内容', icon: TableRowsRounded, hint: 'name,age\n张三,28\n李四,31' },
     },
-    operate: ({ text, hasHeader }, signal) => service.run('csvToJson', [text, hasHeader], signal),
+    operate: ({ text, hasHeader }, signal) => converted(service.run('csvToJson', [text, hasHeader], signal)),
     result: json,
   }),
   'json-to-csv': conversion({
     texts: { text: { ...source, title: 'JSON 数组', icon: DataObjectRounded, hint: '[{"name":"张三","age":28}]' } },
-    operate: ({ text }, signal) => service.run('jsonToCsv', [text], signal),
+    operate: ({ text }, signal) => converted(service.run('jsonToCsv', [text], signal)),
     result: csv,
   }),
 }
