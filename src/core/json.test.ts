@@ -22,7 +22,7 @@ test('numbers keep their value to the last digit', () => {
 })
 
 test('escapes and repeated keys', () => {
-  expect(parseJson(' ["\\u4f60\\/\\\\ \\"好\\""] ')).toEqual(['你/\\ "好"'])
+  expect(parseJson('\ufeff ["\\u4f60\\/\\\\ \\"好\\""] ')).toEqual(['你/\\ "好"'])
   expect(writeJson(parseJson('{"a":1,"b":2,"a":3}'))).toBe('{"a":3,"b":2}')
   expect(plainText(parseJson('{"a":[1,2.0,"x"],"b":null}'))).toBe('{a: [1, 2.0, x], b: null}')
 })

@@ -30,7 +30,8 @@ const word = /true|false|null|-?(?:0|[1-9]\d*)(?:\.\d+)?(?:[eE][+-]?\d+)?/y
 const escapeSequence = /\\(?:["\\/bfnrt]|u[\da-fA-F]{4})/y
 
 export function readJson(text: string, listener: JsonListener): void {
-  let at = 0
+  // Texts from files may begin with a mark that nobody sees.
+  let at = text.startsWith('\ufeff') ? 1 : 0
 
   /** Steps over blanks. Gives the character there, undefined at the end. */
   const next = () => {
