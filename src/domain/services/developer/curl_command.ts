@@ -5,7 +5,7 @@ import { shellWords } from './shell_words'
 
 /** What the command sends to a site. */
 export function parseCurl(text: string): Report {
-  const [program = '', ...words] = shellWords(text)
+  const [program = '', ...words] = shellWords(withShellQuotes(text))
   if (program.toLowerCase() !== 'curl') throw new FormatError('请输入以 curl 开头的命令')
   const options = [...optionsIn(words)]
   const valuesOf = (wanted: string) => options.flatMap(([name, value]) => (name === wanted ? [value] : []))
@@ -28,6 +28,11 @@ export function parseCurl(text: string): Report {
     ...headerLines(headers).map((line) => `  ${line}`),
     `请求体：${body || '无'}`,
   ])
+}
+
+/** Articles and chats turn all quotation marks of a command into curly ones. */
+function withShellQuotes(text: string): string {
+  return /["']/.test(text) ? text : text.replace(/[“”]/g, '"').replace(/[‘’]/g, "'")
 }
 
 /** Options that bring a method along. The first one here decides. */

@@ -37,6 +37,7 @@ const url = 'https://a.example/x'
 test.each([
   [`curl '${url}' -H 'Accept: text/html' --data-raw '{"a":1}'`, 'POST', { Accept: 'text/html' }, '{"a":1}'],
   [`curl ${url} -d a=1 -X put`, 'PUT', {}, 'a=1'],
+  [`curl “${url}” -d ‘{“a”:1}’`, 'POST', {}, '{"a":1}'],
   [`curl -XGET ${url} -d '{"size":1}'`, 'GET', {}, '{"size":1}'],
   [
     `curl -sSLd a=1 --data-binary $'b\\n\\u4f60' ${url} -e https://other.example/`,

@@ -54,7 +54,7 @@ test('YAML as it is written', () => {
   expect(jsonToYaml('{"a":[1,{"b":null}],"c":"x: y","d":{},"e":"plain text"}')).toBe(
     ['a:', '  - 1', '  -', '    b: null', 'c: "x: y"', 'd: {}', 'e: plain text'].join('\n'),
   )
-  expect(formatYaml('b:   x # note\na:\n  - "1"', false)).toBe('b: x\na:\n  - "1"')
+  expect(formatYaml('\ufeffb:   x # note\na:\n  - "1"', false)).toBe('b: x\na:\n  - "1"')
   expect(formatYaml('b:   x # note\na:\n  - "1"', true)).toBe('{"b":"x","a":["1"]}')
   expect(formatYaml('{"b":"x","a":["1"]}', false)).toBe('b: x\na:\n  - "1"')
 })

@@ -69,7 +69,8 @@ interface Line {
 }
 
 function parseYaml(text: string): JsonValue {
-  const source = normalizeLineBreaks(text)
+  // The mark that files may begin with is no indentation.
+  const source = normalizeLineBreaks(text).replace(/^\ufeff/, '')
   let at = 0
   let number = 0
 
