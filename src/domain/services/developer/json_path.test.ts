@@ -8,7 +8,8 @@ test.each([
   ['$.a[0].na-me', 'Alice', 'Alice'],
   ['$.a[*].b', '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
   [`$["0"]['x y']`, '查询结果：无匹配项', '[]'],
-  ['$[“0”][‘x y’]', '查询结果：无匹配项', '[]'],
+  ['$【“0”】［‘x y’］', '查询结果：无匹配项', '[]'],
+  ['$。a【0】。na-me', 'Alice', 'Alice'],
   ['$.a[0].b[*]', '查询结果：无匹配项', '[]'],
   ['$.none', 'null', 'null'],
 ])('%s', (path, text, file) => expect(jsonPath(json, path)).toEqual({ text, file }))

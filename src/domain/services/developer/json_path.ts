@@ -23,8 +23,9 @@ function describe(result: JsonValue): string {
 function readPath(path: string): Step[] {
   if (!path.startsWith('$')) throw new FormatError('JSONPath 必须以 $ 开头')
   const steps: Step[] = []
-  // Chinese keyboards write curly quotes.
-  const step = /\.([a-z_$][\w$-]*)|\[(?:(\d+)|(\*)|"([^"]+)"|'([^']+)'|[“”]([^“”]+)[“”]|[‘’]([^‘’]+)[‘’])\]/iy
+  // Chinese keyboards have dots, brackets and quotation marks of their own.
+  const step =
+    /[.。]([a-z_$][\w$-]*)|[[【［](?:(\d+)|(\*)|"([^"]+)"|'([^']+)'|[“”]([^“”]+)[“”]|[‘’]([^‘’]+)[‘’])[\]】］]/iy
   step.lastIndex = 1
   while (step.lastIndex < path.length) {
     const [found, dotted, index, all, ...quoted] = step.exec(path) ?? []
