@@ -12,12 +12,9 @@ test('a long list draws what is near the screen, and all of it for who scrolls o
   const page = screen.getByTestId('page').element()
   expect(page.querySelectorAll('li').length).toBeLessThan(200)
   await expect
-    .poll(
-      () => {
-        page.scrollTop = page.scrollHeight
-        return page.textContent
-      },
-      { timeout: 5000 },
-    )
+    .poll(() => {
+      page.scrollTop = page.scrollHeight
+      return page.textContent
+    })
     .toContain('第 299 项')
 })

@@ -31,7 +31,7 @@ test('a camera without a flash is closed again', async () => {
   const screen = await renderTool('flashlight')
   const { track } = backCamera()
   await screen.getByRole('button', { name: '开启补光' }).click()
-  await expect.element(screen.getByText('当前设备相机不支持闪光灯控制'), { timeout: 3000 }).toBeVisible()
+  await expect.element(screen.getByText('当前设备相机不支持闪光灯控制')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '开启补光' })).toBeEnabled()
   expect(track.readyState).toBe('ended')
 })
@@ -108,7 +108,7 @@ test('the level follows the device, and stays as it is when set to zero', async 
 test('without a sensor the slider sets the angle', async () => {
   const screen = await renderTool('angle-measurement')
   const failure = '当前设备没有可用的倾角传感器，请使用下方手动滑杆'
-  await expect.element(screen.getByText(failure), { timeout: 4000 }).toBeVisible()
+  await expect.element(screen.getByText(failure)).toBeVisible()
   await screen.getByRole('slider').fill('-45')
   await expect.element(screen.getByText('逆时针')).toBeVisible()
   await expect.element(screen.getByText('100.0%')).toBeVisible()

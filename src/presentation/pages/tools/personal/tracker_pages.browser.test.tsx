@@ -105,7 +105,7 @@ test('at midnight the habits stay with their day, and whoever comes back in the 
   const screen = await renderTool('habit-tracker')
   await expect.element(screen.getByText('今日打卡')).toBeVisible()
   vi.setSystemTime(new Date(2027, 0, 1, 0, 0, 1))
-  await expect.element(screen.getByText('12月31日打卡'), { timeout: 3000 }).toBeVisible()
+  await expect.element(screen.getByText('12月31日打卡')).toBeVisible()
 
   const hidden = vi.spyOn(document, 'hidden', 'get')
   for (const [day, isHidden] of [

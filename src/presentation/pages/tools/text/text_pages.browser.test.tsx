@@ -72,6 +72,6 @@ test('a result becomes the next input, and a pattern without end is stopped', as
   await screen.getByLabelText('使用正则表达式').click()
   await screen.getByLabelText('查找').fill('^(a+)+$')
   await run.click()
-  await expect.element(screen.getByText(/正则表达式运行超过/), { timeout: 20_000 }).toBeVisible()
+  await expect.element(screen.getByText(/正则表达式运行超过/)).toBeVisible()
   await expect.element(screen.getByLabelText('原始文本')).toHaveTextContent(`${'a'.repeat(40)}!`)
 })

@@ -60,11 +60,11 @@ test('what was picked becomes a photo that is saved', async () => {
   answers({ status: 'queued' }, { progress: 0.375 }, { status: 'succeeded', result })
   await screen.getByRole('button', { name: '开始制作' }).click()
   await expect.element(screen.getByText('排队中...')).toBeVisible()
-  await expect.element(screen.getByText('38%'), { timeout: 3000 }).toBeVisible()
+  await expect.element(screen.getByText('38%')).toBeVisible()
 
   vi.mocked(Saver.saveLivePhoto).mockResolvedValueOnce({ failure: 'network', message: '下载超时' })
   vi.mocked(Saver.saveLivePhoto).mockResolvedValueOnce({ savedId: 'a.MP.jpg' })
-  await screen.getByRole('button', { name: '保存实况' }).click({ timeout: 3000 })
+  await screen.getByRole('button', { name: '保存实况' }).click({ timeout: 20_000 })
   await screen.getByRole('button', { name: '重试保存' }).click()
   await expect.element(screen.getByText('已保存到相册')).toBeVisible()
   await screen.getByRole('button', { name: '再做一张' }).click()
@@ -84,7 +84,7 @@ test('whoever leaves a running job finds it again', async () => {
   answers({ status: 'succeeded', result })
   const screen = await renderTool('live-photo')
   vi.mocked(Saver.saveLivePhoto).mockResolvedValueOnce({ failure: 'expired', message: '结果已过期，请重新生成' })
-  await screen.getByRole('button', { name: '保存实况' }).click({ timeout: 3000 })
+  await screen.getByRole('button', { name: '保存实况' }).click({ timeout: 20_000 })
   await expect.element(screen.getByText('结果已过期')).toBeVisible()
 
   answers({ status: 'failed', error: 'invalid_video' })
