@@ -89,6 +89,7 @@ function homePage(): string {
   home.hidden = false
   home.inert = false
   for (const tab of home.querySelectorAll('main[hidden]')) tab.replaceChildren()
+  for (const part of home.querySelectorAll('[data-later]')) part.remove()
   const copy = frame.cloneNode() as Element
   copy.append(home)
   return copy.outerHTML

@@ -6,7 +6,6 @@ import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
-import { EarlyCopy } from '@/platform/storage/early_copy'
 import { whenAtRest } from '@/platform/when_idle'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
@@ -29,9 +28,8 @@ export function HomeTab() {
   const { tools, newestTools } = useNotifier(HomeState)
   const { showHomeSearch } = useNotifier(AppPreferencesController)
   const premiumTools = toolsOf(recommendedToolIds)
-  // What lies below the first screen is drawn as soon as the user does something or rests. Who has been here may have
-  // scrolled there before the app began.
-  const [isWhole, setIsWhole] = useState(EarlyCopy.read('start_page') !== undefined)
+  // What lies below the first screen is drawn as soon as the user does something or rests.
+  const [isWhole, setIsWhole] = useState(false)
 
   useEffect(() => {
     HomeNews.load()
@@ -75,10 +73,10 @@ export function HomeTab() {
           <DiscoveryCards />
         </HomeSection>
         {isWhole && (
-          <>
+          <div className={styles.later} data-later>
             <HomeRankings premiumTools={premiumTools} />
             <CollectionProgressCard count={tools.length} />
-          </>
+          </div>
         )}
       </PullToRefresh>
     </PageFrame>
