@@ -17,6 +17,8 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [height, '300', '身高必须在 50 到 250 之间'],
   [months, '1.5', '期数必须是整数'],
   [exactNumber('金额', { min: 0, max: 1e9 }), '1,234,567.5', Exact.of(1234567.5)],
+  [exactNumber('月供', { min: 0, max: 1e9, unit: '元' }), '4,490.45 元', Exact.of(4490.45)],
+  [exactNumber('月供', { min: 0, max: 1e9, unit: '元' }), '3 万元', '月供不是有效的数字'],
   [optional(height), '  ', undefined],
   [optional(height), 'x', '身高不是有效的数字'],
   [data, '1, 2、3\n', ['1', '2', '3'].map(Exact.of)],

@@ -119,8 +119,10 @@ function typedNumber<Value extends number | Exact>(
   readNumber: (shown: string) => Value,
 ): Field<string, Value> {
   const read = (shown: string) => {
-    if (trim(shown) === '') throw new FormatError(`请输入${label}`)
-    const value = readNumber(shown)
+    const text = trim(shown)
+    if (text === '') throw new FormatError(`请输入${label}`)
+    // Results are copied with their unit.
+    const value = readNumber(unit && text.endsWith(unit) ? text.slice(0, -unit.length) : text)
     const exact = value instanceof Exact ? value : Exact.of(value)
     if (exact.isBelow(Exact.of(min)) || exact.isAbove(Exact.of(max))) {
       throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
