@@ -15,49 +15,44 @@ export function flattenIllumination(page: Raster): void {
   const [reds, greens, blues] = meansOf(page).map((means) => gainsOf(blurred(means)).values) as Colours
   const { width, height, data } = page
   const columns = Math.ceil(width / cell)
-  const across = placesOf(width, columns)
-  const down = placesOf(height, Math.ceil(height / cell))
+  const rows = Math.ceil(height / cell)
   const [red, green, blue] = [0, 1, 2].map(() => new Float32Array(columns)) as Colours
 
   for (let y = 0, at = 0; y < height; y++) {
-    const upper = (down.cells[y] as number) * columns
-    const lower = (down.next[y] as number) * columns
-    const share = down.shares[y] as number
+    const place = Math.max(0, y / cell - 0.5)
+    const upper = Math.floor(place)
+    const lower = Math.min(rows - 1, upper + 1)
     for (let x = 0; x < columns; x++) {
-      red[x] = between(reds[upper + x] as number, reds[lower + x] as number, share)
-      green[x] = between(greens[upper + x] as number, greens[lower + x] as number, share)
-      blue[x] = between(blues[upper + x] as number, blues[lower + x] as number, share)
+      red[x] = between(reds, upper * columns + x, lower * columns + x, place - upper)
+      green[x] = between(greens, upper * columns + x, lower * columns + x, place - upper)
+      blue[x] = between(blues, upper * columns + x, lower * columns + x, place - upper)
     }
-    for (let x = 0; x < width; x++, at += 4) {
-      const here = across.cells[x] as number
-      const next = across.next[x] as number
-      const part = across.shares[x] as number
-      data[at] = (data[at] as number) * between(red[here] as number, red[next] as number, part)
-      data[at + 1] = (data[at + 1] as number) * between(green[here] as number, green[next] as number, part)
-      data[at + 2] = (data[at + 2] as number) * between(blue[here] as number, blue[next] as number, part)
+    // From the middle of one cell to that of the next the gains grow evenly.
+    for (let column = -1, x = 0; column < columns; column++) {
+      const here = Math.max(0, column)
+      const next = Math.min(columns - 1, column + 1)
+      let redGain = red[here] as number
+      let greenGain = green[here] as number
+      let blueGain = blue[here] as number
+      const redStep = ((red[next] as number) - redGain) / cell
+      const greenStep = ((green[next] as number) - greenGain) / cell
+      const blueStep = ((blue[next] as number) - blueGain) / cell
+      for (const end = Math.min(width, (column + 1.5) * cell); x < end; x++, at += 4) {
+        data[at] = (data[at] as number) * redGain
+        data[at + 1] = (data[at + 1] as number) * greenGain
+        data[at + 2] = (data[at + 2] as number) * blueGain
+        redGain += redStep
+        greenGain += greenStep
+        blueGain += blueStep
+      }
     }
   }
 }
 
 type Colours = [red: Float32Array, green: Float32Array, blue: Float32Array]
 
-function between(one: number, other: number, share: number): number {
-  return one * (1 - share) + other * share
-}
-
-/** Between which two cells' middles each pixel lies, and how near to the second. */
-function placesOf(length: number, count: number) {
-  const cells = new Int32Array(length)
-  const next = new Int32Array(length)
-  const shares = new Float32Array(length)
-  for (let at = 0; at < length; at++) {
-    const place = at / cell - 0.5
-    const first = Math.max(0, Math.floor(place))
-    cells[at] = first
-    next[at] = Math.min(count - 1, first + 1)
-    shares[at] = Math.min(1, Math.max(0, place - first))
-  }
-  return { cells, next, shares }
+function between(values: Float32Array, one: number, other: number, share: number): number {
+  return (values[one] as number) * (1 - share) + (values[other] as number) * share
 }
 
 /** Of red, green and blue. */
