@@ -1,7 +1,7 @@
 import CalculateRounded from '@mui/icons-material/CalculateRounded'
 import { useState } from 'react'
 import { type Outcome, outcomeText } from '@/domain/services/calculators/outcome'
-import { type Fields, type Shown, useForm, type Values } from '@/presentation/models/form'
+import { type Fields, useForm, type Values } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { type ResultFile, useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -22,8 +22,6 @@ export interface Calculator<F extends Fields = Fields> {
   readonly compute: (values: Values<F>, signal: AbortSignal) => Outcome | Promise<Outcome>
   /** "开始计算" unless given. */
   readonly action?: readonly [label: string, icon: IconSource]
-  /** What else changes with a field. */
-  readonly follow?: (changed: keyof F, shown: Shown<F>) => Partial<Shown<F>>
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: each calculator has fields of its own
@@ -54,9 +52,7 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
   }
 
   /** An answer beside another question would be wrong, and so would its table. */
-  const changed = (name: string, shown: unknown) => {
-    const also = row.follow?.(name, { ...form.shown, [name]: shown })
-    if (also) form.fill(also)
+  const changed = () => {
     task.dropResult()
     file.dismiss()
   }
