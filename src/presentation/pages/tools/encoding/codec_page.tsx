@@ -6,9 +6,8 @@ import TransformRounded from '@mui/icons-material/TransformRounded'
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import { radixLabel } from '@/domain/services/encoding/encoding_tools'
 import { encodingService as service } from '@/platform/workers/encoding/encoding_worker'
-import { choice, onlyIf, toggle } from '@/presentation/models/fields'
+import { choice, hidden, onlyIf, toggle } from '@/presentation/models/fields'
 import type { Field, Options } from '@/presentation/models/form'
-import type { TextInput } from '@/presentation/models/text_input'
 import { copyResult, TextFormPage, type TextFormState, textForm } from '@/presentation/pages/tools/frame/text_form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
@@ -40,8 +39,6 @@ function turnAround<Mode extends keyof typeof opposites>({
 }
 
 const telegraphSamples = { encode: '中国人民', decode: '0022 0948 0086 3046' }
-/** What a page's field last held in the other direction. */
-const otherTelegrams = new WeakMap<TextInput, string>()
 
 const quietly = { settingsTitle: '转换方向', done: '', onError: 'keep', dropsResult: ['mode'] } as const
 
@@ -184,7 +181,11 @@ const tools = {
     action: ({ mode }) => [mode === 'encode' ? '转换为电报码' : '还原中文', SwapHorizRounded],
     settingsTitle: '转换方向',
     settingsSubtitle: '采用 Unicode Unihan 的中国大陆电报码映射，共 7,078 个汉字',
-    fields: { mode: choice('转换方向', { encode: '中文转电报码', decode: '电报码转中文' }) },
+    fields: {
+      mode: choice('转换方向', { encode: '中文转电报码', decode: '电报码转中文' }),
+      /** What the text field last held in the other direction. */
+      other: hidden(telegraphSamples.decode),
+    },
     texts: ({ mode }) => ({
       text: {
         ...(mode === 'encode'
@@ -202,9 +203,9 @@ const tools = {
       },
     }),
     changed: {
-      mode({ texts: { text }, task }, mode) {
-        const other = otherTelegrams.get(text) ?? telegraphSamples[mode]
-        otherTelegrams.set(text, text.value)
+      mode({ form, texts: { text }, task }) {
+        const { other } = form.shown
+        form.set('other', text.value)
         text.value = other
         task.clear()
       },
