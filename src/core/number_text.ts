@@ -1,3 +1,5 @@
+import { FormatError } from './errors'
+
 /**
  * Texts and JSON tell whole numbers from real ones: 1 is not 1.0, and a whole number may have all digits of 64 bits.
  * Where that matters, a whole number is a bigint and a real one a number.
@@ -18,6 +20,13 @@ export function parseInteger(text: string): bigint | undefined {
   const size = BigInt(parts[2] ? `0x${parts[2]}` : (parts[3] ?? 0))
   const value = parts[1] === '-' ? -size : size
   return BigInt.asIntN(64, value) === value ? value : undefined
+}
+
+/** A whole number as people type it; of any other text `refusal` is said. */
+export function readInteger(typed: string, refusal: string): bigint {
+  const value = parseInteger(narrow(typed))
+  if (value === undefined) throw new FormatError(refusal)
+  return value
 }
 
 /** Digits with an optional fraction and exponent, NaN or Infinity; undefined for anything else, the empty text too. */

@@ -2,7 +2,7 @@ import * as ColorTools from '@/core/color_tools'
 import { dateText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
-import { narrow, parseInteger, plainNumber } from '@/core/number_text'
+import { plainNumber, readInteger } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
 import type { Control, Field, Options } from './form'
 
@@ -179,12 +179,7 @@ export const seed: Field<string, bigint | undefined> = {
   label: '固定随机种子（可选）',
   start: '',
   control: { kind: 'line', inputMode: 'numeric' },
-  read(shown) {
-    if (trim(shown) === '') return undefined
-    const value = parseInteger(narrow(shown))
-    if (value === undefined) throw new FormatError('随机种子必须是整数，例如 42')
-    return value
-  },
+  read: (shown) => (trim(shown) === '' ? undefined : readInteger(shown, '随机种子必须是整数，例如 42')),
 }
 
 /** Part of the settings that the page sets in its own way. */

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { narrow, parseInteger } from '@/core/number_text'
+import { readInteger } from '@/core/number_text'
 import { type ClockZone, readClock } from './clock'
 
 export type TimestampUnit = 'seconds' | 'milliseconds'
@@ -19,8 +19,7 @@ const farthest = 8_640_000_000_000_000n
 const leastMilliseconds = 100_000_000_000n
 
 export function parse(text: string, unit: TimestampUnit | 'auto'): TimestampResult {
-  const value = parseInteger(narrow(text))
-  if (value === undefined) throw new FormatError('请输入整数时间戳')
+  const value = readInteger(text, '请输入整数时间戳')
   const isSeconds = unit === 'auto' ? -leastMilliseconds < value && value < leastMilliseconds : unit === 'seconds'
   const milliseconds = isSeconds ? value * 1000n : value
   if (milliseconds < -farthest || milliseconds > farthest) throw new FormatError('时间戳超出支持范围')

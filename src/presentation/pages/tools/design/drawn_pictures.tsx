@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react'
 import * as ColorTools from '@/core/color_tools'
-import { FormatError } from '@/core/errors'
-import { narrow, parseInteger } from '@/core/number_text'
+import { readInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 import type { noise } from '@/domain/services/design/drawn_images'
 import { drawLabel, type Label } from '@/platform/images/label'
@@ -53,11 +52,7 @@ function drawnPicture<F extends Fields>(row: DrawnPicture<F>): AnyDrawnPicture {
 /** How large it may be is said of the whole picture, not of a side. */
 const side = (label: string, start: number): Field<string, number> => ({
   ...wholeNumber(label, { min: 1, max: 4096, start: String(start), half: true }),
-  read(shown) {
-    const length = parseInteger(narrow(shown))
-    if (length === undefined) throw new FormatError('请输入有效的整数宽高')
-    return Number(length)
-  },
+  read: (shown) => Number(readInteger(shown, '请输入有效的整数宽高')),
 })
 
 const short = (label: string, start: string, longest: number): Field<string> => ({

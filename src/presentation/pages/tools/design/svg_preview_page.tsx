@@ -1,7 +1,6 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import { useMemo } from 'react'
-import { FormatError } from '@/core/errors'
-import { narrow, numberText, parseInteger } from '@/core/number_text'
+import { numberText, readInteger } from '@/core/number_text'
 import { validate, withOwnSize } from '@/domain/services/design/svg_preview_tools'
 import { rasterize } from '@/platform/images/svg_picture'
 import { wholeNumber } from '@/presentation/models/fields'
@@ -28,11 +27,7 @@ const sample = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 640 360">
 
 const side = (label: string, start: string): Field<string, number> => ({
   ...wholeNumber(label, { min: 1, max: 4096, start, half: true }),
-  read(shown) {
-    const length = parseInteger(narrow(shown))
-    if (length === undefined) throw new FormatError('请输入有效的 PNG 整数宽高')
-    return Number(length)
-  },
+  read: (shown) => Number(readInteger(shown, '请输入有效的 PNG 整数宽高')),
 })
 const fields = { width: side('宽度 px', '1280'), height: side('高度 px', '720') }
 

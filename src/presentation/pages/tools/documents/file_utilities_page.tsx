@@ -1,6 +1,6 @@
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import { FormatError } from '@/core/errors'
-import { byteSizeText, narrow, parseInteger } from '@/core/number_text'
+import { byteSizeText, readInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 import {
   allFiles,
@@ -50,8 +50,7 @@ const columnNames: Field<string, string[]> = {
 const partSize: Field<string, number> = {
   ...line('每份数据行数', { start: '1000' }),
   read(shown) {
-    const rows = parseInteger(narrow(shown))
-    if (rows === undefined) throw new FormatError('每份数据行数必须是整数')
+    const rows = readInteger(shown, '每份数据行数必须是整数')
     if (rows < 1) throw new FormatError('每份行数必须大于 0')
     return Number(rows)
   },

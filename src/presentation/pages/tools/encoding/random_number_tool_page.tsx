@@ -1,6 +1,5 @@
 import CasinoRounded from '@mui/icons-material/CasinoRounded'
-import { FormatError } from '@/core/errors'
-import { narrow, parseInteger } from '@/core/number_text'
+import { readInteger } from '@/core/number_text'
 import * as GenerationTools from '@/domain/services/encoding/generation_tools'
 import { toggle } from '@/presentation/models/fields'
 import { type Field, useForm } from '@/presentation/models/form'
@@ -14,11 +13,7 @@ import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_pane
 
 /** With all digits of 64 bits. */
 function integer(label: string, start: string, look: Partial<Field<string, bigint>> = {}): Field<string, bigint> {
-  const read = (shown: string) => {
-    const value = parseInteger(narrow(shown))
-    if (value === undefined) throw new FormatError('请输入完整的整数范围和生成数量')
-    return value
-  }
+  const read = (shown: string) => readInteger(shown, '请输入完整的整数范围和生成数量')
   return { label, start, read, control: { kind: 'line', inputMode: 'numeric' }, ...look }
 }
 

@@ -1,7 +1,6 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import QrCode2Rounded from '@mui/icons-material/QrCode2Rounded'
-import { FormatError } from '@/core/errors'
-import { parseInteger } from '@/core/number_text'
+import { readInteger } from '@/core/number_text'
 import type { QrCodeImageResult, QrCorrection } from '@/domain/services/scanning/qr_code_image_tools'
 import { codeService } from '@/platform/workers/scanning/code_worker'
 import { choice, line, lines } from '@/presentation/models/fields'
@@ -17,11 +16,7 @@ import { CodePreview } from './code_preview'
 const size: Field<string, number> = {
   ...line('输出尺寸 px', { start: '512' }),
   control: { kind: 'line', inputMode: 'numeric' },
-  read(shown) {
-    const size = parseInteger(shown)
-    if (size === undefined) throw new FormatError('请输入有效的输出尺寸')
-    return Number(size)
-  },
+  read: (shown) => Number(readInteger(shown, '请输入有效的输出尺寸')),
 }
 /** Read when the code is drawn, after its content. */
 const color = (label: string, start: string): Field<string> => ({
