@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { FormatError } from './errors'
 import { parseJson, plainText, writeJson } from './json'
 import { formatJson } from './json_format'
-import type { JsonFormatError } from './json_reader'
 
 test('a document comes back as it was written', () => {
   const compact =
@@ -55,13 +54,7 @@ test.each([
   ['\u00a01', 0],
   ['{} {}', 3],
 ])('%j is refused at %i', (text, position) => {
-  let error: unknown
-  try {
-    parseJson(text)
-  } catch (thrown) {
-    error = thrown
-  }
-  expect((error as JsonFormatError).position).toBe(position)
+  expect(() => parseJson(text)).toThrow(new RegExp(`^JSON 格式无效，位置：${position}(（|$)`))
 })
 
 test('a text of brackets alone is refused, not a crash', () => {

@@ -4,8 +4,6 @@ import { JsonWriter } from './json_writer'
 import { numberText } from './number_text'
 import { JoinedText } from './text_builder'
 
-export { JsonFormatError } from './json_reader'
-
 /**
  * JSON as it was written, for documents that the user sees again. `JSON.parse` turns 1.0 into 1, moves keys such as "10"
  * to the front and loses digits; here objects are maps, whole numbers bigints, and other numbers numbers, or exact

@@ -1,18 +1,6 @@
 import { FormatError } from './errors'
 import { placeText } from './text'
 
-export class JsonFormatError extends FormatError {
-  /** Where the text stops being JSON, in UTF-16 units from 0. */
-  readonly position: number
-
-  constructor(text: string, position: number) {
-    // In a text of many lines nobody counts characters.
-    const place = text.includes('\n') ? placeText(text, position) : ''
-    super(`JSON 格式无效，位置：${position}${place}`)
-    this.position = position
-  }
-}
-
 /** Is told what stands in a document, from its first character to its last. */
 export interface JsonListener {
   begin(isList: boolean): void
@@ -55,7 +43,7 @@ export function readJson(text: string, listener: JsonListener): void {
   /** Steps over a comma or out of the brackets and tells whether more follows. */
   const goOn = (end: string) => {
     const found = next()
-    if (found !== ',' && found !== end) throw new JsonFormatError(text, at)
+    if (found !== ',' && found !== end) throw faultAt(text, at)
     at++
     return found === ','
   }
@@ -66,13 +54,13 @@ export function readJson(text: string, listener: JsonListener): void {
     let isPlain = true
     for (let unit = text.charCodeAt(at); unit !== 0x22; unit = text.charCodeAt(at)) {
       if (unit === 0x5c) {
-        if (!take(escapeSequence)) throw new JsonFormatError(text, at + 1)
+        if (!take(escapeSequence)) throw faultAt(text, at + 1)
         isPlain = false
       } else if (unit >= 0x20) {
         // Half an emoji may stand alone, and is then written as an escapeSequence.
         if (unit >= 0xd800 && unit < 0xe000) isPlain = false
         at++
-      } else throw new JsonFormatError(text, at)
+      } else throw faultAt(text, at)
     }
     at++
     return isPlain
@@ -89,11 +77,11 @@ export function readJson(text: string, listener: JsonListener): void {
     if (first === '{') {
       listener.begin(false)
       for (let more = enter('}'); more; more = goOn('}')) {
-        if (next() !== '"') throw new JsonFormatError(text, at)
+        if (next() !== '"') throw faultAt(text, at)
         const start = at
         const isPlain = skipString()
         listener.key(start, at, isPlain)
-        if (next() !== ':') throw new JsonFormatError(text, at)
+        if (next() !== ':') throw faultAt(text, at)
         at++
         readValue(depth + 1)
       }
@@ -104,10 +92,16 @@ export function readJson(text: string, listener: JsonListener): void {
       for (let more = enter(']'); more; more = goOn(']')) readValue(depth + 1)
       return listener.end()
     }
-    if (!take(word)) throw new JsonFormatError(text, at)
+    if (!take(word)) throw faultAt(text, at)
     listener.word(start, at)
   }
 
   readValue(0)
-  if (next() !== undefined) throw new JsonFormatError(text, at)
+  if (next() !== undefined) throw faultAt(text, at)
+}
+
+function faultAt(text: string, position: number): FormatError {
+  // In a text of many lines nobody counts characters.
+  const place = text.includes('\n') ? placeText(text, position) : ''
+  return new FormatError(`JSON 格式无效，位置：${position}${place}`)
 }
