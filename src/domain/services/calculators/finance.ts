@@ -127,14 +127,15 @@ export function salaryTax(input: SalaryInput, rules: TaxRules, today: Date): Out
 
   const bonusRows: [string, string][] = []
   if (bonus.isAbove(Exact.zero)) {
-    const apart = taxApart(bonus, rules.monthly)
     const merged = taxOn(taxable(12).plus(bonus), rules.yearly) - yearly
-    const saved = apart > merged ? apart - merged : merged - apart
-    const hasChoice = dateText(today) <= rules.bonusApartUntil
-    if (hasChoice) bonusRows.push(['年终奖单独计税', `${yuan(apart)} 元`])
     bonusRows.push(['年终奖并入工资', `${yuan(merged)} 元`])
-    const cheaper = apart < merged ? '单独计税' : '并入工资'
-    if (hasChoice) bonusRows.push(['比较', saved === 0n ? '两种方式一样' : `${cheaper}更省 ${yuan(saved)} 元`])
+    if (dateText(today) <= rules.bonusApartUntil) {
+      const apart = taxApart(bonus, rules.monthly)
+      const saved = apart > merged ? apart - merged : merged - apart
+      const cheaper = apart < merged ? '单独计税' : '并入工资'
+      bonusRows.unshift(['年终奖单独计税', `${yuan(apart)} 元`])
+      bonusRows.push(['比较', saved === 0n ? '两种方式一样' : `${cheaper}更省 ${yuan(saved)} 元`])
+    }
   }
   return {
     headline: `全年个税 ${yuan(yearly)} 元`,

@@ -151,18 +151,18 @@ export function discountProfit({ price, discount, cost, tax }: Sale): Outcome {
   const sold = fenOf(price.times(discount).by(Exact.of(10)))
   const taxes = Exact.of(sold).times(tax).by(Exact.of(100).plus(tax)).round()
   const kept = sold - taxes
-  const spent = cost && fenOf(cost)
-  const profit = kept - (spent ?? 0n)
-  return {
-    headline: `售价 ${yuan(sold)} 元`,
-    rows: [
-      ['节省', `${yuan(fenOf(price) - sold)} 元`],
-      ['税费', `${yuan(taxes)} 元`],
-      ...(spent ? [['毛利', `${yuan(profit)} 元`] as const] : []),
-      ...(spent && kept ? [['毛利率', percent(Exact.fraction(profit, kept))] as const] : []),
-      ...(spent ? [['加价率', percent(Exact.fraction(profit, spent))] as const] : []),
-    ],
+  const rows: [string, string][] = [
+    ['节省', `${yuan(fenOf(price) - sold)} 元`],
+    ['税费', `${yuan(taxes)} 元`],
+  ]
+  if (cost) {
+    const spent = fenOf(cost)
+    const profit = kept - spent
+    rows.push(['毛利', `${yuan(profit)} 元`])
+    if (kept > 0n) rows.push(['毛利率', percent(Exact.fraction(profit, kept))])
+    rows.push(['加价率', percent(Exact.fraction(profit, spent))])
   }
+  return { headline: `售价 ${yuan(sold)} 元`, rows }
 }
 
 export type BillRounding = 'fen' | 'jiao' | 'yuan'
