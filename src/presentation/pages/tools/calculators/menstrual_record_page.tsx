@@ -2,6 +2,7 @@ import EditCalendarRounded from '@mui/icons-material/EditCalendarRounded'
 import { useNotifier } from '@/core/change_notifier'
 import { cycleNotes } from '@/domain/services/calculators/health'
 import * as Records from '@/domain/services/calculators/menstrual_records'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -42,6 +43,7 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
     task.run(
       async () => {
         const record = recordWith(form.read())
+        LocalToolStateStore.makeLasting()
         await stored.update((all) => Records.put(all, record))
         form.reset()
       },
