@@ -50,7 +50,7 @@ test('a request goes out as it was put together, and a failure says why', async 
   await screen.getByLabelText('Headers', { exact: true }).fill('{"X-Number": 5, "X-Text": "a"}')
   await screen.getByLabelText('请求 Body', { exact: true }).fill('你好')
   sent.mockRejectedValueOnce(new TypeError('Failed to fetch'))
-  await screen.getByLabelText('请求 URL').fill('https://other.example/')
+  await screen.getByLabelText('请求 URL').fill('“https://other.example/”')
   await send.click()
   await expect.element(screen.getByText(/^请求被浏览器或目标服务阻止/)).toBeVisible()
   await expect.element(screen.getByText('200 Fine')).not.toBeInTheDocument()

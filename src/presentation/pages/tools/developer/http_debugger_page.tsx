@@ -8,6 +8,7 @@ import { ServiceOrigins } from '@/core/env/build_settings'
 import { FormatError, UnsupportedError } from '@/core/errors'
 import { writeJson } from '@/core/json'
 import { trim } from '@/core/text'
+import { bareAddress } from '@/domain/services/developer/bare_address'
 import { parseNamedJson } from '@/domain/services/developer/named_json'
 import type { NetworkResponseResult } from '@/platform/http/network_request_client'
 import * as NetworkRequestClient from '@/platform/http/network_request_client'
@@ -41,7 +42,13 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
     task.dropResult()
     task.say(`正在发送 ${method} 请求`, 'plain')
     const exchange = async (signal: AbortSignal) => {
-      const request = { method, url, headers: readHeaders(headers.value), body: body.value, timeoutSeconds }
+      const request = {
+        method,
+        url: bareAddress(url),
+        headers: readHeaders(headers.value),
+        body: body.value,
+        timeoutSeconds,
+      }
       const response = await NetworkRequestClient.send(request, { signal }).catch(explain)
       return { ...response, body: await developerService.run('prettyBody', [response.body], signal) }
     }
