@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { useNotifier } from '@/core/change_notifier'
 import { type Entries, type Entry, remove } from '@/core/entries'
 import { FormatError } from '@/core/errors'
@@ -19,8 +19,6 @@ interface AddOptions<E extends Entry> {
   readonly done?: string
 }
 
-const doubleTapMilliseconds = 400
-
 /**
  * A list that the user keeps, and the ways to change it: each shows at once and says when it can't be stored.
  * `unreadable` is said when the stored list can't be read.
@@ -29,7 +27,6 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
   const navigator = useNavigator()
   const task = useToolTask<void>()
   const { value: entries } = useNotifier(stored)
-  const addedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const greet = useEffectEvent(() => {
     if (unreadable && stored.failedToLoad) task.say(unreadable, 'error')
@@ -48,12 +45,10 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
     /** Adds the entry that the fields describe, and empties them. */
     add<F extends Fields>(form: Form<F>, entryOf: (values: Values<F>) => E, options: AddOptions<E> = {}) {
       const { put = atTheEnd, done } = options
-      // The second of two quick taps finds the fields emptied by the first.
-      if (performance.now() - addedAt.current < doubleTapMilliseconds && !form.peek()) return undefined
       try {
         const entry = entryOf(form.read())
         form.clearTyped()
-        addedAt.current = performance.now()
+        navigator.endTap()
         LocalToolStateStore.makeLasting()
         return save((all) => put(all, entry), done)
       } catch (error) {

@@ -62,7 +62,7 @@ test('cycle records are stored by day and refuse an overlap', async () => {
   const save = screen.getByRole('button', { name: '保存记录' })
   await screen.getByLabelText('开始日期').fill('2026-03-01')
   await screen.getByLabelText('结束日期（可选）').fill('2026-03-05')
-  await save.click()
+  await save.dblClick({ delay: 100 })
   await expect.element(screen.getByText('2026-03-01 至 2026-03-05 · 5 天')).toBeVisible()
   await screen.getByLabelText('开始日期').fill('2026-03-04')
   await save.click()

@@ -46,6 +46,7 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
         LocalToolStateStore.makeLasting()
         await stored.update((all) => Records.put(all, record))
         form.reset()
+        navigator.endTap()
       },
       { done: '记录已保存', failed: '保存失败：' },
     )
