@@ -3,6 +3,7 @@ import { copyText, entries, search, toCsv } from './ascii_table_tools'
 
 test.each([
   ['65', 'A'],
+  ['６５', 'A'],
   ['+65', 'A'],
   ['0X41', 'A'],
   ['41', ')'],

@@ -1,5 +1,5 @@
 import { quotedCell } from '@/core/csv'
-import { parseInteger } from '@/core/number_text'
+import { narrow, parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 export interface AsciiEntry {
@@ -61,7 +61,7 @@ function printable(code: number): [character: string, description: string] {
 
 /** A code finds its character alone; any other text what it stands in. */
 export function search(query: string): readonly AsciiEntry[] {
-  const sought = trim(query).toLowerCase()
+  const sought = trim(narrow(query)).toLowerCase()
   const byCode = entries[Number(parseInteger(sought) ?? -1)]
   if (byCode) return [byCode]
   return entries.filter(

@@ -41,7 +41,7 @@ test('a long text is split by the length given, or else by 500', async () => {
   await screen.getByRole('textbox', { name: '输入内容' }).fill('一二三四五')
   await expect.element(length).toHaveValue('500')
 
-  await length.fill('3')
+  await length.fill('３')
   await run.click()
   await expect.element(screen.getByText('—— 第 2 段 ——')).toBeVisible()
   await length.fill('-5')

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
-import { parseInteger } from '@/core/number_text'
+import { narrow, parseInteger } from '@/core/number_text'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -17,7 +17,7 @@ export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
     task.run(
       (signal) => {
         if (text.length === 0) throw new FormatError('请输入需要处理的文字')
-        const length = Number(parseInteger(maximum) ?? 500)
+        const length = Number(parseInteger(narrow(maximum)) ?? 500)
         return textService.run('splitLongText', [text.content, length], signal)
       },
       { onError: 'clear' },
