@@ -11,6 +11,7 @@ export interface ImportedResultFile {
   readonly file: File
 }
 
+export const emptyFile = '所选文件内容为空，请重新选择原始图片'
 const maxBytes = 512 * 1024 * 1024
 
 /** Lets the user choose one file. Nothing when the user cancelled. The file isn't read yet: see `readFile`. */
@@ -43,7 +44,7 @@ async function choose(
     if (file.size > maxBytes) {
       throw new UnsupportedError('文件超过 512 MB；当前版本需要路径式媒体处理，请选择较小文件')
     }
-    if (file.size === 0 && !mayBeEmpty) throw new FormatError('所选文件内容为空，请重新选择原始图片')
+    if (file.size === 0 && !mayBeEmpty) throw new FormatError(emptyFile)
   }
   return files
 }

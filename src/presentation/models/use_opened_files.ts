@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { failureSentence } from '@/core/errors'
+import { FormatError, failureSentence } from '@/core/errors'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
-import { pickFiles } from '@/platform/files/result_file_importer'
+import { emptyFile, pickFiles } from '@/platform/files/result_file_importer'
 import { usePageSignal } from './use_page_signal'
 import type { ToolTask } from './use_tool_task'
 
@@ -43,7 +43,7 @@ export function useOpenedFiles<Facts>(
   /** Gives those that have joined; none when the notice has to tell of others that didn't. */
   const add = async (): Promise<readonly ListedFile<Facts>[]> => {
     const signal = pageSignal()
-    const chosen = await pickFiles(filter).catch((error) => {
+    const chosen = await pickFiles(filter, { mayBeEmpty: true }).catch((error) => {
       task.fail(error)
       return []
     })
@@ -55,6 +55,7 @@ export function useOpenedFiles<Facts>(
     const refused = chosen.length > room ? [tooMany] : []
     for (const file of chosen.slice(0, room)) {
       try {
+        if (file.size === 0) throw new FormatError(emptyFile)
         opened.push({ file, ...(await open(file, signal)), id: ++newestId })
       } catch (error) {
         const which = chosen.length > 1 ? `${file.name}：` : ''

@@ -64,10 +64,12 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
   )
 
   const choose = async () => {
-    if (!(await pick())) return
+    const opened = await pick()
+    if (!opened) return
     task.clear()
     file.dismiss()
     steps.clear()
+    if (opened.notice) task.say(opened.notice)
   }
 
   const fill = async () => {

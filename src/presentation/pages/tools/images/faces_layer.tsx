@@ -52,10 +52,12 @@ export function FacesLayer({ form, picture, task }: PictureLayerProps<FaceFields
     )
   })
   const fail = useEffectEvent(() => task.say('人脸识别未能启动，请点按画面添加', 'error'))
+  const begin = useEffectEvent(() => task.say('正在识别人脸…', 'plain'))
 
   useEffect(() => {
     const search = new AbortController()
     const { signal } = search
+    begin()
     faceService
       .run('findFaces', [picture.file], signal)
       .then(show)

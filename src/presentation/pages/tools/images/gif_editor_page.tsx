@@ -33,6 +33,7 @@ export function GifEditorPage({ tool }: ToolPageProps) {
     const opened = await pick()
     if (!opened) return
     task.clear()
+    file.dismiss()
     setFrames(opened.frames)
     setChosen(new Set())
   }

@@ -27,6 +27,7 @@ export function GifSplitPage({ tool }: ToolPageProps) {
   const choose = async () => {
     if (!(await pick())) return
     task.clear()
+    file.dismiss()
     setLeft([])
   }
 

@@ -34,6 +34,7 @@ function EncodePage({ tool }: ToolPageProps) {
     const opened = await pick()
     if (!opened) return
     task.clear()
+    file.dismiss()
     await task.run(async (signal) => {
       const { name, bytes } = await readFile(opened.file)
       return pictureService.run('encodeFile', [name, handOver(bytes)], signal)
@@ -69,8 +70,9 @@ function DecodePage({ tool }: ToolPageProps) {
 
   useAfterEdit(text, task.dropResult)
 
-  const decode = () =>
-    task.run(
+  const decode = () => {
+    file.dismiss()
+    return task.run(
       async (signal) => {
         const { bytes } = await pictureService.run('decodeFile', [text.content], signal)
         const type = pictureTypeOf(bytes)
@@ -79,8 +81,10 @@ function DecodePage({ tool }: ToolPageProps) {
       },
       { done: '图片已还原', onError: 'clear' },
     )
+  }
 
   const clear = () => {
+    file.dismiss()
     text.value = ''
     task.clear()
   }

@@ -28,7 +28,11 @@ export function ImageColorPickerPage({ tool }: ToolPageProps) {
   const copy = useCopy(task, (copied) => `已复制 ${copied.split('\n', 1)[0]}`)
 
   const choose = async () => {
-    if (await pick()) setColour(undefined)
+    const opened = await pick()
+    if (!opened) return
+    task.clear()
+    setColour(undefined)
+    if (opened.notice) task.say(opened.notice)
   }
   const remember = () => {
     if (!colour) return

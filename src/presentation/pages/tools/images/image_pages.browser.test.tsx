@@ -49,3 +49,19 @@ test('a picture is chosen, changed and saved; the preview ends with the last of 
   await expect.element(screen.getByText('无法识别该图片格式')).toBeVisible()
   await expect.element(screen.getByText(/^b.png/)).toBeVisible()
 })
+
+test('the height follows a width typed on a Chinese keyboard', async () => {
+  const screen = await renderTool('image-resize')
+  chooseFiles(await photo('a.png', 'red'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await screen.getByLabelText('宽度').fill('２００')
+  await expect.element(screen.getByLabelText('高度')).toHaveValue('150')
+})
+
+test('an empty file among several is left out alone', async () => {
+  const screen = await renderTool('image-merge')
+  chooseFiles(await photo('a.png', 'red'), new File([], 'b.png'), await photo('c.png', 'blue'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await expect.element(screen.getByText(/^b.png：所选文件内容为空/)).toBeVisible()
+  await expect.element(screen.getByText('2. c.png')).toBeVisible()
+})

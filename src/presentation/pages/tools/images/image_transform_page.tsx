@@ -3,6 +3,7 @@ import RotateLeftRounded from '@mui/icons-material/RotateLeftRounded'
 import RotateRightRounded from '@mui/icons-material/RotateRightRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import { FormatError, readOr } from '@/core/errors'
+import { plainNumber } from '@/core/number_text'
 import { trim } from '@/core/text'
 import { blockOf, type PictureType, pixelsOf } from '@/domain/services/images/image_operations'
 import { type Orientation, turning } from '@/domain/services/images/shapes'
@@ -71,8 +72,8 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       if (!locked) return {}
       const [other, value] =
         changed === 'height'
-          ? (['width', (Number(height) * full.width) / full.height] as const)
-          : (['height', (Number(width) * full.height) / full.width] as const)
+          ? (['width', (Number(plainNumber(height)) * full.width) / full.height] as const)
+          : (['height', (Number(plainNumber(width)) * full.height) / full.width] as const)
       return value > 0 ? { [other]: String(Math.max(1, Math.round(value))) } : {}
     },
     buttons: [25, 50, 75, 200].map(resizedTo),

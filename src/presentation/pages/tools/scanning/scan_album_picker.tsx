@@ -13,7 +13,7 @@ import { pagesOf, type ScannedPage } from './scanned_page'
 
 /** Lets the user choose pictures for pages and put them in order. None when nothing was chosen. */
 export async function showScanAlbumPicker(navigator: Navigator, maxCount: number): Promise<readonly ScannedPage[]> {
-  const files = await pickFiles(imageFiles)
+  const files = await pickFiles(imageFiles, { mayBeEmpty: true })
   const chosen =
     files.length > 1
       ? await navigator.show<readonly File[]>((shown) => <AlbumSheet files={files} maxCount={maxCount} {...shown} />)
