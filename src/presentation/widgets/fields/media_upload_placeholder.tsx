@@ -16,14 +16,20 @@ const media = {
 interface MediaUploadPlaceholderProps {
   kind: keyof typeof media
   label?: string
+  /** Which files can be chosen, where that is less than usual. */
+  hint?: string
 }
 
-export function MediaUploadPlaceholder({ kind, label = media[kind].label }: MediaUploadPlaceholderProps) {
+export function MediaUploadPlaceholder({
+  kind,
+  label = media[kind].label,
+  hint = media[kind].hint,
+}: MediaUploadPlaceholderProps) {
   return (
     <div className={styles.placeholder} role="img" aria-label={label}>
       <img className={styles.media} src={media[kind].picture} alt="" />
       <span className={styles.label}>{label}</span>
-      <span className={styles.hint}>{media[kind].hint}</span>
+      <span className={styles.hint}>{hint}</span>
     </div>
   )
 }

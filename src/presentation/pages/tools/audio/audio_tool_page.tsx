@@ -71,7 +71,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
           </>
         ) : (
           <PickArea busy={busy} onPick={choose}>
-            <MediaUploadPlaceholder kind="audio" />
+            <MediaUploadPlaceholder kind="audio" hint={row.accepts && `支持 ${row.accepts.label} · 本地处理`} />
           </PickArea>
         )}
       </ToolSectionPanel>

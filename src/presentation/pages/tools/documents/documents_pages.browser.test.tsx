@@ -26,6 +26,8 @@ test('a table that was split is saved as an archive, also after the way was chan
   await expect.element(screen.getByText(/csv-split-merge\.zip/).first()).toBeVisible()
   await screen.getByText('合并 CSV').click()
   await expect.element(screen.getByRole('button', { name: '导出结果' })).not.toBeInTheDocument()
+  // What was saved before is no longer offered to share.
+  await expect.element(screen.getByRole('button', { name: '分享文件' })).not.toBeInTheDocument()
 })
 
 test('a document is made of Markdown, and an edit takes it away', async () => {

@@ -39,6 +39,7 @@ const tools = {
   'word-to-markdown': textForm({
     texts: {},
     pick: wordFiles,
+    pickLabel: '选择 Word 文档',
     pickHint: '支持 DOCX；文件仅在本机解析，最大 30 MB',
     action: ['重新转换', ArticleRounded],
     async operate({ file }, signal) {
@@ -83,6 +84,7 @@ const tools = {
   'excel-to-json': textForm({
     texts: {},
     pick: sheetFiles,
+    pickLabel: '选择 Excel',
     pickHint: '读取第一个工作表，第一行作为 JSON 字段名',
     action: ['重新转换', TableChartRounded],
     operate: ({ file }, signal) => officeService.run('xlsxToJson', [file], signal),

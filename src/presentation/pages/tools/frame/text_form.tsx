@@ -66,6 +66,8 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly texts?: By<F, Texts<T>>
   /** For tools that work on a file: which ones they take. It is given as `file`, and the work begins with the choice. */
   readonly pick?: ResultFileImportFilter
+  /** What the button that chooses one says; its kind unless given. */
+  readonly pickLabel?: string
   readonly pickHint?: string
   /** Gets the texts and the settings' values by their names. */
   readonly operate: (
@@ -225,7 +227,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   }
 
   const mustPick = row.pick && !picked.opened
-  const pickLabel = filter === allFiles ? '选择文件' : `选择${filter.label}`
+  const pickLabel = row.pickLabel ?? (filter === allFiles ? '选择文件' : `选择${filter.label}`)
   const { swap } = row
   const secondary = typeof row.secondary === 'function' ? row.secondary(result !== '') : row.secondary
   const runSecondary = secondary ? () => secondary.run(page) : clear

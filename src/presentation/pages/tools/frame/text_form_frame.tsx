@@ -1,7 +1,7 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import ReplayRounded from '@mui/icons-material/ReplayRounded'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { decodeUtf8 } from '@/core/bytes'
 import { failureText } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
@@ -111,6 +111,13 @@ export function TextFormFrame(props: TextFormFrameProps) {
   const copy = useCopy(task, copied)
   const file = useResultFile(task)
   const [primaryLabel, primaryIcon] = action
+
+  // The card of a saved file would offer to share what is no longer the result.
+  const [lastContent, setLastContent] = useState(fileContent)
+  if (fileContent !== lastContent) {
+    setLastContent(fileContent)
+    file.dismiss()
+  }
 
   const canSave = kind && fileContent
   const footer = (resultNote || canSave || onReuse) && (

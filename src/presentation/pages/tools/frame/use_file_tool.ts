@@ -25,6 +25,11 @@ export function useFileTool<Opened extends { readonly file: File }>(
   const form = useForm(row.fields)
   const busy = task.busy || opening
   useAwakeScreen(busy)
+  /** The card of a saved file would offer to share what was made before. */
+  const drop = () => {
+    task.clear()
+    saved.dismiss()
+  }
   const givenFor = (opened: Opened) => ({ ...form.read(), ...sourceOf(opened) })
 
   /** Gives the opened file. */
@@ -39,7 +44,7 @@ export function useFileTool<Opened extends { readonly file: File }>(
 
   const work = async (source = opened) => {
     if (!source) return
-    task.clear()
+    drop()
     await task.run(
       (signal, report) => {
         const say = (text: string) => signal.aborted || task.say(text, 'plain')
@@ -74,7 +79,7 @@ export function useFileTool<Opened extends { readonly file: File }>(
     },
     fill(values) {
       form.fill(values)
-      task.clear()
+      drop()
     },
   }
 

@@ -24,8 +24,11 @@ test('a clip is made smaller, seen and saved; other settings drop the result', a
   await screen.getByRole('button', { name: '导出压缩视频' }).click()
   await expect.element(screen.getByText(/^压缩视频已导出到 .*（clip-compressed.mp4）$/)).toBeVisible()
 
+  await expect.element(screen.getByRole('button', { name: '分享文件' })).toBeVisible()
+
   await screen.getByText('原尺寸').click()
   await expect.element(screen.getByText('预计上限')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '分享文件' })).not.toBeInTheDocument()
   await expect.element(screen.getByRole('button', { name: '开始压缩' })).toBeEnabled()
 
   // What can't be read changes nothing but the notice.
