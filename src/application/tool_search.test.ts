@@ -8,6 +8,7 @@ const search = (query: string) => searchTools(ToolRegistry.visible(), query).map
 test.each([
   ['去重', '文本行处理中心'],
   ['json', 'JSON格式化'],
+  ['ｊｓｏｎ', 'JSON格式化'],
   ['二维码', '二维码生成中心'],
   ['压缩图片', '图片压缩'],
   ['pdf', 'PDF 合并'],

@@ -1,15 +1,16 @@
+import { searchable } from '@/core/text'
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 
-/** What an entry can be found by, in lower case. Made once, not at every key. */
+/** What an entry can be found by. Made once, not at every key. */
 const searchTexts = new WeakMap<object, string>()
 
 function holds(entry: object, texts: readonly string[], query: string): boolean {
   let text = searchTexts.get(entry)
   if (text === undefined) {
-    text = texts.join('\n').toLowerCase()
+    text = searchable(texts.join('\n'))
     searchTexts.set(entry, text)
   }
   return text.includes(query)
@@ -31,12 +32,12 @@ function memberHolds(center: ToolItem, query: string): boolean {
  * Words that only an unlisted member of a merged centre knows lead to that centre.
  */
 export function searchTools(tools: readonly ToolItem[], query: string): readonly ToolItem[] {
-  const wanted = query.toLowerCase()
+  const wanted = searchable(query)
   const found = tools.filter((tool) => toolHolds(tool, wanted))
   return found.length > 0 ? found : tools.filter((tool) => memberHolds(tool, wanted))
 }
 
 export function searchWebsites(websites: readonly WebsiteItem[], query: string): readonly WebsiteItem[] {
-  const wanted = query.toLowerCase()
+  const wanted = searchable(query)
   return websites.filter((website) => holds(website, [website.name, website.description, website.category], wanted))
 }

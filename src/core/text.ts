@@ -81,3 +81,8 @@ function nextCodePoint(text: string, at: number): number {
   const isPair = (text.charCodeAt(at) & 0xfc00) === 0xd800 && (text.charCodeAt(at + 1) & 0xfc00) === 0xdc00
   return at + (isPair ? 2 : 1)
 }
+
+/** As searches compare texts: in lower case, and the wide letters, digits and blanks of Chinese keyboards as plain ones. */
+export function searchable(text: string): string {
+  return text.normalize('NFKC').toLowerCase()
+}

@@ -1,3 +1,4 @@
+import { searchable } from '@/core/text'
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
 import type { ToolItem } from '@/domain/entities/tool_item'
 
@@ -37,9 +38,9 @@ export function sortFavorites(
 }
 
 export function searchFavorites(tools: readonly ToolItem[], search: string): readonly ToolItem[] {
-  const wanted = search.trim().toLowerCase()
+  const wanted = searchable(search.trim())
   return tools.filter(({ title, description }) =>
-    [title, description].some((text) => text.toLowerCase().includes(wanted)),
+    [title, description].some((text) => searchable(text).includes(wanted)),
   )
 }
 
