@@ -88,12 +88,13 @@ export interface Contact {
 
 interface ContactSheetProps extends Shown<Contact> {
   edit: (typeof contactEdits)[keyof typeof contactEdits]
+  entered?: Contact
 }
 
-export function ContactSheet({ edit, open, close }: ContactSheetProps) {
+export function ContactSheet({ edit, entered, open, close }: ContactSheetProps) {
   const isShown = useIsShown()
-  const [contact, setContact] = useState('')
-  const [code, setCode] = useState('')
+  const [contact, setContact] = useState(entered?.contact ?? '')
+  const [code, setCode] = useState(entered?.code ?? '')
   const [sending, setSending] = useState(false)
 
   const sendCode = async () => {
@@ -135,8 +136,10 @@ export interface NewPassword {
   readonly repeated: string
 }
 
-export function PasswordSheet({ open, close }: Shown<NewPassword>) {
-  const [passwords, setPasswords] = useState<NewPassword>({ current: '', next: '', repeated: '' })
+const noPassword: NewPassword = { current: '', next: '', repeated: '' }
+
+export function PasswordSheet({ entered = noPassword, open, close }: Shown<NewPassword> & { entered?: NewPassword }) {
+  const [passwords, setPasswords] = useState(entered)
   const field = (name: keyof NewPassword, hint: string): ComponentProps<typeof IconField> => ({
     icon: LockOutlineRounded,
     hint,

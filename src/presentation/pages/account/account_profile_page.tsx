@@ -8,14 +8,16 @@ import LogoutRounded from '@mui/icons-material/LogoutRounded'
 import MailOutlineRounded from '@mui/icons-material/MailOutlineRounded'
 import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
-import { useEffect, useEffectEvent } from 'react'
+import { type ReactNode, useEffect, useEffectEvent } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import { useIsShown } from '@/presentation/models/use_is_shown'
+import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
+import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { SubPageScaffold } from '@/presentation/widgets/pages/sub_page_scaffold'
 import {
   type Contact,
@@ -54,36 +56,53 @@ export function AccountProfilePage() {
     refreshFirst()
   }, [])
 
-  const editName = async (edit: (typeof nameEdits)[keyof typeof nameEdits], current: string) => {
-    const text = await navigator.show<string>((shown) => <NameSheet edit={edit} current={current} {...shown} />)
-    if (text) run(() => edit.save(text), `${edit.title}成功`)
+  /** Brings the sheet back with what was entered until that is taken or the user closes it. */
+  const ask = async <Entry,>(
+    sheet: (shown: Shown<Entry> & { entered?: Entry }) => ReactNode,
+    take: (entry: Entry) => boolean | Promise<boolean>,
+  ) => {
+    let entered: Entry | undefined
+    do {
+      const before = entered
+      entered = await navigator.show<Entry>((shown) => sheet({ ...shown, entered: before }))
+    } while (entered !== undefined && !(await take(entered)) && isShown() && AuthSessionController.loggedIn)
   }
 
-  const editContact = async (edit: (typeof contactEdits)[keyof typeof contactEdits]) => {
-    const entered = await navigator.show<Contact>((shown) => <ContactSheet edit={edit} {...shown} />)
-    if (entered?.contact && entered.code) run(() => edit.save(entered), edit.doneText)
-  }
+  const editName = (edit: (typeof nameEdits)[keyof typeof nameEdits], current: string) =>
+    ask<string>(
+      ({ entered = current, ...shown }) => <NameSheet edit={edit} current={entered} {...shown} />,
+      (text) => text === '' || run(() => edit.save(text), `${edit.title}成功`),
+    )
 
-  const changePassword = async () => {
-    const passwords = await navigator.show<NewPassword>((shown) => <PasswordSheet {...shown} />)
-    if (!passwords) return
-    const { current, next, repeated } = passwords
-    if (next.length < shortestPassword || next !== repeated) {
-      ports.showNotice('请填写至少 8 位且两次一致的新密码', { kind: 'error' })
-      return
-    }
-    run(() => AuthSessionController.updatePassword(current, next, repeated), '密码修改成功')
-  }
+  const editContact = (edit: (typeof contactEdits)[keyof typeof contactEdits]) =>
+    ask<Contact>(
+      (shown) => <ContactSheet edit={edit} {...shown} />,
+      (entered) => !entered.contact || !entered.code || run(() => edit.save(entered), edit.doneText),
+    )
+
+  const changePassword = () =>
+    ask<NewPassword>(
+      (shown) => <PasswordSheet {...shown} />,
+      ({ current, next, repeated }) => {
+        if (next.length >= shortestPassword && next === repeated) {
+          return run(() => AuthSessionController.updatePassword(current, next, repeated), '密码修改成功')
+        }
+        showTopNotice('请填写至少 8 位且两次一致的新密码', 'error')
+        return false
+      },
+    )
 
   const destroy = async () => {
-    const confirmed = await navigator.show<DestroyConfirmation>((shown) => <DestroyAccountSheet {...shown} />)
-    if (!confirmed) return
-    if (confirmed.words !== destroyWords) {
-      if (confirmed.words) ports.showNotice(`请输入完整的“${destroyWords}”四个字`, { kind: 'error' })
-      return
-    }
-    if (!confirmed.password) return
-    await run(() => AuthSessionController.destroyAccount(confirmed.password), '账号已注销')
+    await ask<DestroyConfirmation>(
+      (shown) => <DestroyAccountSheet {...shown} />,
+      ({ password, words }) => {
+        if (words === destroyWords) {
+          return password === '' || run(() => AuthSessionController.destroyAccount(password), '账号已注销')
+        }
+        if (words) showTopNotice(`请输入完整的“${destroyWords}”四个字`, 'error')
+        return words === ''
+      },
+    )
     if (isShown() && !AuthSessionController.loggedIn) navigator.popToHome()
   }
 

@@ -14,9 +14,13 @@ export interface DestroyConfirmation {
   readonly words: string
 }
 
-export function DestroyAccountSheet({ open, close }: Shown<DestroyConfirmation>) {
-  const [password, setPassword] = useState('')
-  const [words, setWords] = useState('')
+interface DestroyAccountSheetProps extends Shown<DestroyConfirmation> {
+  entered?: DestroyConfirmation
+}
+
+export function DestroyAccountSheet({ entered, open, close }: DestroyAccountSheetProps) {
+  const [password, setPassword] = useState(entered?.password ?? '')
+  const [words, setWords] = useState(entered?.words ?? '')
   return (
     <AccountSheet
       open={open}
