@@ -39,11 +39,15 @@ const turnBy = (turn: (seen: Orientation) => Orientation) => (shown: { readonly 
   seen: turn(shown.seen),
 })
 
+const longestWatermark = 60
+
 const watermarkText: Field<string> = {
   ...line('文字', { start: '仅供办理业务使用' }),
+  limit: longestWatermark,
   read(shown) {
-    const text = trim(shown).slice(0, 60)
+    const text = trim(shown)
     if (text === '') throw new FormatError('请输入水印文字')
+    if (text.length > longestWatermark) throw new FormatError(`水印文字不能超过 ${longestWatermark} 个字`)
     return text
   },
 }
