@@ -1,5 +1,5 @@
-import { KeyboardSensor, PointerActivationConstraints, PointerSensor } from '@dnd-kit/dom'
-import { DragDropProvider } from '@dnd-kit/react'
+import { Accessibility, defaultPreset, KeyboardSensor, PointerActivationConstraints, PointerSensor } from '@dnd-kit/dom'
+import { DragDropProvider, type DragEndEvent, type DragOverEvent, type DragStartEvent } from '@dnd-kit/react'
 import { isSortable, useSortable } from '@dnd-kit/react/sortable'
 import CloseRounded from '@mui/icons-material/CloseRounded'
 import DragIndicatorRounded from '@mui/icons-material/DragIndicatorRounded'
@@ -23,6 +23,22 @@ const sensors = [
   KeyboardSensor,
 ]
 
+const placeOf = (index: number) => `第 ${index + 1} 位`
+
+/** What screen readers say; the package speaks English. */
+const spoken = Accessibility.configure({
+  screenReaderInstructions: { draggable: '按空格键拿起，用上下方向键移动，再按空格键放下，按 Esc 键取消' },
+  announcements: {
+    dragstart: ({ operation: { source } }: DragStartEvent) =>
+      isSortable(source) ? `已拿起${placeOf(source.index)}` : undefined,
+    dragover: ({ operation: { target } }: DragOverEvent) =>
+      isSortable(target) ? `移到${placeOf(target.index)}` : undefined,
+    dragend: ({ operation: { source }, canceled }: DragEndEvent) =>
+      canceled ? '已取消移动' : isSortable(source) ? `已放到${placeOf(source.index)}` : undefined,
+  },
+})
+const plugins = defaultPreset.plugins.map((plugin) => (plugin === Accessibility ? spoken : plugin))
+
 /** Rows that are put in order by their handles, by touch, mouse or keyboard, and taken out one by one. */
 export function SortableList<Item extends { readonly id: string | number }>(props: SortableListProps<Item>) {
   const { items, nameOf, onChange, disabled = false, children } = props
@@ -35,6 +51,7 @@ export function SortableList<Item extends { readonly id: string | number }>(prop
   return (
     <DragDropProvider
       sensors={sensors}
+      plugins={plugins}
       onDragEnd={({ operation: { source }, canceled }) => {
         if (!canceled && isSortable(source) && source.initialIndex !== source.index) {
           move(source.initialIndex, source.index)
@@ -80,6 +97,7 @@ function Row({ id, index, name, disabled, movable, onRemove, children }: RowProp
         type="button"
         className={styles.handle}
         aria-label={`移动 ${name}`}
+        aria-roledescription="可拖动"
         disabled={disabled}
         hidden={!movable}
       >

@@ -43,7 +43,8 @@ test('several files are taken once each, and too few of them get a sentence', as
   const screen = await renderTool('pdf-merge')
   chooseFiles(pdf('a.pdf'), pdf('a.pdf'), new File(['a'], 'b.docx'), new File([], 'c.pdf'))
   await screen.getByRole('button', { name: '选择 PDF（可多选）' }).last().click()
-  await expect.element(screen.getByText('已跳过：1 个文件格式不支持，1 个文件已损坏，或内容与扩展名不符')).toBeVisible()
+  const skipped = '已跳过：1 个文件格式不支持，1 个文件已损坏，或内容与扩展名不符，1 个文件已在列表中'
+  await expect.element(screen.getByText(skipped)).toBeVisible()
   await screen.getByRole('button', { name: '开始合并' }).click()
   await expect.element(screen.getByText('请至少选择 2 个 PDF 文件')).toBeVisible()
 })

@@ -55,11 +55,11 @@ export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, ru
     setOpening(true)
     const kept = most > 1 ? files : []
     const listed = [...kept]
-    const skipped = { unsupported: 0, tooLarge: 0, unreadable: 0, tooMany: 0 }
+    const skipped = { unsupported: 0, tooLarge: 0, unreadable: 0, listed: 0, tooMany: 0 }
     for (const file of chosen) {
       if (!mayAccept(filter, file.name)) skipped.unsupported++
       else if (file.size > largestBytes) skipped.tooLarge++
-      else if (listed.some((known) => isSame(known.file, file))) continue
+      else if (listed.some((known) => isSame(known.file, file))) skipped.listed++
       else if (listed.length >= most) skipped.tooMany++
       else {
         try {
@@ -77,6 +77,7 @@ export function useListedFiles(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, ru
       skipped.unsupported && `${skipped.unsupported} 个文件格式不支持`,
       skipped.tooLarge && `${skipped.tooLarge} 个文件超过 ${byteSizeText(largestBytes)} 限制`,
       skipped.unreadable && `${skipped.unreadable} 个文件已损坏，或内容与扩展名不符`,
+      skipped.listed && `${skipped.listed} 个文件已在列表中`,
       skipped.tooMany && `${skipped.tooMany} 个文件超出 ${most} 个的上限`,
     ].filter(Boolean)
     if (reasons.length > 0) task.say(`已跳过：${reasons.join('，')}`, 'error')
