@@ -27,3 +27,15 @@ test('a chosen theme survives a reload', async () => {
   await page.getByText('账号与数据').waitFor()
   expect(await page.evaluate(() => document.documentElement.dataset.brightness)).toBe('dark')
 })
+
+test('the home address, entered while a tool is open, leads home', async () => {
+  const page = await openApp('/#/tool/text-sorter')
+  await page.getByRole('heading', { name: '文本行排序' }).waitFor()
+  for (const [address, tab] of [
+    ['/#/?tab=tools', '工具库'],
+    ['/#/', '首页'],
+  ]) {
+    await page.goto(address as string)
+    await page.locator('[aria-current]', { hasText: tab }).waitFor()
+  }
+})

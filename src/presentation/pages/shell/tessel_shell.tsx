@@ -26,7 +26,10 @@ export function TesselShell() {
 
   useEffect(() => {
     navigator.onAddress = (address) => {
-      if (tabOf(address)) navigator.popToHome()
+      if (leadsHome(address)) {
+        ShellTabs.show('home')
+        navigator.popToHome()
+      }
       openLink(address)
     }
     openLink(navigator.launchAddress)
