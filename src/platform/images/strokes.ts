@@ -33,8 +33,8 @@ export function drawStroke(context: Context, { colour, width, erases, points }: 
   const start = from === 0 ? first : middle(from)
   if (!start) return
   context.moveTo(start.x, start.y)
-  // A dot has one point only.
-  if (points.length === 1) context.lineTo(start.x, start.y)
+  // A dot has one point only, and browsers draw no line without a length.
+  if (from === 0) context.lineTo(start.x + 0.01, start.y)
   for (let at = Math.max(1, from); at < points.length; at++) {
     const [control, end] = [points[at], middle(at + 1)]
     if (control && end) context.quadraticCurveTo(control.x, control.y, end.x, end.y)

@@ -65,3 +65,10 @@ test('an empty file among several is left out alone', async () => {
   await expect.element(screen.getByText(/^b.png：所选文件内容为空/)).toBeVisible()
   await expect.element(screen.getByText('2. c.png')).toBeVisible()
 })
+
+test('a tap on the drawing board leaves a dot', async () => {
+  const screen = await renderTool('drawing-board')
+  const board = screen.getByRole('img', { name: '画板' })
+  await board.click()
+  await expect.poll(() => middle(board.element())).toEqual([0x1f, 0x29, 0x37])
+})

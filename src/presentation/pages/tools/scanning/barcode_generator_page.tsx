@@ -1,5 +1,6 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import BarcodeRounded from '@mui/icons-material/ViewWeekRounded'
+import { narrow } from '@/core/number_text'
 import type { BarcodeFormat } from '@/domain/services/scanning/barcode_symbols'
 import * as BarcodeTools from '@/domain/services/scanning/barcode_tools'
 import { choice, line, slider, toggle } from '@/presentation/models/fields'
@@ -43,7 +44,8 @@ export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
     return task.run(
       () => {
         const { content, format, width, height, drawText } = form.read()
-        const svg = BarcodeTools.generate(content, format, width, height, drawText)
+        // No barcode holds the wide digits of Chinese keyboards.
+        const svg = BarcodeTools.generate(narrow(content), format, width, height, drawText)
         return { bytes: new TextEncoder().encode(svg), mimeType: 'image/svg+xml' }
       },
       { done: '条形码已生成', onError: 'clear' },

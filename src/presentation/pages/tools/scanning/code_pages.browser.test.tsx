@@ -11,6 +11,9 @@ test('a barcode belongs to its content and kind', async () => {
   await make.click()
   const refused = 'Unable to encode "TESSEL-2026" to EAN 13 Barcode, it is not 13 digits'
   await expect.element(screen.getByText(refused)).toBeVisible()
+  await screen.getByLabelText('条码内容').fill('６９０１２３４５６７８９２')
+  await make.click()
+  await expect.element(screen.getByRole('img', { name: '条形码' })).toBeVisible()
   await screen.getByRole('button', { name: '清空' }).click()
   await make.click()
   await expect.element(screen.getByText('请输入条形码内容')).toBeVisible()
