@@ -111,7 +111,7 @@ const pages: Field<string> = {
   ...line('指定页码（可选）'),
   note: '留空为全部页；多个页码用英文逗号分隔，如 1,3,5',
   read(shown) {
-    const text = trim(narrow(shown))
+    const text = trim(narrow(shown)).replaceAll('、', ',')
     if (text && !/^\d+(\s*,\s*\d+)*$/.test(text)) throw new FormatError('页码格式应为英文逗号分隔的数字，例如 1,3,5')
     return text
   },
