@@ -11,7 +11,7 @@ export type ListedPicture = ListedFile<{
 }>
 
 /** Pictures that a page puts together. Each has a small picture made once: full ones would fill a phone's memory. */
-export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'dropResult'>, most: number) {
+export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'clear'>, most: number) {
   const { files: pictures, ...rest } = useOpenedFiles(
     task,
     {
@@ -19,7 +19,7 @@ export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'd
       open: (file, signal) => pictureService.run('openThumbnail', [file], signal),
       most: [most, `最多 ${most} 张图片，其余没有加入`],
     },
-    task.dropResult,
+    task.clear,
   )
   return { pictures, ...rest }
 }

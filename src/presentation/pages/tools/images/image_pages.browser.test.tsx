@@ -58,10 +58,14 @@ test('the height follows a width typed on a Chinese keyboard', async () => {
   await expect.element(screen.getByLabelText('高度')).toHaveValue('150')
 })
 
-test('an empty file among several is left out alone', async () => {
+test('more pictures end the complaint about too few; an empty file among them is left out alone', async () => {
   const screen = await renderTool('image-merge')
-  chooseFiles(await photo('a.png', 'red'), new File([], 'b.png'), await photo('c.png', 'blue'))
+  chooseFiles(await photo('a.png', 'red'))
   await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await screen.getByRole('button', { name: '保存图片' }).click()
+  await expect.element(screen.getByText('请至少选择 2 张图片')).toBeVisible()
+  chooseFiles(new File([], 'b.png'), await photo('c.png', 'blue'))
+  await screen.getByRole('button', { name: '添加图片' }).click()
   await expect.element(screen.getByText(/^b.png：所选文件内容为空/)).toBeVisible()
   await expect.element(screen.getByText('2. c.png')).toBeVisible()
 })
