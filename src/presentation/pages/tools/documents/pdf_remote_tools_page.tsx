@@ -5,6 +5,7 @@ import ImageRounded from '@mui/icons-material/ImageRounded'
 import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import PictureAsPdfRounded from '@mui/icons-material/PictureAsPdfRounded'
 import UploadFileRounded from '@mui/icons-material/UploadFileRounded'
+import { useRef } from 'react'
 import { FormatError } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { isZip, resultName, stemOf } from '@/domain/services/documents/pdf_files'
@@ -57,8 +58,9 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
   useAwakeScreen(busy)
   const bytes = files.reduce((sum, { file }) => sum + file.size, 0)
 
-  const run = () =>
-    task.run(
+  const endedAt = useRef(0)
+  const run = async () => {
+    await task.run(
       async (signal, report) => {
         const [first, ...others] = files.map(({ file }) => file)
         if (!first || files.length < takes.least) throw new FormatError(`请至少选择 ${takes.least} 个 PDF 文件`)
@@ -77,6 +79,13 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
       },
       { done: '处理完成，点击「保存结果」按钮保存到本机', onError: 'clear' },
     )
+    endedAt.current = performance.now()
+  }
+
+  /** The button has just said "停止": a tap meant for that must not take the files away. */
+  const reset = () => {
+    if (performance.now() - endedAt.current > 500) change([])
+  }
 
   const save = ({ content, name }: PdfOutput) =>
     saved.save(content, name, /\.zip$/i.test(name) ? 'application/zip' : 'application/pdf', '已保存到')
@@ -101,7 +110,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
       primaryIcon={icon}
       onPrimary={onPrimary}
       secondaryLabel={task.busy ? '停止' : files.length > 0 ? '重新选择' : '清空'}
-      onSecondary={task.busy ? task.halt : opening ? undefined : () => change([])}
+      onSecondary={task.busy ? task.halt : opening ? undefined : reset}
     >
       <ToolSectionPanel
         title={takes.title}
