@@ -9,6 +9,7 @@ test.each([
   { category: '货币', query: '元符号', found: '¥$€₩' },
   { category: '全部', query: 'u+2192', found: '→' },
   { category: '全部', query: 'Ω', found: 'Ω' },
+  { category: '全部', query: 'Ｕ＋２１９０', found: '←' },
   { category: '数学', query: '元', found: '' },
 ])('the symbols of $category called "$query"', ({ category, query, found }) => {
   expect(

@@ -1,4 +1,4 @@
-import { trim } from '@/core/text'
+import { searchable, trim } from '@/core/text'
 
 /** A character, or a few that belong together, that people look up to copy it. */
 export interface SymbolEntry {
@@ -38,10 +38,9 @@ export function codePoints({ symbol }: SymbolEntry): string {
 }
 
 function normalized(query: string): string {
-  return trim(query).toLowerCase()
+  return searchable(trim(query))
 }
 
-/** In lower case, the symbol too: "Ω" has one. */
 function words({ symbol, name, keywords = [] }: SymbolEntry): string[] {
-  return [symbol, name, ...keywords].map((word) => word.toLowerCase())
+  return [symbol, name, ...keywords].map(searchable)
 }
