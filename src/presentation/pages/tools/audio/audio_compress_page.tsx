@@ -31,7 +31,10 @@ const compress = audioTool({
   action: ['开始压缩', CompressRounded],
   working: '正在降采样并重新编码',
   operate: ({ sound, preset }, run) => convertSound(sound, { targetFormat: 'wav', ...presets[preset] }, run),
-  done: ({ bytes }, { sound }) => `压缩完成，体积减少 ${roundHalfAway(100 - (bytes.size * 100) / sound.file.size)}%`,
+  done({ bytes }, { sound }) {
+    const saved = roundHalfAway(100 - (bytes.size * 100) / sound.file.size)
+    return saved < 0 ? `处理完成，但体积增加 ${-saved}%` : `压缩完成，体积减少 ${saved}%`
+  },
   result: SizeComparison,
   save: { label: '导出 WAV', suffix: '-compressed' },
 })
