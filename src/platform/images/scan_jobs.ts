@@ -17,7 +17,7 @@ export interface ScanPhoto extends ScanDetectResult {
 export interface ScanRenderResult extends ImageSize {
   readonly jpeg: Blob
   /** The page as it is shown. */
-  readonly picture: ImageBitmap
+  readonly picture: Raster
 }
 
 const sentences = {
@@ -59,13 +59,11 @@ export async function makeScan(file: Blob, options: ScanOptions): Promise<ScanRe
   const { bitmap } = await openPicture(file, { maxPixels, ...sentences })
   const page = renderScan(readable(bitmap), options)
   bitmap.close()
-  const { width, height } = page
-  const canvas = drawnRaster(page)
   const jpeg = await (isGrey(options.filter)
-    ? canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
+    ? drawnRaster(page).convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
     : // With all colour detail: browsers halve it, which blurs red stamps and coloured writing.
       new Blob([writeJpeg(page, quality)], { type: 'image/jpeg' }))
-  return { width, height, jpeg, picture: canvas.transferToImageBitmap() }
+  return { width: page.width, height: page.height, jpeg, picture: page }
 }
 
 const quality = 92
