@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { byteSizeText, numberText, parseInteger, parseNumber, roundHalfAway } from './number_text'
+import { byteSizeText, numberText, parseInteger, parseNumber, readInteger, roundHalfAway } from './number_text'
 
 test.each([
   [1, '1.0'],
@@ -33,6 +33,11 @@ test.each([
 
 test('a real number is no integer', () => {
   expect(parseInteger('1.0')).toBeUndefined()
+})
+
+test('typed whole numbers may have the long minus of texts, but only one', () => {
+  expect(readInteger('−１２', 'x')).toBe(-12n)
+  expect(() => readInteger('1−2', '请输入整数')).toThrow('请输入整数')
 })
 
 test('an exact half rounds away from zero', () => {

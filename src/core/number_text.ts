@@ -24,7 +24,7 @@ export function parseInteger(text: string): bigint | undefined {
 
 /** A whole number as people type it; of any other text `refusal` is said. */
 export function readInteger(typed: string, refusal: string): bigint {
-  const value = parseInteger(narrow(typed))
+  const value = parseInteger(narrow(typed).replace(/[−–]/, '-'))
   if (value === undefined) throw new FormatError(refusal)
   return value
 }
