@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp, signIn } from './phone'
 
 /** One pixel, as a picture from the gallery. */
@@ -20,7 +20,7 @@ test('a user changes name and picture, finds both after a reload, and deletes th
   await page.getByRole('button', { name: '保存修改' }).click()
   await page.getByText('昵称请用 1 到 50 个字符').waitFor()
   // What was refused can be corrected.
-  await vi.waitFor(async () => expect(await page.getByLabel('新昵称').inputValue()).toBe(tooLong))
+  await expect.poll(() => page.getByLabel('新昵称').inputValue()).toBe(tooLong)
   await page.getByLabel('新昵称').fill('小刚')
   await page.getByRole('button', { name: '保存修改' }).click()
   await page.getByText('修改昵称成功').waitFor()

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp, signIn } from './phone'
 
 test('a tool is found in its centre and works on a large text in a worker', async () => {
@@ -17,5 +17,5 @@ test('a tool is found in its centre and works on a large text in a worker', asyn
   await page.getByText('已移除 10000 行').waitFor()
   await page.getByLabel('去重结果').getByText('第 0 行').waitFor()
   // It waits a few seconds for the next run.
-  await vi.waitFor(() => expect(page.workers()).toEqual([]), 20_000)
+  await expect.poll(() => page.workers()).toEqual([])
 })

@@ -29,7 +29,7 @@ function livePhotoServer() {
     poll: (job_id: string) => call('POST', path, { body: { data: { job_id } } }),
     async outcome(id: string) {
       const poll = async () => (await this.poll(id)).data
-      await vi.waitFor(async () => expect((await poll()).status).toMatch(/succeeded|failed/), { timeout: 20_000 })
+      await expect.poll(async () => (await poll()).status).toMatch(/succeeded|failed/)
       return poll()
     },
   }

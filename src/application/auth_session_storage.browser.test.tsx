@@ -42,7 +42,7 @@ test('a reload finds the user again, with the profile as it is now', async () =>
   await loading
   expect(session).toMatchObject({ restored: true, loggedIn: true, accessToken: 'token-1', username: 'cat' })
   expect(cloud.connect).toHaveBeenLastCalledWith('token-1', 'u1')
-  await vi.waitFor(() => expect(session.displayName).toBe('小猫'))
+  await expect.poll(() => session.displayName).toBe('小猫')
 })
 
 test('a session that the device gives late still signs in, unless the user has done so', async () => {
@@ -63,7 +63,7 @@ test('a session that the device gives late still signs in, unless the user has d
     expect(session).toMatchObject({ restored: true, loggedIn: false })
     if (signedIn) await session.loginWithPassword('cat', 'secret')
     answer('{"accessToken":"stored","userId":"u0"}')
-    await vi.waitFor(() => expect(session.accessToken).toBe(signedIn ? 'token-1' : 'stored'))
+    await expect.poll(() => session.accessToken).toBe(signedIn ? 'token-1' : 'stored')
   }
   vi.useRealTimers()
 })
@@ -103,13 +103,13 @@ test('all tabs sign in and out together, and a late answer brings nobody back', 
   await AuthSessionController.loginWithPassword('cat', 'secret')
   const other = await otherTab()
   await other.write(recordKey, JSON.stringify({ accessToken: 'token-2', userId: 'u2', username: 'dog' }))
-  await vi.waitFor(() => expect(AuthSessionController.username).toBe('dog'))
+  await expect.poll(() => AuthSessionController.username).toBe('dog')
   expect(cloud.connect).toHaveBeenLastCalledWith('token-2', 'u2')
 
   const renaming = AuthSessionController.updateNickname('小狗')
   await other.write(recordKey, '')
   await renaming
-  await vi.waitFor(() => expect(AuthSessionController.loggedIn).toBe(false))
+  await expect.poll(() => AuthSessionController.loggedIn).toBe(false)
   expect(cloud.disconnect).toHaveBeenCalled()
   expect(await other.read(recordKey)).toBeUndefined()
 })

@@ -113,7 +113,7 @@ test('a session that the gateway ended is opened anew', async () => {
   await server.call('POST', '/api/v1/session/logout', { token: String(authorization).slice('Bearer '.length) })
 
   await sync.syncRating('text-sorter', 3)
-  await vi.waitFor(() => expect([store.value.pendingWrites, sync.status]).toEqual([[], '云同步正常']))
+  await expect.poll(() => [store.value.pendingWrites, sync.status]).toEqual([[], '云同步正常'])
   expect((await cloudOf(access_token)).ratings).toEqual({ 'text-sorter': 3 })
 })
 

@@ -65,7 +65,7 @@ test('a followed sign-in is confirmed once, and never after the page has closed'
   reply({ status: 'confirmed', unified_access_token: 't' })
   await Promise.all([login.pollNow(), login.pollNow()])
   expect(confirmed).toHaveBeenCalledExactlyOnceWith('t')
-  await vi.waitFor(async () => expect(await ProtectedStorage.read(pendingKey)).toBeUndefined())
+  await expect.poll(() => ProtectedStorage.read(pendingKey)).toBeUndefined()
 
   await pending(0)
   await login.resumePendingLogin(confirmed, failed)

@@ -17,7 +17,7 @@ test('another tab reads what was stored, hears of changes and sees it erased', a
   await ProtectedStorage.write('login', '另一条')
   await ProtectedStorage.write('session', '令牌 secret-token')
   expect(await other.read('session')).toBe('令牌 secret-token')
-  await vi.waitFor(() => expect(changed).toHaveBeenCalledOnce())
+  await expect.poll(() => changed).toHaveBeenCalledOnce()
 
   await ProtectedStorage.write('session', '')
   expect(await other.read('session')).toBeUndefined()

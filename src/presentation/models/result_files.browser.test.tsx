@@ -56,7 +56,7 @@ test('a chosen picture is taken; a cancelled, foreign, empty or huge one keeps i
   await expect.element(screen.getByRole('status')).toHaveTextContent('a.PNG 5 字节')
 
   await pick()
-  await vi.waitFor(() => expect(showNotice.mock.lastCall?.[0]).toBe('未选择文件'))
+  await expect.poll(() => showNotice.mock.lastCall?.[0]).toBe('未选择文件')
 
   const huge = Object.defineProperty(new File(['x'], 'b.png'), 'size', { value: 512 * 1024 * 1024 + 1 })
   const refusals = [
@@ -80,8 +80,7 @@ test('a result is downloaded under a safe name and can be shared', async () => {
   expect(downloads.at(-1)?.name).toBe('a_b.txt')
   expect(await (await fetch(downloads.at(-1)?.address ?? '')).text()).toBe('你好')
 
-  const said = (text: string) =>
-    vi.waitFor(() => expect(showNotice).toHaveBeenLastCalledWith(text, { milliseconds: 4000 }))
+  const said = (text: string) => expect.poll(() => showNotice).toHaveBeenLastCalledWith(text, { milliseconds: 4000 })
   await screen.getByText('分享').click()
   await said('已打开系统分享面板')
   expect(share.mock.lastCall?.[0].files[0]).toMatchObject({ name: 'a_b.txt', type: 'text/plain' })

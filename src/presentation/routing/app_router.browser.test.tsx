@@ -46,7 +46,7 @@ test('a link to the account offers to sign in', async () => {
 test('a feedback centre that is switched off opens from within the app only', async () => {
   const screen = await render(<PageStack navigator={navigator} home={null} />)
   openLink('/profile/feedback')
-  await vi.waitFor(() => expect(FeatureGate.moduleEnabled('feedback_center')).toBe(false))
+  await expect.poll(() => FeatureGate.moduleEnabled('feedback_center')).toBe(false)
   openLink('/profile/ticket?id=1')
   await new Promise((next) => setTimeout(next, 50))
   expect(navigator.layers).toEqual([])

@@ -21,7 +21,7 @@ beforeEach(() => {
 
 afterEach(async () => {
   while (navigator.layers.some((layer) => layer.open)) navigator.pop()
-  await vi.waitFor(() => expect(history.state).toEqual({ depth: 0 }))
+  await expect.poll(() => history.state).toEqual({ depth: 0 })
   await AuthSessionController.signOut()
   await rememberLogin(undefined)
   vi.useRealTimers()
@@ -49,14 +49,14 @@ test('the account is remembered as it was typed, until the user unticks it', asy
   await first.screen.getByLabelText('我已阅读并同意').click()
   await first.screen.getByRole('button', { name: '登录', exact: true }).click()
   await first.closed
-  await vi.waitFor(async () => expect(await readRememberedLogin()).toBeDefined())
+  await expect.poll(() => readRememberedLogin()).toBeDefined()
   await first.screen.unmount()
 
   const second = await openLogin()
   await expect.element(second.screen.getByLabelText('请输入账号')).toHaveValue('cat')
   await expect.element(second.screen.getByLabelText('请输入密码')).toHaveValue(' secret ')
   await second.screen.getByLabelText('记住账号密码').click()
-  await vi.waitFor(async () => expect(await readRememberedLogin()).toBeUndefined())
+  await expect.poll(() => readRememberedLogin()).toBeUndefined()
 })
 
 test('whoever has not agreed to the terms is led to their box', async () => {

@@ -18,16 +18,16 @@ test('the camera runs while its surface is shown, and failures are said in words
     <CameraToolSurface mode="mirror" zoom={2} mirrored torchEnabled={torchEnabled} onStatus={onStatus} />
   )
   const screen = await render(surface(false))
-  await vi.waitFor(() => expect(onStatus).toHaveBeenLastCalledWith('摄像头已启动'))
+  await expect.poll(() => onStatus).toHaveBeenLastCalledWith('摄像头已启动')
   expect(open.mock.lastCall?.[0]).toMatchObject({ audio: false, video: { facingMode: { ideal: 'user' } } })
   await screen.rerender(surface(true))
-  await vi.waitFor(() => expect(onStatus).toHaveBeenLastCalledWith('当前设备相机不支持闪光灯控制'), 3000)
+  await expect.poll(() => onStatus).toHaveBeenLastCalledWith('当前设备相机不支持闪光灯控制')
   await screen.unmount()
-  await vi.waitFor(() => expect(stream.getTracks()[0]?.readyState).toBe('ended'))
+  await expect.poll(() => stream.getTracks()[0]?.readyState).toBe('ended')
 
   open.mockRejectedValue(new DOMException('no', 'NotAllowedError'))
   await render(surface(false))
-  await vi.waitFor(() => expect(onStatus).toHaveBeenLastCalledWith('相机权限被拒绝，请在系统设置中允许后重试'))
+  await expect.poll(() => onStatus).toHaveBeenLastCalledWith('相机权限被拒绝，请在系统设置中允许后重试')
 })
 
 test('a region of the page becomes a picture in its own colours', async () => {

@@ -26,13 +26,13 @@ test('a signed-out user signs in first, or goes back to where the tool was opene
 
   const screen = await openTool()
   await expect.element(screen.getByLabelText('等待登录')).toBeVisible()
-  await vi.waitFor(() => expect(ensure).toHaveBeenCalledOnce())
+  await expect.poll(() => ensure).toHaveBeenCalledOnce()
   finish(true)
   await expect.element(screen.getByText('游戏')).toBeVisible()
   navigator.pop()
 
   navigator.push(<ToolEntryLoginGate tool={{ id: 'image-to-link' } as ToolItem}>游戏</ToolEntryLoginGate>)
-  await vi.waitFor(() => expect(ensure).toHaveBeenCalledTimes(2))
+  await expect.poll(() => ensure).toHaveBeenCalledTimes(2)
   finish(false)
   await expect.element(screen.getByText('首页')).toBeVisible()
 })

@@ -81,5 +81,5 @@ test('the recommended tools pass by themselves, but not out of sight', async () 
     expect(scroll).toHaveBeenCalledWith({ left: track.clientWidth, behavior: 'smooth' })
   })
   screen.container.hidden = true
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(0))
+  await expect.poll(() => vi.getTimerCount()).toBe(0)
 })

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
@@ -33,6 +33,6 @@ test('a required update returns when a system back closes it', async () => {
 
   const [first] = navigator.layers
   navigator.pop()
-  await vi.waitFor(() => expect(navigator.layers.filter(({ open }) => open)).toHaveLength(1))
+  await expect.poll(() => navigator.layers.filter(({ open }) => open)).toHaveLength(1)
   expect(navigator.layers.at(-1)?.key).not.toBe(first?.key)
 })

@@ -33,7 +33,7 @@ test('a look is shown while it is chosen, and gone with the page unless it was s
   expect(AppThemeController.settings).toEqual(AppThemeSettings.defaults)
 
   navigator.pop()
-  await vi.waitFor(() => expect(dataset.brightness).toBe('light'))
+  await expect.poll(() => dataset.brightness).toBe('light')
 })
 
 test.each([
@@ -52,5 +52,5 @@ test.each([
   expect(AppThemeController.settings.palette).toBe('green')
   expect(send).toHaveBeenLastCalledWith(expect.objectContaining({ themeColor: 'green', fontSize: 'standard' }))
   navigator.pop()
-  await vi.waitFor(() => expect(screen.getByRole('status').element().textContent).toBe(''), 3000)
+  await expect.poll(() => screen.getByRole('status').element().textContent).toBe('')
 })

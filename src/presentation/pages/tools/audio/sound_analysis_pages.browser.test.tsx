@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { encode } from '@/domain/services/audio/wav_codec'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -14,25 +15,14 @@ function soundFile(name: string): File {
   return new File([encode({ sampleRate: 8000, channels: 1, frames, read }).bytes], name)
 }
 
-function savedFile() {
-  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
-  return async () => {
-    await vi.waitFor(() => expect(click).toHaveBeenCalled())
-    const { download, href } = click.mock.contexts[0] as HTMLAnchorElement
-    return { name: download, content: await (await fetch(href)).blob() }
-  }
-}
-
 test('a sound is described as what it is, whatever its name says', async () => {
   const screen = await renderTool('audio-info')
   chooseFiles(soundFile('声音.mp3'))
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await expect.element(screen.getByText('音频信息读取完成')).toBeVisible()
-  const saved = savedFile()
-  await screen.getByRole('button', { name: '导出报告' }).click()
-  const file = await saved()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '导出报告' }))
   expect(file.name).toBe('声音-info.json')
-  expect(JSON.parse(await file.content.text())).toEqual({
+  expect(JSON.parse(await file.text())).toEqual({
     ...{ fileName: '声音.mp3', format: 'WAV', codec: 'PCM', durationSeconds: 2, sampleRate: 8000, channels: 1 },
     ...{ bitRate: 128_000, bitDepth: 16, byteLength: 32_044 },
   })
@@ -44,12 +34,10 @@ test('a waveform is saved in the colour chosen after it was drawn', async () => 
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await expect.element(screen.getByText('已生成 900 点波形')).toBeVisible()
   await screen.getByText('橙色').click()
-  const saved = savedFile()
-  await screen.getByRole('button', { name: '导出波形 PNG' }).click()
-  const { name, content } = await saved()
-  expect(name).toBe('a-waveform.png')
+  const file = await fileSavedBy(screen.getByRole('button', { name: '导出波形 PNG' }))
+  expect(file.name).toBe('a-waveform.png')
 
-  const picture = await createImageBitmap(content)
+  const picture = await createImageBitmap(file)
   const context = new OffscreenCanvas(picture.width, picture.height).getContext('2d')
   context?.drawImage(picture, 0, 0)
   const colorAt = (x: number) => [...(context?.getImageData(x * picture.width, 60, 1, 1).data ?? [])]

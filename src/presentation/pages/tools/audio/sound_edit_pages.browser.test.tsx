@@ -1,16 +1,10 @@
 import { unzipSync } from 'fflate'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { encode } from '@/domain/services/audio/wav_codec'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
-const saved: { name: string; address: string }[] = []
-
-beforeEach(() => {
-  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
-    saved.push({ name: this.download, address: this.href })
-  })
-})
 afterEach(() => vi.restoreAllMocks())
 
 /** Half as loud as can be, but for the first second, which is silent. */
@@ -20,11 +14,6 @@ function soundFile(name: string, seconds: number): File {
     for (let i = 0; i < block.length; i++) block[i] = first + i < sampleRate ? 0 : 0.5
   }
   return new File([encode({ sampleRate, channels: 1, frames: seconds * sampleRate, read }).bytes], name)
-}
-
-async function savedBytes(name: string): Promise<ArrayBuffer> {
-  await vi.waitFor(() => expect(saved.at(-1)?.name).toBe(name))
-  return (await fetch(saved.at(-1)?.address ?? '')).arrayBuffer()
 }
 
 // The second is a WAV too, but its name sends it the way of compressed sounds: decoded by the browser, piece by piece.
@@ -38,8 +27,9 @@ test.each(['声音.wav', '声音.mp3'])('of %s only the chosen part is saved, an
   await screen.getByRole('button', { name: '减少结束时间' }).click()
   await screen.getByRole('button', { name: '应用裁剪' }).click()
   await expect.element(screen.getByText('处理完成 · 0:02.9 · 16-bit PCM')).toBeVisible()
-  await screen.getByRole('button', { name: '导出 WAV' }).click()
-  const sound = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(await savedBytes('声音-trimmed.wav'))
+  const file = await fileSavedBy(screen.getByRole('button', { name: '导出 WAV' }))
+  expect(file.name).toBe('声音-trimmed.wav')
+  const sound = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(await file.arrayBuffer())
   expect(sound.duration).toBeCloseTo(2.9)
   expect(Math.min(...sound.getChannelData(0))).toBeCloseTo(0.5)
 
@@ -66,8 +56,9 @@ test('of several recordings the long enough ones are cut and packed', async () =
   await screen.getByRole('button', { name: '处理 2 个文件' }).click()
   await expect.element(screen.getByText('批量处理完成 · 成功 1，失败 1')).toBeVisible()
   await expect.element(screen.getByText('音频仅 0:05.0，不足以去除设定首尾')).toBeVisible()
-  await screen.getByRole('button', { name: '导出 ZIP' }).click()
-  const entries = unzipSync(new Uint8Array(await savedBytes('audio-batch-trim.zip')))
+  const archive = await fileSavedBy(screen.getByRole('button', { name: '导出 ZIP' }))
+  expect(archive.name).toBe('audio-batch-trim.zip')
+  const entries = unzipSync(new Uint8Array(await archive.arrayBuffer()))
   expect(Object.entries(entries).map(([name, { length }]) => [name, length])).toEqual([['a-trimmed.wav', 32_044]])
 
   await screen.getByText('仅去头 3 秒').click()

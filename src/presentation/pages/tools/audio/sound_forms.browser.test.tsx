@@ -1,16 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import type { Locator } from 'vitest/browser'
 import { encode } from '@/domain/services/audio/wav_codec'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
-const saved: { name: string; address: string }[] = []
-
-beforeEach(() => {
-  saved.length = 0
-  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
-    saved.push({ name: this.download, address: this.href })
-  })
-})
 afterEach(() => vi.restoreAllMocks())
 
 /** Each channel has a level of its own. */
@@ -21,11 +15,11 @@ function soundFile(name: string, levels: readonly number[], { sampleRate = 16_00
   return new File([encode({ sampleRate, channels: levels.length, frames: seconds * sampleRate, read }).bytes], name)
 }
 
-/** As the browser's own decoder hears it; the rate is the file's. */
-async function savedSound(name: string, sampleRate: number): Promise<AudioBuffer> {
-  await vi.waitFor(() => expect(saved.at(-1)?.name).toBe(name))
-  const bytes = await (await fetch(saved.at(-1)?.address ?? '')).arrayBuffer()
-  return new OfflineAudioContext(1, 1, sampleRate).decodeAudioData(bytes)
+/** What a button saves, as the browser's own decoder hears it; the rate is the file's. */
+async function soundSavedBy(button: Locator, name: string, sampleRate: number): Promise<AudioBuffer> {
+  const file = await fileSavedBy(button)
+  expect(file.name).toBe(name)
+  return new OfflineAudioContext(1, 1, sampleRate).decodeAudioData(await file.arrayBuffer())
 }
 
 // The second differs from the first: then the media engine gives it the form of the first.
@@ -45,8 +39,7 @@ test.each([
 
   await merge.click()
   await expect.element(screen.getByText('拼接完成 · 0:03')).toBeVisible()
-  await screen.getByRole('button', { name: '导出 WAV' }).click()
-  const sound = await savedSound('merged-audio.wav', sampleRate)
+  const sound = await soundSavedBy(screen.getByRole('button', { name: '导出 WAV' }), 'merged-audio.wav', sampleRate)
   expect([sound.numberOfChannels, sound.duration]).toEqual([levels.length, 3])
   const heard = [0.5, 2].map((seconds) => sound.getChannelData(0)[seconds * sampleRate])
   expect(heard.map((level) => level?.toFixed(1))).toEqual(['0.3', '0.5'])
@@ -63,8 +56,12 @@ test('a sound is converted, and named after what it has become', async () => {
   await expect.element(screen.getByText('位深')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '转换编码' }).click()
   await expect.element(screen.getByText('已转换为 OPUS · 48000 Hz · 2 声道')).toBeVisible()
-  await screen.getByRole('button', { name: '导出 OPUS' }).click()
-  expect((await savedSound('歌-48000hz-opus.opus', 48_000)).duration).toBeCloseTo(1, 1)
+  const converted = await soundSavedBy(
+    screen.getByRole('button', { name: '导出 OPUS' }),
+    '歌-48000hz-opus.opus',
+    48_000,
+  )
+  expect(converted.duration).toBeCloseTo(1, 1)
 
   await screen.getByText('单声道').click()
   await expect.element(screen.getByRole('button', { name: '转换编码' })).toBeVisible()
@@ -76,8 +73,8 @@ test('a compressed recording says how much smaller it is', async () => {
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await screen.getByRole('button', { name: '开始压缩' }).click()
   await expect.element(screen.getByText('压缩完成，体积减少 75%')).toBeVisible()
-  await screen.getByRole('button', { name: '导出 WAV' }).click()
-  expect((await savedSound('a.b-compressed.wav', 22_050)).numberOfChannels).toBe(1)
+  const smaller = await soundSavedBy(screen.getByRole('button', { name: '导出 WAV' }), 'a.b-compressed.wav', 22_050)
+  expect(smaller.numberOfChannels).toBe(1)
 })
 
 test('what both sides share and what differs are saved apart; one side alone is refused', async () => {
@@ -89,8 +86,9 @@ test('what both sides share and what differs are saved apart; one side alone is 
     ['中央声道（近似人声）', 'center', 0.3],
     ['左右差分（近似伴奏）', 'side', 0.2],
   ] as const) {
-    await screen.getByRole('button', { name: `导出${title}` }).click()
-    expect((await savedSound(`live-${part}.wav`, 16_000)).getChannelData(0)[100]).toBeCloseTo(level, 3)
+    const button = screen.getByRole('button', { name: `导出${title}` })
+    const saved = await soundSavedBy(button, `live-${part}.wav`, 16_000)
+    expect(saved.getChannelData(0)[100]).toBeCloseTo(level, 3)
   }
   chooseFiles(soundFile('mono.wav', [0.5]))
   await screen.getByRole('button', { name: '更换音频' }).click()

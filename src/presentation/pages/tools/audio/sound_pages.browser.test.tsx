@@ -48,7 +48,7 @@ test('the button on the lock screen silences everything', async () => {
   await screen.getByRole('button', { name: '播放雨声' }).click()
   await expect.element(screen.getByText('正在播放雨声')).toBeVisible()
   const [file] = play.mock.contexts as HTMLMediaElement[]
-  await vi.waitFor(() => expect(file?.paused).toBe(false))
+  await expect.poll(() => file?.paused).toBe(false)
   file?.pause()
   await expect.element(screen.getByText('已停止全部声音')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '播放雨声' })).toBeVisible()

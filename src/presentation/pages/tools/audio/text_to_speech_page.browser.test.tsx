@@ -72,7 +72,7 @@ test('without voices the own one is heard, and saved as a WAV file', async () =>
   expect(start).toHaveBeenCalledOnce()
 
   await screen.getByRole('button', { name: '生成并导出 WAV' }).click()
-  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce(), 30_000)
+  await expect.poll(() => save).toHaveBeenCalledOnce()
   const bytes = save.mock.calls[0]?.[0] as Uint8Array<ArrayBuffer>
   const speech = await new OfflineAudioContext(1, 1, 22_050).decodeAudioData(bytes.slice().buffer)
   expect(speech.duration).toBeGreaterThan(0.5)

@@ -223,9 +223,7 @@ test('marking a favourite says so', async () => {
   await screen.getByRole('button', { name: '收藏' }).click()
   await screen.getByRole('button', { name: '取消收藏' }).click()
   await expect.element(screen.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
-  await vi.waitFor(() =>
-    expect(showNotice.mock.calls.map(([text]) => text)).toEqual(['已收藏“文本去重”', '已取消收藏']),
-  )
+  await expect.poll(() => showNotice.mock.calls.map(([text]) => text)).toEqual(['已收藏“文本去重”', '已取消收藏'])
 })
 
 test('a media page shows where to tap until a file is chosen', async () => {
@@ -242,7 +240,7 @@ test('a media page shows where to tap until a file is chosen', async () => {
   )
   const placed = await show(page('选择视频'))
   await placed.getByRole('img', { name: '点击选择视频' }).click()
-  await vi.waitFor(() => expect(choose).toHaveBeenCalledOnce())
+  await expect.poll(() => choose).toHaveBeenCalledOnce()
   await placed.unmount()
   const chosen = await show(page('开始转换'))
   expect(chosen.getByRole('img', { name: '点击选择视频' }).query()).toBeNull()

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { canvasOf } from '@/platform/images/canvas'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -31,13 +32,12 @@ test('a picture is chosen, changed and saved; the preview ends with the last of 
   await userEvent.keyboard('{ArrowRight>10/}')
   await expect.poll(() => middle(picture.element())).toEqual([113, 113, 113])
 
-  const saved = vi.spyOn(URL, 'createObjectURL')
-  await screen.getByRole('button', { name: '保存图片' }).click()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '保存图片' }))
   await expect.element(screen.getByText(/^已导出到 .*（IMG_1-color.png）$/)).toBeVisible()
-  const file = await createImageBitmap(saved.mock.lastCall?.[0] as Blob)
-  const { context } = canvasOf(file.width, file.height)
-  context.drawImage(file, 0, 0)
-  expect([file.width, file.height, ...context.getImageData(9, 9, 1, 1).data]).toEqual([400, 300, 113, 113, 113, 255])
+  const saved = await createImageBitmap(file)
+  const { context } = canvasOf(saved.width, saved.height)
+  context.drawImage(saved, 0, 0)
+  expect([saved.width, saved.height, ...context.getImageData(9, 9, 1, 1).data]).toEqual([400, 300, 113, 113, 113, 255])
 
   // The next picture begins with settings of its own, and what can't be read changes nothing.
   chooseFiles(await photo('b.png', 'rgb(0 0 200)'))

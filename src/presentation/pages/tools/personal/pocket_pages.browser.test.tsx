@@ -24,7 +24,7 @@ test('the torch shines while it is on, and goes out with its page', async () => 
   expect(apply).toHaveBeenCalledWith({ advanced: [{ torch: true }] })
   expect(track.readyState).toBe('live')
   await screen.unmount()
-  await vi.waitFor(() => expect(track.readyState).toBe('ended'))
+  await expect.poll(() => track.readyState).toBe('ended')
 })
 
 test('a camera without a flash is closed again', async () => {
@@ -77,7 +77,7 @@ test('the odd cell brings a point, any other one ends the game', async () => {
     cells().filter((other) => other.style.background === cell.style.background).length === 1
   for (const said of ['找到了！继续下一组', '找到了！继续下一组', '正确，难度提升！']) {
     cells().find(differs)?.click()
-    await vi.waitFor(() => expect(notice.mock.lastCall?.[0]).toBe(said))
+    await expect.poll(() => notice.mock.lastCall?.[0]).toBe(said)
     notice.mockClear()
   }
   expect(cells()).toHaveLength(16)
@@ -88,7 +88,7 @@ test('the odd cell brings a point, any other one ends the game', async () => {
   await expect.element(screen.getByText('最终得分：3')).toBeVisible()
   await screen.getByRole('button', { name: '再来一局' }).click()
   await expect.element(screen.getByTestId('color-score')).toHaveTextContent('0')
-  await vi.waitFor(() => expect(cells()).toHaveLength(9))
+  await expect.poll(() => cells()).toHaveLength(9)
 })
 
 test('the level follows the device, and stays as it is when set to zero', async () => {

@@ -86,12 +86,12 @@ test('a ledger that cannot be read or written loses no record', async () => {
   await save.click()
   await expect.element(screen.getByText('当前结余 70.00 元')).toBeVisible()
   await expect.element(screen.getByText('+¥100.00')).toBeVisible()
-  await vi.waitFor(async () =>
-    expect(await stored('vantor_ledger')).toMatchObject([
+  await expect
+    .poll(() => stored('vantor_ledger'))
+    .toMatchObject([
       { amount: 100, isIncome: true, category: '工资', note: '年终' },
       { amount: 30, isIncome: false, category: '交通', createdAt: '2026-12-30T09:05:07.000' },
-    ]),
-  )
+    ])
   expect(await LocalToolStateStore.read('vantor_ledger_unreadable')).toBe('[{"id":1')
 
   await screen.getByRole('button', { name: '交通：删除记录' }).click()

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { canvasOf } from '@/platform/images/canvas'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -20,20 +21,7 @@ async function photo(name: string, width = 800, height = 600): Promise<File> {
 
 const notPicture = () => new File(['hello'], 'fake.jpg')
 
-/** The files that are saved from now on. */
-function savedFiles(): File[] {
-  const saved: File[] = []
-  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
-  const give = URL.createObjectURL
-  vi.spyOn(URL, 'createObjectURL').mockImplementation((file) => {
-    if (file instanceof File) saved.push(file)
-    return give(file)
-  })
-  return saved
-}
-
 test('a photo becomes a scan; a moved corner drops it, and a file that is no photo leaves everything', async () => {
-  const saved = savedFiles()
   const screen = await renderTool('photo-to-scan')
   chooseFiles(await photo('a.png'))
   await screen.getByRole('button', { name: '选择照片' }).click()
@@ -45,9 +33,9 @@ test('a photo becomes a scan; a moved corner drops it, and a file that is no pho
   await screen.getByRole('button', { name: '更换照片' }).click()
   await expect.element(screen.getByText('无法识别该图片格式，请选择 JPG、PNG 或 WebP 照片')).toBeVisible()
   await screen.getByText('PDF', { exact: true }).click()
-  await screen.getByRole('button', { name: '保存 PDF' }).click()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '保存 PDF' }))
   await expect.element(screen.getByText(/^已保存到 .*（照片-扫描件.pdf）$/)).toBeVisible()
-  expect(await saved[0]?.slice(0, 8).text()).toBe('%PDF-1.4')
+  expect(await file.slice(0, 8).text()).toBe('%PDF-1.4')
 
   const corner = screen.getByRole('button', { name: '左上角' }).element() as HTMLElement
   const before = corner.style.left
@@ -58,7 +46,6 @@ test('a photo becomes a scan; a moved corner drops it, and a file that is no pho
 })
 
 test('album pictures become pages in the chosen order; a removed page drops the PDF', async () => {
-  const saved = savedFiles()
   const screen = await renderTool('scan-to-pdf')
   chooseFiles(await photo('wide.png'), notPicture(), await photo('high.png', 300, 900))
   await screen.getByRole('button', { name: '从相册添加' }).click()
@@ -68,9 +55,9 @@ test('album pictures become pages in the chosen order; a removed page drops the 
   await screen.getByRole('button', { name: '添加 3 张' }).click()
   await expect.element(screen.getByText('第 2 页')).toBeVisible()
   await screen.getByRole('button', { name: '生成 PDF' }).click()
-  await screen.getByRole('button', { name: '保存 PDF' }).click()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '保存 PDF' }))
   await expect.element(screen.getByText(/^已保存到 .*（scan_\d{8}_\d{4}\.pdf）$/)).toBeVisible()
-  const pdf = (await saved[0]?.text()) ?? ''
+  const pdf = await file.text()
   expect([...pdf.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['300', '800'])
 
   await screen.getByRole('button', { name: '移除 第 1 页' }).click()

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -28,10 +29,9 @@ test('the screen is recorded until the user ends it in the browser, and saved', 
   await expect.element(screen.getByText(/^录制完成 · \d+ KB$/)).toBeVisible()
   expect(track?.readyState).toBe('ended')
 
-  const saved = vi.spyOn(URL, 'createObjectURL')
-  await screen.getByRole('button', { name: '导出录屏' }).click()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '导出录屏' }))
   await expect.element(screen.getByText(/（screen-recording.mp4）$/)).toBeVisible()
-  const { video } = await readMediaInfo(saved.mock.lastCall?.[0] as File)
+  const { video } = await readMediaInfo(file)
   expect(video).toMatchObject({ codec: 'h264', width: 160, height: 90 })
 })
 

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 import clipAddress from './three_seconds.mp4?url'
 
 afterEach(() => vi.restoreAllMocks())
@@ -16,10 +17,9 @@ test('clips are joined in their order and saved; another list drops the result',
   await screen.getByRole('button', { name: '开始合并（2 个视频）' }).click()
   await expect.element(screen.getByText('视频合并完成，可以导出 MP4')).toBeVisible()
 
-  const saved = vi.spyOn(URL, 'createObjectURL')
-  await screen.getByRole('button', { name: '导出合并视频' }).click()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '导出合并视频' }))
   await expect.element(screen.getByText(/（merged-video.mp4）$/)).toBeVisible()
-  const info = await readMediaInfo(saved.mock.lastCall?.[0] as File)
+  const info = await readMediaInfo(file)
   expect(info).toMatchObject({ durationSeconds: expect.closeTo(6, 1), video: { width: 64 }, audio: { codec: 'aac' } })
 
   await screen.getByRole('button', { name: '移除 first.mp4' }).click()

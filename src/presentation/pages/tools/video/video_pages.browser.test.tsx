@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser'
 import { canvasOf } from '@/platform/images/canvas'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 import clipAddress from './three_seconds.mp4?url'
 
 afterEach(() => vi.restoreAllMocks())
@@ -67,10 +68,8 @@ test('the pieces of a clip are played and saved, alone and together', async () =
   await screen.getByRole('button', { name: '导出第 2 段' }).click()
   await expect.element(screen.getByText(/^第 2 段已导出到 .*（clip-part-02.mp4）$/)).toBeVisible()
 
-  const saved = vi.spyOn(URL, 'createObjectURL')
-  await screen.getByRole('button', { name: '导出全部 ZIP' }).click()
+  const archive = await fileSavedBy(screen.getByRole('button', { name: '导出全部 ZIP' }))
   await expect.element(screen.getByText(/^全部分段已打包到 .*（clip-split.zip）$/)).toBeVisible()
-  const archive = saved.mock.lastCall?.[0] as Blob
   const names = Object.keys(unzipSync(new Uint8Array(await archive.arrayBuffer())))
   expect(names).toEqual(['clip-part-01.mp4', 'clip-part-02.mp4', 'clip-part-03.mp4'])
 })
@@ -83,10 +82,8 @@ test('a part of a clip becomes an animation', async () => {
   await screen.getByRole('button', { name: '生成 GIF' }).click()
   await expect.element(screen.getByText(/^GIF 已生成 · 8 帧 · \d+ KB$/)).toBeVisible()
 
-  const saved = vi.spyOn(URL, 'createObjectURL')
-  await screen.getByRole('button', { name: '导出 GIF' }).click()
+  const gif = await fileSavedBy(screen.getByRole('button', { name: '导出 GIF' }))
   await expect.element(screen.getByText(/^GIF 已导出到 .*（clip-clip.gif）$/)).toBeVisible()
-  const gif = saved.mock.lastCall?.[0] as Blob
   const decoder = new ImageDecoder({ type: 'image/gif', data: await gif.arrayBuffer() })
   const { image } = await decoder.decode({ frameIndex: 7 })
   expect([image.codedWidth, image.codedHeight, image.duration]).toEqual([64, 48, 130_000])

@@ -2,20 +2,13 @@ import { unzipSync } from 'fflate'
 import { afterEach, expect, test, vi } from 'vitest'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 import clipAddress from './three_seconds.mp4?url'
 
 afterEach(() => vi.restoreAllMocks())
 
 const clip = new File([await (await fetch(clipAddress)).arrayBuffer()], 'My Clip.final.mp4')
 const text = new File(['hello'], 'text.mp4')
-
-/** The file that the next tap on a button saves. */
-async function savedBy(tap: () => Promise<void>): Promise<Blob> {
-  const saved = vi.spyOn(URL, 'createObjectURL')
-  await tap()
-  await vi.waitFor(() => expect(saved).toHaveBeenCalled())
-  return saved.mock.lastCall?.[0] as Blob
-}
 
 test('what is known of a clip is shown and saved; a file that is none changes nothing', async () => {
   const screen = await renderTool('video-info')
@@ -24,7 +17,7 @@ test('what is known of a clip is shown and saved; a file that is none changes no
   await expect.element(screen.getByText('64 × 48')).toBeVisible()
   await expect.element(screen.getByText('1.333')).toBeVisible()
 
-  const report = await savedBy(() => screen.getByRole('button', { name: '导出报告' }).click())
+  const report = await fileSavedBy(screen.getByRole('button', { name: '导出报告' }))
   await expect.element(screen.getByText(/（My Clip.final-info.json）$/)).toBeVisible()
   expect(JSON.parse(await report.text())).toMatchObject({ fileName: clip.name, codec: 'h264', byteLength: clip.size })
 
@@ -47,7 +40,7 @@ test('a picture is taken where the clip was stopped, and dropped when it moves o
 
   await screen.getByRole('button', { name: '截取当前帧' }).click()
   await expect.element(screen.getByText('已截取 0:01 画面')).toBeVisible()
-  const picture = await savedBy(() => screen.getByRole('button', { name: '导出 PNG' }).click())
+  const picture = await fileSavedBy(screen.getByRole('button', { name: '导出 PNG' }))
   await expect.element(screen.getByText(/（My Clip.final-0.75s.png）$/)).toBeVisible()
   expect(await createImageBitmap(picture)).toMatchObject({ width: 64, height: 48 })
 
@@ -70,7 +63,7 @@ test('pictures from all over a clip are saved together', async () => {
   await screen.getByText('4 张').click()
   await screen.getByRole('button', { name: '生成缩略图' }).click()
   await expect.element(screen.getByText('4 张缩略图已生成')).toBeVisible()
-  const archive = await savedBy(() => screen.getByRole('button', { name: '导出 ZIP' }).click())
+  const archive = await fileSavedBy(screen.getByRole('button', { name: '导出 ZIP' }))
   await expect.element(screen.getByText(/（My Clip.final-thumbnails.zip）$/)).toBeVisible()
   expect(Object.keys(unzipSync(new Uint8Array(await archive.arrayBuffer())))).toEqual([
     'thumbnail-01-0.60s.png',

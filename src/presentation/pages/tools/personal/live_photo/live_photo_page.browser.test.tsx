@@ -51,7 +51,7 @@ test('what was picked becomes a photo that is saved', async () => {
       .getByRole('button', { name: /，/ })
       .elements()
       .map((item) => item.ariaLabel)
-  await vi.waitFor(() => expect(names()).toEqual(['CLIP.MP4，视频 · 00:01', 'new.png，图片', 'old.png，图片']))
+  await expect.poll(() => names()).toEqual(['CLIP.MP4，视频 · 00:01', 'new.png，图片', 'old.png，图片'])
 
   await screen.getByRole('button', { name: /old.png/ }).click()
   await screen.getByRole('button', { name: '删除素材' }).first().click()
