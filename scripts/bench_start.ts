@@ -62,7 +62,7 @@ const restOfKeys = 180
 /** Milliseconds from the end of that wait after each key to the frame that shows other results. */
 export async function measureSearch(phone: SlowPhone, address: string): Promise<number[]> {
   const page = await phone.open(`${address}/#/search`)
-  await new Promise((rested) => setTimeout(rested, 3000))
+  await new Promise((rested) => setTimeout(rested, 4000))
   const times = page.evaluate(async (rest) => {
     const times: number[] = []
     let pressed = 0

@@ -1,14 +1,29 @@
-import { startTransition, useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
+
+/** The typing rests when no key was pressed for so long. */
+const restMilliseconds = 180
 
 /** The text of a search field, and the query that follows it as soon as the typing rests. */
 export function useSearchQuery() {
   const [text, setText] = useState('')
   const [query, setQuery] = useState('')
   const typed = text.trim()
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY)
+
+  useEffect(() => {
+    const press = ({ timeStamp }: KeyboardEvent) => {
+      pressedAt.current = timeStamp
+    }
+    addEventListener('keydown', press, { capture: true })
+    return () => removeEventListener('keydown', press, { capture: true })
+  }, [])
 
   useEffect(() => {
     if (typed === query) return
-    const timer = setTimeout(() => startTransition(() => setQuery(typed)), 180)
+    // A slow phone takes a while from the key to the changed text. That while belongs to the rest.
+    const passed = performance.now() - pressedAt.current
+    const rest = passed < restMilliseconds ? restMilliseconds - passed : restMilliseconds
+    const timer = setTimeout(() => setQuery(typed), rest)
     return () => clearTimeout(timer)
   }, [typed, query])
 

@@ -93,9 +93,9 @@ export function SearchPage() {
 /** While nothing is searched for: the first tools and websites. */
 const SearchResults = memo(function SearchResults({ query }: { query: string }) {
   const { tools: allTools, websites: allWebsites } = useNotifier(HomeState)
-  const tools = useMemo(() => (query ? searchTools(allTools, query) : allTools.slice(0, 4)), [allTools, query])
+  const tools = useMemo(() => searchTools(allTools, query).slice(0, query ? undefined : 4), [allTools, query])
   const websites = useMemo(
-    () => (query ? searchWebsites(allWebsites, query) : allWebsites.slice(0, 3)),
+    () => searchWebsites(allWebsites, query).slice(0, query ? undefined : 3),
     [allWebsites, query],
   )
 
