@@ -11,6 +11,8 @@ interface ToolFieldProps extends Omit<ComponentPropsWithoutRef<'input'>, 'value'
   monospace?: boolean
   /** Hides the text until the user wants to see it. */
   secret?: boolean
+  /** The example that stands there at first. The tap that begins editing selects it. */
+  sample?: string
   value: string
   onChange: (value: string) => void
   /** Beside the text: a unit, or a button. */
@@ -19,7 +21,17 @@ interface ToolFieldProps extends Omit<ComponentPropsWithoutRef<'input'>, 'value'
 
 /** A short text on one line, under its label. Everything else that an input knows can be given too. */
 export function ToolField(props: ToolFieldProps) {
-  const { label, hideLabel = false, monospace = false, secret = false, value, onChange, trailing, ...input } = props
+  const {
+    label,
+    hideLabel = false,
+    monospace = false,
+    secret = false,
+    sample,
+    value,
+    onChange,
+    trailing,
+    ...input
+  } = props
   const [revealed, setRevealed] = useState(false)
   const hidden = secret && !revealed
   const end = secret ? <RevealButton revealed={revealed} onChange={setRevealed} /> : trailing
@@ -38,6 +50,7 @@ export function ToolField(props: ToolFieldProps) {
         autoCapitalize="none"
         spellCheck={false}
         placeholder=" "
+        onFocus={value === sample ? selectAll : undefined}
         aria-label={hideLabel ? label : undefined}
         {...input}
         className={look.filter(Boolean).join(' ')}
@@ -48,6 +61,10 @@ export function ToolField(props: ToolFieldProps) {
       {end && <span className={styles.trailing}>{end}</span>}
     </label>
   )
+}
+
+export function selectAll({ currentTarget }: { currentTarget: HTMLInputElement | HTMLTextAreaElement }): void {
+  currentTarget.select()
 }
 
 function RevealButton({ revealed, onChange }: { revealed: boolean; onChange: (revealed: boolean) => void }) {

@@ -6,7 +6,7 @@ import { KeyedField } from './keyed_field'
 import { SegmentedChoice } from './segmented_choice'
 import { SeveralChoice } from './several_choice'
 import { TimeField } from './time_field'
-import { ToolField } from './tool_field'
+import { selectAll, ToolField } from './tool_field'
 import styles from './tool_fields.module.css'
 import { ToolLines } from './tool_lines'
 import { ToolOptionSwitch } from './tool_option_switch'
@@ -80,6 +80,7 @@ interface ControlProps {
 function Control({ field, shown, hideLabel, onChange }: ControlProps) {
   const { label, control } = field
   const text = String(shown)
+  const sample = typeof field.start === 'string' ? field.start : undefined
   switch (control.kind) {
     case 'segments':
     case 'chips':
@@ -125,12 +126,19 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
       // Whoever taps on a number wants another one; a sum is mended.
       const selecting = inputMode && inputMode !== 'url' && !keys && { onFocus: selectAll }
       // The frame runs the main action at this key.
-      const field = { label, ...look, ...selecting, enterKeyHint: 'go', value: text, onChange } as const
-      return keys ? <KeyedField {...field} keys={keys} /> : <ToolField {...field} />
+      const line = { label, ...look, ...selecting, enterKeyHint: 'go', value: text, onChange } as const
+      return keys ? <KeyedField {...line} keys={keys} /> : <ToolField {...line} sample={sample} />
     }
     case 'lines':
       return (
-        <ToolLines label={label} hint={control.hint} inputMode={control.inputMode} value={text} onChange={onChange} />
+        <ToolLines
+          label={label}
+          hint={control.hint}
+          inputMode={control.inputMode}
+          value={text}
+          onChange={onChange}
+          sample={sample}
+        />
       )
     case 'time':
       return <TimeField label={label} {...control} value={text} onChange={onChange} />
@@ -139,8 +147,4 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
     case 'hidden':
       return null
   }
-}
-
-function selectAll({ currentTarget }: { currentTarget: HTMLInputElement }): void {
-  currentTarget.select()
 }

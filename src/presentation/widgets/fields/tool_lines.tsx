@@ -1,3 +1,4 @@
+import { selectAll } from './tool_field'
 import fieldStyles from './tool_field.module.css'
 import styles from './tool_lines.module.css'
 
@@ -7,10 +8,12 @@ interface ToolLinesProps {
   inputMode?: 'url'
   value: string
   onChange: (value: string) => void
+  /** The example that stands there at first. The tap that begins editing selects it. */
+  sample?: string
 }
 
 /** Some lines of text among a tool's settings, such as a list of names. It grows with them. */
-export function ToolLines({ label, hint = ' ', inputMode, value, onChange }: ToolLinesProps) {
+export function ToolLines({ label, hint = ' ', inputMode, value, onChange, sample }: ToolLinesProps) {
   return (
     <label className={fieldStyles.field}>
       <textarea
@@ -22,6 +25,7 @@ export function ToolLines({ label, hint = ' ', inputMode, value, onChange }: Too
         rows={4}
         value={value}
         onChange={(event) => onChange(event.target.value)}
+        onFocus={value === sample ? selectAll : undefined}
       />
       <span className={fieldStyles.label}>{label}</span>
     </label>

@@ -15,6 +15,8 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { SaveButton } from '@/presentation/widgets/results/save_button'
 import { CodePreview } from './code_preview'
 
+const sample = 'TESSEL-2026'
+
 const fields = {
   format: choice<BarcodeFormat>(
     '条码类型',
@@ -26,7 +28,7 @@ const fields = {
     },
     { kind: 'list' },
   ),
-  content: line('条码内容', { start: 'TESSEL-2026' }),
+  content: line('条码内容', { start: sample }),
   width: slider('宽度', 520, { min: 160, max: 1200, step: 20, unit: 'px' }),
   height: slider('高度', 180, { min: 60, max: 500, step: 10, unit: 'px' }),
   drawText: toggle('显示原始文本', true, '在条形码下方绘制可读内容'),
@@ -77,6 +79,7 @@ export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
           hideLabel
           placeholder={format === 'ean13' ? '6901234567892' : '输入文本或数字'}
           enterKeyHint="go"
+          sample={sample}
           value={content}
           onChange={type}
         />

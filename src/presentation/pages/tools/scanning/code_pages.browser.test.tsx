@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test('a barcode belongs to its content and kind', async () => {
@@ -34,4 +35,18 @@ test('a QR code belongs to its settings', async () => {
   await screen.getByLabelText('输出尺寸 px').fill(' 300 ')
   await make.click()
   await expect.element(screen.getByText('二维码已生成 · 29 模块 · 296 px')).toBeVisible()
+})
+
+test.each([
+  ['qr', '文本、网址或联系方式'],
+  ['barcode-generator', '条码内容'],
+])('what is typed first into %s takes the place of the example', async (id, label) => {
+  const screen = await renderTool(id)
+  const content = screen.getByLabelText(label)
+  await content.click()
+  await userEvent.keyboard('AB')
+  await expect.element(content).toHaveValue('AB')
+  await content.click()
+  await userEvent.keyboard('C')
+  await expect.element(content).toHaveValue('ABC')
 })
