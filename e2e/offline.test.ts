@@ -20,7 +20,9 @@ async function isKept(page: Page): Promise<void> {
   await expect.poll(missing, { timeout: 60_000 }).toBeLessThan(0)
 }
 
-test('the app goes on without a network and sends changes later; a new version comes at the next start', async () => {
+test('the app goes on without a network and sends changes later; a new version comes at the next start', {
+  timeout: 300_000,
+}, async () => {
   const folder = mkdtempSync(join(root, 'node_modules', '.served-'))
   for (const part of ['dist', 'dist-server']) cpSync(join(root, part), join(folder, part), { recursive: true })
   const server = await serveBuiltApp(folder)

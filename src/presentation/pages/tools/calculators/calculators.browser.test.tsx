@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
+import { doubleTap } from '@/presentation/testing/double_tap'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test('an answer belongs to its question, and can be copied and looked into', async () => {
@@ -62,7 +63,7 @@ test('cycle records are stored by day and refuse an overlap', async () => {
   const save = screen.getByRole('button', { name: '保存记录' })
   await screen.getByLabelText('开始日期').fill('2026-03-01')
   await screen.getByLabelText('结束日期（可选）').fill('2026-03-05')
-  await save.dblClick({ delay: 100 })
+  await doubleTap(save)
   await expect.element(screen.getByText('2026-03-01 至 2026-03-05 · 5 天')).toBeVisible()
   await screen.getByLabelText('开始日期').fill('2026-03-04')
   await save.click()

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
+import { doubleTap } from '@/presentation/testing/double_tap'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 beforeEach(() => {
@@ -53,7 +54,7 @@ test('a habit is checked for today and for another day, renamed, cleared and rem
 test('a to-do is ticked off, moved to another category and found there', async () => {
   const screen = await renderTool('todo-list')
   await screen.getByLabelText('待办内容').fill('写周报')
-  await screen.getByRole('button', { name: '添加待办' }).dblClick()
+  await doubleTap(screen.getByRole('button', { name: '添加待办' }))
   expect(screen.getByText('请输入待办内容').query()).toBeNull()
   await screen.getByRole('checkbox', { name: '完成：写周报' }).click()
   await expect.element(screen.getByText('已完成 1 / 1')).toBeVisible()
