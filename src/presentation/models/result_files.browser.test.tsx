@@ -3,20 +3,15 @@ import { render } from 'vitest-browser-react'
 import { fillPorts } from '@/core/ports'
 import { byName, imageFiles } from '@/platform/files/import_filters'
 import { chooseFiles } from '@/presentation/testing/choose_files'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 import { useOpenedFile } from './use_opened_file'
 import { useResultFile } from './use_result_file'
 import { useToolTask } from './use_tool_task'
 
 const showNotice = vi.fn()
 const askForTap = vi.fn(async () => true)
-const downloads: { name: string; address: string }[] = []
 
-beforeEach(() => {
-  fillPorts({ openRoute: async () => undefined, showNotice, askForTap })
-  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
-    downloads.push({ name: this.download, address: this.href })
-  })
-})
+beforeEach(() => fillPorts({ openRoute: async () => undefined, showNotice, askForTap }))
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -75,10 +70,10 @@ test('a result is downloaded under a safe name and can be shared', async () => {
   const share = vi.fn()
   Object.assign(navigator, { canShare: () => true, share })
   const screen = await render(<Page />)
-  await screen.getByText('保存').click()
+  const file = await fileSavedBy(screen.getByText('保存'))
   await expect.element(screen.getByRole('alert')).toHaveTextContent('info：已导出到 浏览器下载目录（a_b.txt）')
-  expect(downloads.at(-1)?.name).toBe('a_b.txt')
-  expect(await (await fetch(downloads.at(-1)?.address ?? '')).text()).toBe('你好')
+  expect(file.name).toBe('a_b.txt')
+  expect(await file.text()).toBe('你好')
 
   const said = (text: string) => expect.poll(() => showNotice).toHaveBeenLastCalledWith(text, { milliseconds: 4000 })
   await screen.getByText('分享').click()
