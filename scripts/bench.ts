@@ -49,7 +49,11 @@ async function printStarts(): Promise<void> {
   const tool = '/#/tool/text-deduplicate'
   const [home, homeAgain] = [await starts('/', somebodyNew), await starts('/', knownUser)]
   const [toolPage, toolPageAgain] = [await starts(tool, somebodyNew), await starts(tool, knownUser)]
-  const keys = await on(somebodyNew(), measureSearch)
+  const keys = [
+    ...(await on(somebodyNew(), measureSearch)),
+    ...(await on(somebodyNew(), measureSearch)),
+    ...(await on(somebodyNew(), measureSearch)),
+  ]
 
   const row = (name: string, first: unknown, again: unknown, goal: string) =>
     console.log(`${name.padEnd(14, '\u3000')}${String(first).padEnd(12)}${String(again).padEnd(12)}${goal}`)

@@ -132,11 +132,13 @@ function FoundWebsites({ query, websites }: { query: string; websites: readonly 
         title={query ? '网站结果' : '推荐网站'}
         actionLabel={`${websites.length} 个`}
       />
-      {websites.map((website) => (
-        <div key={website.id} className={styles.row}>
-          <SearchWebsiteTile website={website} />
-        </div>
-      ))}
+      <GrowingList items={websites} subject={query} step={5}>
+        {(website) => (
+          <li className={styles.row}>
+            <SearchWebsiteTile website={website} />
+          </li>
+        )}
+      </GrowingList>
     </section>
   )
 }
