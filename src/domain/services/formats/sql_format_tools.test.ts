@@ -19,7 +19,7 @@ test.each([
   ['a left outer join b;natural left join', 'a\nLEFT OUTER\nJOIN b;\n\nNATURAL\nLEFT JOIN'],
   ['select a -- 名称\nfrom t /* x\n */ where b=1 or c', 'SELECT a\n-- 名称\nFROM t\n/* x\n */\nWHERE b = 1\nOR c'],
 ])('%j gets lines', (sql, text) => {
-  expect(format(sql, pretty).text).toBe(text)
+  expect(String(format(sql, pretty).text)).toBe(text)
 })
 
 test.each([
@@ -32,14 +32,15 @@ test.each([
   ['count(*),left(a,3),in(1),shop.order,values.x', 'count(*), left(a, 3), IN (1), shop.order, values.x'],
   ['select a--x\n,b#y\r\nfrom t', 'SELECT a --x\n, b #y\nFROM t'],
 ])('%j means the same on one line', (sql, text) => {
-  expect(format(sql, compact).text).toBe(text)
+  expect(String(format(sql, compact).text)).toBe(text)
 })
 
 test('statements, tokens and comments are counted', () => {
   const sql = 'Select 1; -- done'
   expect(format(sql, pretty)).toMatchObject({ statementCount: 2, tokenCount: 4, commentCount: 1 })
   const without = { ...pretty, removeComments: true, keywordCase: 'preserve' } as const
-  expect(format(sql, without)).toEqual({ text: 'Select 1;', statementCount: 1, tokenCount: 3, commentCount: 1 })
+  const { text, ...counts } = format(sql, without)
+  expect([String(text), counts]).toEqual(['Select 1;', { statementCount: 1, tokenCount: 3, commentCount: 1 }])
 })
 
 test.each([

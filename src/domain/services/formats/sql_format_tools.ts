@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { placeText, trim, trimStart } from '@/core/text'
-import { JoinedText } from '@/core/text_builder'
+import { placeText, trimStart } from '@/core/text'
+import { CopiedText } from '@/core/text_builder'
 import { keywords, readTokens, type SqlToken } from './sql_tokens'
 
 export type SqlOutputMode = 'pretty' | 'compact'
@@ -16,7 +16,7 @@ interface SqlFormatOptions {
 }
 
 export interface SqlFormatResult {
-  readonly text: string
+  readonly text: CopiedText
   readonly statementCount: number
   /** Without removed comments. */
   readonly tokenCount: number
@@ -53,15 +53,17 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   const { mode, keywordCase, removeComments, indent, breakTopLevelCommas } = options
   const isPretty = mode === 'pretty'
   const counts = { statementCount: 0, tokenCount: 0, commentCount: 0 }
-  const output = new JoinedText()
+  const output = new CopiedText()
   const openBrackets: number[] = []
   let surplusBracket: number | undefined
   let last: SqlToken | undefined
   /** The one before on the same line. */
   let previous: SqlToken | undefined
+  /** Written before the next token, so that none ends the text. */
+  let lineBreaks = ''
 
   const breakLine = () => {
-    if (previous) output.add('\n')
+    if (previous) lineBreaks = '\n'
     previous = undefined
   }
   const beginsLine = ({ kind, keyword = '' }: SqlToken) => {
@@ -80,6 +82,8 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     if (token.text === ';') counts.statementCount++
     if (isPretty && beginsLine(token)) breakLine()
     if (token.text === ')' && openBrackets.pop() === undefined) surplusBracket ??= token.at
+    output.add(lineBreaks)
+    lineBreaks = ''
     if (isPretty && !previous) output.add(indent.repeat(Math.min(openBrackets.length, deepestIndent)))
     if (needsSpace(previous, token)) output.add(' ')
     output.add(written(token, keywordCase))
@@ -88,9 +92,8 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     last = token
     // Also on the one line of compact SQL: what follows would belong to the comment.
     if (isPretty ? endsLine(token) : isComment && !token.text.startsWith('/*')) breakLine()
-    if (isPretty && token.text === ';') output.add('\n')
+    if (isPretty && token.text === ';') lineBreaks = '\n\n'
   })
-  breakLine()
 
   if (!last) throw new FormatError('SQL 中没有可格式化内容')
   if (surplusBracket !== undefined) throw new FormatError(`存在多余的右括号 )${placeText(sql, surplusBracket)}`)
@@ -99,7 +102,7 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     throw new FormatError(`有 ${openBrackets.length} 个左括号没有闭合${placeText(sql, unclosed)}`)
   }
   if (last.text !== ';') counts.statementCount++
-  return { text: trim(output.toString()), ...counts }
+  return { text: output, ...counts }
 }
 
 function written({ text, keyword }: SqlToken, keywordCase: SqlKeywordCase): string {
