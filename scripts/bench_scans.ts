@@ -1,4 +1,4 @@
-import { mkdtempSync } from 'node:fs'
+import { mkdtempSync, readFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser, Page } from 'playwright'
@@ -18,6 +18,21 @@ export async function photo(): Promise<string> {
   const path = join(mkdtempSync(join(tmpdir(), 'bench-')), 'photo.jpg')
   await sharp(Buffer.from(svg)).jpeg({ quality: 92 }).toFile(path)
   return path
+}
+
+/** A camera that always sees the same. */
+async function lookAt(page: Page, file: string): Promise<void> {
+  await page.evaluate(
+    (photo) => {
+      const canvas = document.createElement('canvas')
+      const view = canvas.getContext('2d')
+      setInterval(() => view?.fillRect(0, 0, 9, 9), 100)
+      navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+      const taken = new Blob([Uint8Array.from(atob(photo), (char) => char.charCodeAt(0))], { type: 'image/jpeg' })
+      ImageCapture.prototype.takePhoto = async () => taken
+    },
+    readFileSync(file, 'base64'),
+  )
 }
 
 export async function measuresOfScans(browser: Browser, address: string): Promise<Measure[]> {
@@ -65,6 +80,22 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
           const make = page.getByRole('button', { name: '生成 PDF' })
           await make.waitFor({ timeout: 120_000 })
           return until(() => make.tap(), page, '保存 PDF')
+        }),
+    },
+    {
+      name: '拍的 30 页变成 PDF',
+      limit: 6000,
+      measure: () =>
+        onPage('scan-to-pdf', async (page) => {
+          await lookAt(page, file)
+          await page.getByRole('button', { name: '开始扫描', exact: true }).tap()
+          for (let taken = 1; taken <= 30; taken++) {
+            await page.getByRole('button', { name: '拍照' }).click()
+            await page.getByRole('button', { name: '完成这一页' }).click()
+            await page.getByText(`已拍 ${taken} 页 · 最多 30 页`).waitFor()
+          }
+          await page.getByRole('button', { name: '确定' }).click()
+          return until(() => page.getByRole('button', { name: '生成 PDF' }).click(), page, '保存 PDF')
         }),
     },
   ]
