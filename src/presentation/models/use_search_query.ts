@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { startTransition, useEffect, useRef, useState } from 'react'
 
 /** The typing rests when no key was pressed for so long. */
 const restMilliseconds = 180
@@ -23,7 +23,7 @@ export function useSearchQuery() {
     // A slow phone takes a while from the key to the changed text. That while belongs to the rest.
     const passed = performance.now() - pressedAt.current
     const rest = passed < restMilliseconds ? restMilliseconds - passed : restMilliseconds
-    const timer = setTimeout(() => setQuery(typed), rest)
+    const timer = setTimeout(() => startTransition(() => setQuery(typed)), rest)
     return () => clearTimeout(timer)
   }, [typed, query])
 
