@@ -93,7 +93,7 @@ export function SearchPage() {
 /** While nothing is searched for: the first tools and websites. */
 const SearchResults = memo(function SearchResults({ query }: { query: string }) {
   const { tools: allTools, websites: allWebsites } = useNotifier(HomeState)
-  // Nothing is found everywhere. Looking for it readies the texts that the first key searches.
+  // An empty search finds everything, and readies the texts that the first key will search.
   const tools = useMemo(() => searchTools(allTools, query).slice(0, query ? undefined : 4), [allTools, query])
   const websites = useMemo(
     () => searchWebsites(allWebsites, query).slice(0, query ? undefined : 3),
