@@ -23,7 +23,8 @@ export function KeyedField({ keys, ...field }: KeyedFieldProps) {
 
   return (
     <div ref={element} className={styles.field}>
-      <ToolField {...field} />
+      {/* A sum is mended, not replaced. */}
+      <ToolField {...field} onFocus={undefined} />
       <div className={styles.keys}>
         {keys.map((key) => (
           <button

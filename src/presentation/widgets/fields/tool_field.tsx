@@ -32,6 +32,9 @@ export function ToolField(props: ToolFieldProps) {
     trailing,
     ...input
   } = props
+  const { inputMode } = input
+  // Whoever taps on a number or an example wants another one.
+  const replaces = (inputMode && inputMode !== 'url') || value === sample
   const [revealed, setRevealed] = useState(false)
   const hidden = secret && !revealed
   const end = secret ? <RevealButton revealed={revealed} onChange={setRevealed} /> : trailing
@@ -50,7 +53,7 @@ export function ToolField(props: ToolFieldProps) {
         autoCapitalize="none"
         spellCheck={false}
         placeholder=" "
-        onFocus={value === sample ? selectAll : undefined}
+        onFocus={replaces ? selectAll : undefined}
         aria-label={hideLabel ? label : undefined}
         {...input}
         className={look.filter(Boolean).join(' ')}

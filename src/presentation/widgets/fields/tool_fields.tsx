@@ -6,7 +6,7 @@ import { KeyedField } from './keyed_field'
 import { SegmentedChoice } from './segmented_choice'
 import { SeveralChoice } from './several_choice'
 import { TimeField } from './time_field'
-import { selectAll, ToolField } from './tool_field'
+import { ToolField } from './tool_field'
 import styles from './tool_fields.module.css'
 import { ToolLines } from './tool_lines'
 import { ToolOptionSwitch } from './tool_option_switch'
@@ -123,10 +123,8 @@ function Control({ field, shown, hideLabel, onChange }: ControlProps) {
     case 'line': {
       const { hint, unit, inputMode, monospace, secret, keys } = control
       const look = { placeholder: hint ?? ' ', trailing: unit, inputMode, monospace, secret }
-      // Whoever taps on a number wants another one; a sum is mended.
-      const selecting = inputMode && inputMode !== 'url' && !keys && { onFocus: selectAll }
       // The frame runs the main action at this key.
-      const line = { label, ...look, ...selecting, enterKeyHint: 'go', value: text, onChange } as const
+      const line = { label, ...look, enterKeyHint: 'go', value: text, onChange } as const
       return keys ? <KeyedField {...line} keys={keys} /> : <ToolField {...line} sample={sample} />
     }
     case 'lines':

@@ -81,10 +81,9 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
           label="请求 URL"
           inputMode="url"
           enterKeyHint="go"
+          sample={sampleUrl}
           value={url}
           onChange={setUrl}
-          // The user's own address takes its place.
-          onFocus={({ currentTarget }) => url === sampleUrl && currentTarget.select()}
         />
       </ToolSectionPanel>
       <ToolSectionPanel

@@ -25,11 +25,12 @@ const samples = {
   '0 8 * * MON-FRI': '工作日 08:00',
   '0 0 1 * *': '每月 1 日',
 }
+const [firstSample = ''] = Object.keys(samples)
 const timeBases: Readonly<Record<TimeBase, string>> = { local: '本地时间', utc: 'UTC' }
 const none: string[] = []
 
 export function CrontabCalculatorPage({ tool }: ToolPageProps) {
-  const [expression, setExpression] = useState('*/15 * * * *')
+  const [expression, setExpression] = useState(firstSample)
   const [base, setBase] = useState<TimeBase>('local')
   const task = useToolTask<string[]>()
   const copy = useCopy(task, '执行时间列表已复制')
@@ -79,8 +80,9 @@ export function CrontabCalculatorPage({ tool }: ToolPageProps) {
           label="Crontab 表达式"
           hideLabel
           monospace
-          placeholder="*/15 * * * *"
+          placeholder={firstSample}
           enterKeyHint="go"
+          sample={firstSample}
           value={expression}
           onChange={setExpression}
         />

@@ -49,6 +49,7 @@ export function RegexTesterToolPage({ tool }: ToolPageProps) {
             hideLabel
             monospace
             enterKeyHint="go"
+            sample={start.pattern}
             value={options.pattern}
             onChange={(pattern) => setOptions({ ...options, pattern })}
           />

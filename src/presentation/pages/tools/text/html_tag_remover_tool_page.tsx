@@ -12,12 +12,13 @@ import { ToolField } from '@/presentation/widgets/fields/tool_field'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
+const sampleNames = 'span, div'
 const modes = { all: '移除全部标签', named: '移除指定标签' }
 
 export function HtmlTagRemoverToolPage({ tool }: ToolPageProps) {
   const html = useTextInput()
   const [mode, setMode] = useState<keyof typeof modes>('all')
-  const [names, setNames] = useState('span, div')
+  const [names, setNames] = useState(sampleNames)
   const task = useToolTask<string>()
   const copy = useCopy(task, '处理结果已复制')
   const { result = '' } = task
@@ -54,6 +55,7 @@ export function HtmlTagRemoverToolPage({ tool }: ToolPageProps) {
             placeholder="div, span, p"
             autoCapitalize="none"
             spellCheck={false}
+            sample={sampleNames}
             value={names}
             onChange={setNames}
           />
