@@ -5,6 +5,7 @@ import ImageRounded from '@mui/icons-material/ImageRounded'
 import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import PictureAsPdfRounded from '@mui/icons-material/PictureAsPdfRounded'
 import UploadFileRounded from '@mui/icons-material/UploadFileRounded'
+import { useRef } from 'react'
 import { FormatError } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { isZip, resultName, stemOf } from '@/domain/services/documents/pdf_files'
@@ -12,11 +13,9 @@ import { imageFiles } from '@/platform/files/import_filters'
 import { fileService } from '@/platform/workers/documents/file_worker'
 import { useForm } from '@/presentation/models/form'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
-import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
-import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { PickFile } from '@/presentation/widgets/fields/pick_file'
@@ -48,8 +47,6 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
   if (!row) throw new Error(`no PDF tool ${tool.id}`)
   const { takes, settings } = row
   const form = useForm(row.fields ?? {})
-  const navigator = useNavigator()
-  const isShown = useIsShown()
   const task = useToolTask<PdfOutput>()
   const saved = useResultFile(task)
   const drop = () => {
@@ -61,6 +58,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
   useAwakeScreen(busy)
   const bytes = files.reduce((sum, { file }) => sum + file.size, 0)
 
+  const endedAt = useRef(0)
   const run = async () => {
     await task.run(
       async (signal, report) => {
@@ -81,8 +79,12 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
       },
       { done: '处理完成，点击「保存结果」按钮保存到本机', onError: 'clear' },
     )
-    // A tap meant for "停止" must not hit "重新选择", which now stands there.
-    if (isShown()) navigator.endTap()
+    endedAt.current = performance.now()
+  }
+
+  /** The button has just said "停止": a tap meant for that must not take the files away. */
+  const reset = () => {
+    if (performance.now() - endedAt.current > 500) change([])
   }
 
   const save = ({ content, name }: PdfOutput) =>
@@ -108,7 +110,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
       primaryIcon={icon}
       onPrimary={onPrimary}
       secondaryLabel={task.busy ? '停止' : files.length > 0 ? '重新选择' : '清空'}
-      onSecondary={task.busy ? task.halt : opening ? undefined : () => change([])}
+      onSecondary={task.busy ? task.halt : opening ? undefined : reset}
     >
       <ToolSectionPanel
         title={takes.title}
