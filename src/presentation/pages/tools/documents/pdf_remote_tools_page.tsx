@@ -82,7 +82,10 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
     endedAt.current = performance.now()
   }
 
-  /** The button has just said "停止": a tap meant for that must not take the files away. */
+  /**
+   * The button has just said "停止": a tap meant for that must not take the files away. The button beside it, which saves,
+   * works at once.
+   */
   const reset = () => {
     if (performance.now() - endedAt.current > 500) change([])
   }
