@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { websiteOf } from '@/data/datasources/websites'
-import { searchTools, searchWebsites } from './tool_search'
+import { searchTools, searchWebsites, similarTools } from './tool_search'
 
 const search = (query: string) => searchTools(ToolRegistry.visible(), query).map((tool) => tool.title)
 
@@ -18,10 +18,15 @@ test.each([
   ['计算器', '科学计算器'],
   ['base64', 'Base 编码中心'],
   ['木鱼', '功德木鱼'],
+  ['两步验证', 'TOTP 动态验证码'],
+  ['打折', '折扣与利润计算器'],
+  ['解方程', '一元二次方程计算器'],
+  ['压缩包', 'ZIP 内容预览器'],
   // Only members of the centres know these words.
   ['胎压', '单位换算中心'],
   ['公斤', '单位换算中心'],
   ['去空格', '文本行处理中心'],
+  ['子网掩码', 'IP 与子网中心'],
 ])('people who type "%s" find %s', (query, title) => {
   expect(search(query)).toContain(title)
 })
@@ -33,6 +38,23 @@ test('results keep the order of the list and need the query letter by letter', (
   expect(found).toEqual(tools.filter((tool) => found.includes(tool)))
   expect(search('pdf 合并')).toEqual(['PDF 合并'])
   expect(search('合并 pdf')).toEqual([])
+})
+
+test.each([
+  ['旋转视频', '视频旋转'],
+  ['视频转gif', '视频转 GIF'],
+  ['WORD转PDF', 'PDF转Word'],
+  ['算房贷', '房贷计算器'],
+  ['厘米换英寸', '长度单位换算'],
+  ['退休金能领多少', '养老保险计算'],
+  ['正则匹配手机号', '正则表达式中心'],
+  // Many tools know the words for looking up and making something.
+  ['快递查询', undefined],
+  ['生成', undefined],
+  ['打车', undefined],
+  ['?!', undefined],
+])('what comes closest to "%s" is %s', (phrase, title) => {
+  expect(similarTools(ToolRegistry.visible(), phrase)[0]?.title).toBe(title)
 })
 
 test('websites are found by name, description and category', () => {

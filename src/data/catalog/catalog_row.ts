@@ -1,6 +1,6 @@
 import type { ToolIconName, ToolItem, ToolWorkflow } from '@/domain/entities/tool_item'
 
-/** A line of the catalog's tables. The last place holds what differs from the ordinary, finished, local tool. */
+/** A line of the catalog's table. The last place holds what differs from the ordinary, finished, local tool. */
 export type CatalogRow = readonly [
   id: string,
   title: string,
@@ -11,7 +11,7 @@ export type CatalogRow = readonly [
   color: string,
   description: string,
   keywords: readonly string[],
-  special?: Partial<Pick<ToolItem, 'executionMode' | 'deliveryStatus' | 'isFavorite' | 'isRecent'>>,
+  special?: Partial<Pick<ToolItem, 'pageKind' | 'executionMode' | 'deliveryStatus' | 'isFavorite' | 'isRecent'>>,
 ]
 
 export function toolItem(row: CatalogRow): ToolItem {

@@ -1,20 +1,13 @@
 import * as FeatureGate from '@/core/env/feature_gate'
 import { isHarmonyOsPlatform } from '@/core/env/runtime_platform'
 import type { ToolItem } from '@/domain/entities/tool_item'
-import { applyCatalogPolicy, excludedToolIds, ohosHiddenToolIds, visibleMergedMemberIds } from './catalog_policy'
+import { excludedToolIds, ohosHiddenToolIds, visibleMergedMemberIds } from './catalog_policy'
 import { toolItem } from './catalog_row'
-import { earlyTools } from './early_tools'
-import * as FifthBatchRegistry from './fifth_batch_registry'
-import { latestTools } from './latest_tools'
-import { mainTools } from './main_tools'
-import { mergedCenters } from './merged_centers'
 import { mergedToolAliasIds } from './merged_tool_groups'
+import { toolTable } from './tool_table'
 
 /** Every entry of the catalog. Lists made from it keep its order. */
-export const all: readonly ToolItem[] = [
-  ...FifthBatchRegistry.all,
-  ...[...earlyTools, ...mainTools, ...latestTools, ...mergedCenters].map(toolItem),
-].map(applyCatalogPolicy)
+export const all: readonly ToolItem[] = toolTable.map(toolItem)
 
 const toolsById = new Map(all.map((tool) => [tool.id, tool]))
 

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { premiumToolIds } from '@/data/catalog/catalog_policy'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { AppAssets } from './app_assets'
 
 test('every picture that the code names is there', () => {
@@ -9,6 +9,8 @@ test('every picture that the code names is there', () => {
   const named = sources.flatMap(
     (file) => readFileSync(join('src', file), 'utf8').match(/\bassets\/[\w/-]+\.avif/g) ?? [],
   )
-  const premium = [...premiumToolIds].map(AppAssets.premiumToolIllustration)
+  const premium = ToolRegistry.all
+    .filter((tool) => tool.pageKind === 'premium')
+    .map((tool) => AppAssets.premiumToolIllustration(tool.id))
   expect([...named, ...premium].filter((picture) => !existsSync(join('public', picture)))).toEqual([])
 })

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 import { HomeState } from '@/application/home_state'
 import { parseRatingRows } from '@/application/tool_rating_ranking'
-import { searchTools } from '@/application/tool_search'
+import { searchTools, similarTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { PlainObject } from '@/core/plain_object'
 import { ports } from '@/core/ports'
@@ -9,6 +9,7 @@ import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { useSearchQuery } from '@/presentation/models/use_search_query'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ListStatus } from '@/presentation/widgets/results/list_status'
+import { FoundTools, similarTitle } from '../found_tools'
 import { HeroBand } from '../hero_band'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
@@ -43,6 +44,10 @@ export function ToolLibraryTab() {
     const source = segment === '最近' ? tools.filter((tool) => tool.isRecent) : tools
     return query ? searchTools(source, query) : source
   }, [tools, segment, query])
+  const similar = useMemo(
+    () => (segment === '全部' && found.length === 0 ? similarTools(tools, query) : []),
+    [tools, segment, query, found],
+  )
 
   const loadRatings = () =>
     ratings.run(async () => parseRatingRows(await TesselBackendApi.toolRankings()), { onError: 'clear' })
@@ -82,6 +87,8 @@ export function ToolLibraryTab() {
             expanded={expanded}
             onToggle={toggleCategory}
           />
+        ) : similar.length > 0 ? (
+          <FoundTools title={similarTitle} tools={similar} query={query} />
         ) : (
           <ListStatus
             {...(query ? { icon: 'search_off_rounded', ...nothingFound } : emptySegments[segment])}

@@ -20,6 +20,10 @@ test('a search leads to its tool and is offered again', async () => {
   await expect.element(screen.getByText('没有找到“没有这个”')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '反馈要加的功能给作者' })).toBeVisible()
 
+  await field.fill('旋转视频')
+  await expect.element(screen.getByRole('heading', { name: '没有完全匹配，您可能在找' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '视频旋转' })).toBeVisible()
+
   await field.fill('胎压')
   await screen.getByRole('button', { name: '搜索' }).click()
   await screen.getByRole('button', { name: '单位换算中心' }).click()

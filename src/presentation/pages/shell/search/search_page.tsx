@@ -1,8 +1,7 @@
 import { memo, useEffect, useMemo, useRef } from 'react'
 import { HomeState } from '@/application/home_state'
-import { searchTools, searchWebsites } from '@/application/tool_search'
+import { searchTools, searchWebsites, similarTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
-import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { useSearchQuery } from '@/presentation/models/use_search_query'
 import { BackButton } from '@/presentation/widgets/pages/back_button'
@@ -11,8 +10,7 @@ import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_b
 import { SectionTitle } from '@/presentation/widgets/panels/section_title'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { GrowingList } from '@/presentation/widgets/results/growing_list'
-import { ToolListTile } from '@/presentation/widgets/tools/tool_list_tile'
-import { openTool } from '../open_tool'
+import { FoundTools, similarTitle } from '../found_tools'
 import { SearchBar } from '../search_bar'
 import { FeedbackFeatureCard, FeedbackIllustration } from './feedback_feature_card'
 import { SearchHistoryPanel } from './search_history_panel'
@@ -94,35 +92,27 @@ export function SearchPage() {
 const SearchResults = memo(function SearchResults({ query }: { query: string }) {
   const { tools: allTools, websites: allWebsites } = useNotifier(HomeState)
   // An empty search finds everything, and readies the texts that the first key will search.
-  const tools = useMemo(() => searchTools(allTools, query).slice(0, query ? undefined : 4), [allTools, query])
+  const found = useMemo(() => searchTools(allTools, query).slice(0, query ? undefined : 4), [allTools, query])
   const websites = useMemo(
     () => searchWebsites(allWebsites, query).slice(0, query ? undefined : 3),
     [allWebsites, query],
   )
 
+  const foundNothing = found.length + websites.length === 0
+  const tools = useMemo(
+    () => (foundNothing ? similarTools(allTools, query) : found),
+    [foundNothing, found, allTools, query],
+  )
+
   if (tools.length + websites.length === 0) return <NoSearchResult query={query} />
+  const title = foundNothing ? similarTitle : query ? '工具结果' : '常用工具'
   return (
     <>
-      {tools.length > 0 && <FoundTools query={query} tools={tools} />}
+      {tools.length > 0 && <FoundTools title={title} tools={tools} query={query} />}
       {websites.length > 0 && <FoundWebsites query={query} websites={websites} />}
     </>
   )
 })
-
-function FoundTools({ query, tools }: { query: string; tools: readonly ToolItem[] }) {
-  return (
-    <section className={styles.section}>
-      <SectionTitle icon="widgets_rounded" title={query ? '工具结果' : '常用工具'} actionLabel={`${tools.length} 个`} />
-      <GrowingList items={tools} subject={query} step={5}>
-        {(tool) => (
-          <li className={styles.row}>
-            <ToolListTile tool={tool} onTap={openTool} descriptionLines={2} radius={12} />
-          </li>
-        )}
-      </GrowingList>
-    </section>
-  )
-}
 
 function FoundWebsites({ query, websites }: { query: string; websites: readonly WebsiteItem[] }) {
   return (
