@@ -1,6 +1,7 @@
 import { isIP } from 'node:net'
 import { type Context, Hono } from 'hono'
 import { pageHeaders } from './headers'
+import { mediaRelay } from './online/media_relay'
 import { type RelayOptions, relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
 
@@ -21,6 +22,7 @@ export function createApp(options: AppOptions): Hono {
   })
   app.route('/', relay(options.relay))
   for (const service of services(options)) app.route('/', service)
+  app.route('/', mediaRelay(options.relay.isAllowed))
   return app
 }
 

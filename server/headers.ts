@@ -28,6 +28,9 @@ export function policyOf(html: string): string {
   )
 }
 
+/** For what other services send: opened as a page of its own, it may neither run nor read anything. */
+export const foreignContent = { 'Content-Security-Policy': "default-src 'none'; sandbox" }
+
 /** Sent with every answer that has none of its own. */
 export const pageHeaders = {
   'X-Content-Type-Options': 'nosniff',

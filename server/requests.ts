@@ -1,7 +1,8 @@
-import type { Context } from 'hono'
+import type { Context, ErrorHandler } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import { isPlainObject } from '@/core/plain_object'
+import type { ServiceContext } from './context'
 
 /** Stands before every handler that reads JSON. */
 export const shortBody = bodyLimit({
@@ -28,4 +29,13 @@ export function bearerToken(c: Context): string {
 /** The network address that a request comes from; headers about it could be made up. */
 export function clientAddress(c: Context): string {
   return c.env?.incoming?.socket?.remoteAddress ?? 'local'
+}
+
+/** Answers what a service throws: a refusal as `{ detail }` with its status. */
+export function withDetail({ print }: ServiceContext): ErrorHandler {
+  return (error, c) => {
+    if (error instanceof HTTPException) return c.json({ detail: error.message }, error.status)
+    print(`云服务出错：${error.message}`)
+    return c.json({ detail: '服务暂时出错，请稍后再试' }, 500)
+  }
 }

@@ -7,22 +7,30 @@ import { functionsGateway } from './functions/functions_gateway'
 import { gateway } from './gateway/gateway'
 import { legalPages } from './legal/legal_pages'
 import { livePhotos } from './live_photo/live_photos'
+import { openSources } from './online/ask'
+import { onlineServices } from './online/online_services'
+import { missingTools, type SourceAddresses, sourceAddresses } from './online/sources'
 import { testSwitches } from './test_switches'
 
 export interface ServiceOptions extends ServiceContext {
   /** Lets requests slow down or replace the services' answers; never in ordinary use. */
   readonly testSwitches?: boolean
+  /** Where the sources of the online tools are; as the settings say unless given. */
+  readonly sources?: SourceAddresses
 }
 
 /** The services that the local server offers besides the app and the relay. */
 export function services(options: ServiceOptions): readonly Hono[] {
   const accounts = openAccounts(options)
-  const cloud = gateway(options, accounts)
+  const addresses = options.sources ?? sourceAddresses()
+  const ask = openSources(options, addresses)
+  const cloud = gateway(options, accounts, missingTools(addresses))
   return [
     ...(options.testSwitches ? [testSwitches()] : []),
     accountService(options, accounts, cloud.forget),
     cloud.routes,
-    functionsGateway(options, cloud.sessions),
+    functionsGateway(options, cloud.sessions, ask),
+    onlineServices(options, ask, addresses),
     livePhotos(options),
     legalPages(),
     echo(),

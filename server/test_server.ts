@@ -2,6 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createApp } from './app'
+import type { SourceAddresses } from './online/sources'
 
 interface Request {
   readonly body?: unknown
@@ -9,11 +10,11 @@ interface Request {
   readonly key?: string
 }
 
-/** The services as tests use them: no port, a data folder of their own, and what was printed. */
-export function testServer(dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))) {
+/** The services as tests use them: no port, a data folder of their own, what was printed, and only the named sources. */
+export function testServer(dataDir = mkdtempSync(join(tmpdir(), 'tessel-')), sources: SourceAddresses = {}) {
   const printed: string[] = []
   const print = (line: string) => printed.push(line)
-  const app = createApp({ dataDir, print, relay: { token: '' }, testSwitches: true })
+  const app = createApp({ dataDir, print, relay: { token: '' }, testSwitches: true, sources })
 
   const call = async (method: string, path: string, { body, token, key }: Request = {}) => {
     const headers = {

@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
+import type { Ask } from '../online/ask'
 import { bodyObject, shortBody, textOf } from '../requests'
 import { currencyRates } from './currency'
 import { fileFunctions } from './file_functions'
@@ -9,9 +11,9 @@ import { fileFunctions } from './file_functions'
 export type FunctionAnswer = { readonly data: unknown } | { readonly code: number; readonly message: string }
 
 /** Functions by the name that a call gives as its `apiKey`. */
-export function functionsGateway(context: ServiceContext, sessions: Pick<Sessions, 'of'>): Hono {
+export function functionsGateway(context: ServiceContext, sessions: Pick<Sessions, 'of'>, ask: Ask): Hono {
   const functions: Readonly<Record<string, (data: unknown) => Promise<FunctionAnswer>>> = {
-    currency: currencyRates(context),
+    currency: currencyRates(ask),
   }
   const routes = new Hono().route('/', fileFunctions(context, sessions))
   return routes.post('/api/functions/call', shortBody, async (c) => {
@@ -19,7 +21,12 @@ export function functionsGateway(context: ServiceContext, sessions: Pick<Session
     const name = textOf(apiKey)
     const call = Object.hasOwn(functions, name) ? functions[name] : undefined
     if (!call) return c.json({ code: 404, message: '本机服务没有这项功能' })
-    const answer = await call(data)
+    const answer = await call(data).catch(refusal)
     return c.json('data' in answer ? { code: 0, message: 'success', ...answer } : answer)
   })
+}
+
+function refusal(error: unknown): FunctionAnswer {
+  if (error instanceof HTTPException) return { code: error.status, message: error.message }
+  throw error
 }

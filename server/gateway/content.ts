@@ -5,12 +5,14 @@ import type { ToolUses } from './events'
 import { announcements, releaseNotes } from './news'
 import { rankings } from './rankings'
 
+/** By names such as "tool.zip". What isn't named is on. */
+export type FeatureSwitches = Readonly<Record<string, { readonly enabled: boolean }>>
+
 /** What everybody may read, signed in or not. */
-export function contentRoutes(states: CloudStates, uses: ToolUses): Hono {
+export function contentRoutes(states: CloudStates, uses: ToolUses, features: FeatureSwitches): Hono {
   const routes = new Hono()
 
-  // Every tool and module is on: a switch that isn't named here counts as on.
-  routes.get('/api/v1/config', (c) => c.json({ features: {} }))
+  routes.get('/api/v1/config', (c) => c.json({ features }))
   routes.get('/api/v1/tools/rankings', (c) => c.json(rankings(states, uses)))
   routes.get('/api/v1/announcements', (c) => c.json(announcements))
   routes.get('/api/v1/releases/notes', (c) => c.json(releaseNotes))

@@ -152,5 +152,5 @@ test('a switch replaces the answers below its path until it is taken back', asyn
   expect(await server.call('GET', '/api/v1/config')).toEqual({ status: 503, detail: '维护中' })
   expect((await server.logIn('a', 'password')).message).toBe('账号不存在')
   await server.app.request('/test/switches', { method: 'DELETE' })
-  expect(await server.call('GET', '/api/v1/config')).toEqual({ status: 200, features: {} })
+  expect(await server.call('GET', '/api/v1/config')).toMatchObject({ status: 200, features: {} })
 })

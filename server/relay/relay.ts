@@ -121,7 +121,8 @@ const failures: readonly [RegExp, 403 | 400 | 502 | 504, string][] = [
   [/CERT|VERIFY|TLS|SSL/, 502, '无法确认网站的安全证书'],
 ]
 
-function failure(error: unknown): readonly [403 | 400 | 502 | 504, string] {
+/** What a request that brought no answer is answered with. */
+export function failure(error: unknown): readonly [403 | 400 | 502 | 504, string] {
   const { code, name } = error as { code?: string; name?: string }
   const known = failures.find(([pattern]) => pattern.test(`${code} ${name}`))
   return known ? [known[1], known[2]] : [502, '无法连接到这个网站，请稍后重试']

@@ -3,6 +3,11 @@ export function dateText(date: Date): string {
   return `${pad(date.getFullYear(), 4)}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`
 }
 
+/** "2026-12-30" in China, wherever the phone or the server is. */
+export function dayInChina(): string {
+  return new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
+}
+
 /**
  * "2024-05-01T08:30:00.000": local time without an offset, as stored records hold it. Microseconds, which `Date` has
  * not, are written when there are any.

@@ -51,6 +51,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_FUNCTIONS_ORIGIN || location.origin
   },
 
+  /** Where the public services behind the online tools answer, under /ext. */
+  get outside(): string {
+    return import.meta.env.VITE_OUTSIDE_ORIGIN || location.origin
+  },
+
   /** The address that fills erased parts of pictures. */
   get inpaint(): string {
     return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`

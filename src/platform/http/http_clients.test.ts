@@ -32,6 +32,16 @@ describe('RemoteTextClient', () => {
     expect(count).toBe(3)
   })
 
+  test('says why a service refuses, and whom it has asked', async () => {
+    const source = { name: '中央气象台', at: 1, kept: true }
+    const address = await serve(({ url }, response) => {
+      response.writeHead(url === '/' ? 200 : 503, { 'answer-source': encodeURIComponent(JSON.stringify(source)) })
+      response.end('{"detail":"还没有设置"}')
+    })
+    expect((await RemoteTextClient.getWithSource(address)).source).toEqual(source)
+    await expect(RemoteTextClient.get(`${address}x`)).rejects.toThrow('服务返回 503：还没有设置')
+  })
+
   test('refuses bytes that are not UTF-8', async () => {
     const address = await serve((_request, response) => void response.end(Buffer.from([0xff])))
     await expect(RemoteTextClient.get(address)).rejects.toThrow('UTF-8')

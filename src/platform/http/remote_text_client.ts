@@ -1,3 +1,4 @@
+import { type AnswerSource, answerSourceHeader, readAnswerSource } from '@/core/answer_source'
 import { exchange, HttpError, strictText } from './exchange'
 
 const attempts = 3
@@ -9,21 +10,41 @@ interface TextOptions {
   readonly signal?: AbortSignal
 }
 
+export interface SourcedText {
+  readonly text: string
+  /** Whom the service asked, if it did. */
+  readonly source: AnswerSource | undefined
+}
+
 /** The text at an address. Tries three times before it fails with the last failure. */
-export async function get(address: string | URL, { timeout = 15_000, signal }: TextOptions = {}): Promise<string> {
+export async function get(address: string | URL, options?: TextOptions): Promise<string> {
+  return (await getWithSource(address, options)).text
+}
+
+/** The same for texts that the service has from someone else. */
+export async function getWithSource(
+  address: string | URL,
+  { timeout = 15_000, signal }: TextOptions = {},
+): Promise<SourcedText> {
+  const request = { headers: { 'user-agent': 'tessel/1.0' }, signal }
   for (let attempt = 1; ; attempt++) {
     try {
-      const request = { headers: { 'user-agent': 'tessel/1.0' }, signal }
-      const { bytes } = await exchange(address, request, {
-        headTime: timeout,
-        maxBytes,
-        checkHead({ ok, status }) {
-          if (!ok) throw new HttpError(`服务返回 ${status}`, status)
-        },
-      })
-      return strictText(bytes)
+      const { answer, bytes } = await exchange(address, request, { headTime: timeout, maxBytes })
+      const { ok, status, headers } = answer
+      if (!ok) throw new HttpError(`服务返回 ${status}${reasonIn(bytes)}`, status)
+      return { text: strictText(bytes), source: readAnswerSource(headers.get(answerSourceHeader)) }
     } catch (error) {
       if (attempt === attempts || signal?.aborted) throw error
     }
+  }
+}
+
+/** What our services say about a refusal: "：" and a sentence. */
+function reasonIn(bytes: Uint8Array): string {
+  try {
+    const { detail } = JSON.parse(strictText(bytes))
+    return typeof detail === 'string' && detail ? `：${detail}` : ''
+  } catch {
+    return ''
   }
 }

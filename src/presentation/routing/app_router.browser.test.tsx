@@ -53,3 +53,11 @@ test('a feedback centre that is switched off opens from within the app only', as
   openRoute(navigator, '/profile/feedback')
   await expect.element(screen.getByRole('heading', { name: '反馈中心' })).toBeVisible()
 })
+
+test('a link to a tool that is switched off says why it stays closed', () => {
+  const showNotice = vi.fn()
+  fillPorts({ openRoute: async () => {}, showNotice, askForTap: async () => true })
+  FeatureGate.take({ 'tool.love-talk': { enabled: false } })
+  openLink('/tool/love-talk')
+  expect(showNotice.mock.lastCall?.[0]).toContain('暂未开放')
+})

@@ -22,8 +22,10 @@ export function openLink(address: string): void {
   const tab = tabOf(address)
   if (tab) ShellTabs.show(tab)
   const [path = ''] = address.split('?')
-  const tool = path.startsWith('/tool/') ? ToolRegistry.findById(path.slice('/tool/'.length)) : undefined
+  const toolId = path.startsWith('/tool/') ? path.slice('/tool/'.length) : ''
+  const tool = ToolRegistry.findById(toolId)
   if (tool) openTool(tool)
+  else if (!FeatureGate.toolEnabled(toolId)) ports.showNotice('这个工具暂未开放：它需要的服务还没有设置，或正在维护')
   // What isn't the name of a page leaves the shell as it is.
   else if (!leadsHome(address)) openPage(address, path).catch(() => {})
 }

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { readAnswerSource } from '@/core/answer_source'
+import { testServer } from '../test_server'
+import type { SourceAddresses } from './sources'
+import { standIn } from './stand_in'
+
+const start = Date.UTC(2026, 11, 30, 2, 20)
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: start })
+})
+afterEach(() => vi.useRealTimers())
+
+async function paper({ app }: ReturnType<typeof testServer>) {
+  const answer = await app.request('/ext/news1/toolman/getMiniNews')
+  return [answer.status, await answer.json(), readAnswerSource(answer.headers.get('answer-source'))]
+}
+
+const digest = { data: { date: '2026-12-30', news: ['一', '二'], tip: '早' } }
+const shown = { data: { date: '2026-12-30', news: ['一', '二'], weiyu: '早' } }
+const away = { detail: '暂时连不上「60s API」，请稍后重试' }
+
+test('a good answer is asked for once, outlives its source and the server, and is never passed off as new', async () => {
+  const source = await standIn({ '/v2/60s': digest })
+  const first = testServer(undefined, { FEEDS: source.address })
+  const answers = await Promise.all([paper(first), paper(first)])
+  expect(answers).toEqual(Array(2).fill([200, shown, { name: '60s API', at: start, kept: false }]))
+  expect(await paper(first)).toEqual(answers[0])
+  expect(source.asked).toEqual(['/v2/60s'])
+
+  source.stop()
+  vi.setSystemTime(start + 24 * 3_600_000)
+  const next = testServer(first.dataDir, { FEEDS: source.address })
+  expect(await paper(next)).toEqual([200, shown, { name: '60s API', at: start, kept: true }])
+  vi.setSystemTime(start + 8 * 24 * 3_600_000)
+  expect(await paper(next)).toEqual([502, away, undefined])
+})
+
+test('after midnight, or when the clock was set back, the source is asked anew', async () => {
+  const source = await standIn({ '/60s/2026-12-30.json': digest.data, '/60s/2026-12-31.json': digest.data })
+  const { app } = testServer(undefined, { FEEDS_COPY: source.address })
+  for (const time of [
+    [30, 23, 50],
+    [31, 0, 10],
+    [30, 12, 0],
+  ] as const) {
+    vi.setSystemTime(Date.UTC(2026, 11, time[0], time[1] - 8, time[2]))
+    expect((await app.request('/ext/news2/api/v2/config/android/morningPaper')).status).toBe(200)
+  }
+  expect(source.asked).toEqual([30, 31, 30].map((day) => `/60s/2026-12-${day}.json`))
+})
+
+test('what is no paper is neither shown nor kept, and a source that fails has a moment’s rest', async () => {
+  const empty = await standIn({ '/v2/60s': { data: { ...digest.data, news: ['一', { title: [] }] } } })
+  const busy = await standIn({})
+  const server = testServer(undefined, { FEEDS: empty.address })
+  expect(await paper(server)).toEqual([502, away, undefined])
+
+  const other = testServer(server.dataDir, { FEEDS: busy.address })
+  for (let attempt = 0; attempt < 3; attempt++) expect(await paper(other)).toEqual([502, away, undefined])
+  expect(busy.asked).toHaveLength(1)
+})
+
+test('a tool whose service has no address is switched off, and says why when it is asked all the same', async () => {
+  const features = async (sources: SourceAddresses) =>
+    (await testServer(undefined, sources).call('GET', '/api/v1/config')).features
+  expect(await features({})).toMatchObject({ 'tool.love-talk': { enabled: false } })
+  expect(await features({ AI: 'http://localhost:1' })).not.toHaveProperty('tool.love-talk')
+  expect(await paper(testServer())).toEqual([503, { detail: '这项在线服务还没有设置（SOURCE_FEEDS）' }, undefined])
+})

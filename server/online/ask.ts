@@ -1,0 +1,128 @@
+import type { Context } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import { Agent, fetch, type RequestInit } from 'undici'
+import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core/answer_source'
+import type { ServiceContext } from '../context'
+import { openDocument } from '../store'
+import { type SourceAddresses, type SourceName, sources } from './sources'
+
+/** A page that asks two sources in turn still hears within 8 seconds that both are away. */
+const patience = 3500
+/** The page's client asks three times in a row: a failure answers all of them. */
+const failureHolds = 10_000
+const dispatcher = new Agent({ maxResponseSize: 5 * 1024 * 1024 })
+
+export interface Answer<T> {
+  readonly answer: T
+  readonly source: AnswerSource
+}
+
+interface Question<T> {
+  /** What stands behind the source's address, with its query. */
+  readonly path?: string
+  /** Makes the page's answer of what the source sends. Throws when that is something else: it is then never stored. */
+  readonly read: (text: string) => T
+  readonly request?: Pick<RequestInit, 'method' | 'headers'> & { readonly body?: string }
+  /**
+   * What the answer is stored under, where the path changes from day to day. False for questions that a user typed, and
+   * for answers that shall be another one each time: those are never stored.
+   */
+  readonly stored?: string | false
+}
+
+export type Ask = <T>(name: SourceName, question: Question<T>) => Promise<Answer<T>>
+
+/** The source is away, or refuses with the status `answered`. */
+export class SourceFailure extends HTTPException {
+  constructor(
+    name: SourceName,
+    readonly answered?: number,
+  ) {
+    super(502, { message: `暂时连不上「${sources[name].title}」，请稍后重试` })
+  }
+}
+
+export function notSet(name: SourceName): HTTPException {
+  return new HTTPException(503, { message: `这项在线服务还没有设置（SOURCE_${name}）` })
+}
+
+/** `path` is what was asked for: another one is another day's, and never fresh. */
+type StoredAnswers = Record<string, { readonly text: string; readonly at: number; readonly path?: string }>
+
+/** Asks the sources, one request at a time for each address. Their good answers outlive them for a while. */
+export function openSources(context: ServiceContext, addresses: SourceAddresses): Ask {
+  const stores = new Map<SourceName, ReturnType<typeof openDocument<StoredAnswers>>>()
+  const running = new Map<string, Promise<string>>()
+
+  const storeOf = (name: SourceName) => {
+    const store = stores.get(name) ?? openDocument<StoredAnswers>(context, `online/${name.toLowerCase()}.json`, {})
+    stores.set(name, store)
+    return store
+  }
+
+  const textOf = (name: SourceName, address: string, request: Question<unknown>['request']) => {
+    const key = JSON.stringify([address, request])
+    const known = running.get(key)
+    if (known) return known
+    const text = fetchText(name, address, request)
+    running.set(key, text)
+    const forget = () => running.delete(key)
+    text.then(forget, () => setTimeout(forget, failureHolds).unref())
+    return text
+  }
+
+  return async (name, { path = '', read, request, stored = path }) => {
+    const { title, fresh = 0, kept = 0 } = sources[name]
+    const address = addresses[name]
+    if (!address) throw notSet(name)
+
+    const store = stored === false || !kept ? undefined : storeOf(name)
+    const answerOf = ({ text, at }: { text: string; at: number }, isKept = false) => ({
+      answer: read(text),
+      source: { name: title, at, kept: isKept },
+    })
+    const last = store?.value[String(stored)]
+    // A clock that was set back makes no answer fresh for ever.
+    const age = last ? Math.abs(Date.now() - last.at) : Infinity
+    const lastAnswer = (isKept: boolean) => {
+      try {
+        return last && answerOf(last, isKept)
+      } catch {
+        return undefined // stored by a version that read it otherwise
+      }
+    }
+    const freshAnswer = age < fresh && last?.path === path && lastAnswer(false)
+    if (freshAnswer) return freshAnswer
+    try {
+      const next = { text: await textOf(name, address + path, request), at: Date.now(), path }
+      const answer = answerOf(next)
+      const keep = (answers: StoredAnswers) => {
+        answers[String(stored)] = next
+        for (const [old, { at }] of Object.entries(answers)) if (Math.abs(next.at - at) > kept) delete answers[old]
+      }
+      // On a full disk it holds until the server ends.
+      await store?.change(keep).catch(() => {})
+      return answer
+    } catch (error) {
+      const keptAnswer = age < kept && lastAnswer(true)
+      if (keptAnswer) return keptAnswer
+      throw error instanceof SourceFailure ? error : new SourceFailure(name)
+    }
+  }
+}
+
+async function fetchText(name: SourceName, address: string, request: Question<unknown>['request']): Promise<string> {
+  const signal = AbortSignal.timeout(patience)
+  const answer = await fetch(address, { ...request, signal, dispatcher })
+  if (!answer.ok) {
+    await answer.body?.cancel()
+    throw new SourceFailure(name, answer.status)
+  }
+  return answer.text()
+}
+
+/** Sends an answer to the page with its source. */
+export function send(c: Context, { answer, source }: Answer<object | string>): Response {
+  const headers = { [answerSourceHeader]: writeAnswerSource(source) }
+  return typeof answer === 'string' ? c.text(answer, 200, headers) : c.json(answer, 200, headers)
+}

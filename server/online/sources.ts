@@ -1,0 +1,71 @@
+const minute = 60_000
+const hour = 60 * minute
+const day = 24 * hour
+
+interface Source {
+  /** As pages name it. */
+  readonly title: string
+  /** `SOURCE_…` with the name of the row sets another one; an empty one switches the source off. */
+  readonly address?: string
+  /** How long an answer is given without asking again. Without this and the next one, answers are never stored. */
+  readonly fresh?: number
+  /** How long an answer stands in for a source that is away. */
+  readonly kept?: number
+  /** The tools that can't do without it: they are switched off while it has no address. */
+  readonly tools?: readonly string[]
+}
+
+/** Those without an address are services that the operator has to bring. */
+const rows = {
+  CURRENCY: {
+    title: '欧洲中央银行',
+    address: 'https://www.ecb.europa.eu/stats/eurofxref/eurofxref-daily.xml',
+    fresh: 6 * hour,
+    kept: 365 * day,
+  },
+  FEEDS: { title: '60s API', address: 'https://60s.viki.moe', fresh: 5 * minute, kept: 7 * day },
+  FEEDS_COPY: { title: '60s 备用线路', address: 'https://60s-static.viki.moe', fresh: hour, kept: 7 * day },
+  WEATHER: { title: 'Open-Meteo', address: 'https://api.open-meteo.com', fresh: 30 * minute, kept: day },
+  TYPHOON: { title: '中央气象台', address: 'https://typhoon.nmc.cn', fresh: 10 * minute, kept: 6 * hour },
+  GOLD: { title: '上海黄金交易所', address: 'https://www.sge.com.cn', fresh: 10 * minute, kept: 7 * day },
+  STOCKS: { title: '东方财富', address: 'https://push2.eastmoney.com', fresh: minute, kept: 7 * day },
+  WELFARE_LOTTERY: { title: '中国福彩网', address: 'https://www.cwl.gov.cn', fresh: 10 * minute, kept: 7 * day },
+  SPORTS_LOTTERY: { title: '中国体彩网', address: 'https://webapi.sporttery.cn', fresh: 10 * minute, kept: 7 * day },
+  ENGLISH: { title: '扇贝', address: 'https://apiv3.shanbay.com', fresh: hour, kept: 7 * day },
+  RUMOURS: { title: '新华网', address: 'https://so.news.cn', fresh: hour, kept: 7 * day },
+  PICTURES: { title: 'Openverse', address: 'https://api.openverse.org', fresh: day, kept: 30 * day },
+  IP: { title: 'ipwho.is', address: 'https://ipwho.is' },
+
+  AI: { title: 'AI 服务', tools: ['love-talk'] },
+  BUYER_SHOW: { title: '买家秀服务' },
+  CLOUD_DRIVE: { title: '网盘解析服务', tools: ['lanzou-link-parser'] },
+  FACE_CODES: { title: '捏脸码服务', tools: ['peace-face-codes'] },
+  FUNNY_NEWS: { title: '沙雕新闻服务', tools: ['shadiao-news'] },
+  HERO_POWER: { title: '战力查询服务', tools: ['honor-power-query'] },
+  MOVIE_LINES: { title: '台词搜索服务', tools: ['movie-line-search'] },
+  QUESTIONS: { title: '问答服务', tools: ['ruozhiba-qa'] },
+  SPOOF_SONG: { title: '歌曲服务', tools: ['quillo-song'] },
+  TRADEMARKS: { title: '商标查询服务', tools: ['trademark-search'] },
+  VIDEO_PARSE: { title: '视频解析服务' },
+  VOICES: { title: '语音服务', tools: ['random-sassy-voice'] },
+} satisfies Readonly<Record<string, Source>>
+
+export type SourceName = keyof typeof rows
+
+/** Everyone whom the server asks for the online tools. */
+export const sources: Readonly<Record<SourceName, Source>> = rows
+const names = Object.keys(sources) as SourceName[]
+
+/** Where each source is asked; those that aren't named are switched off. */
+export type SourceAddresses = Readonly<Partial<Record<SourceName, string>>>
+
+/** As the server's settings say. */
+export function sourceAddresses(): SourceAddresses {
+  return Object.fromEntries(names.map((name) => [name, process.env[`SOURCE_${name}`] ?? sources[name].address]))
+}
+
+/** For the app's configuration: the tools whose service has no address. */
+export function missingTools(addresses: SourceAddresses): Readonly<Record<string, { readonly enabled: false }>> {
+  const missing = names.filter((name) => !addresses[name]).flatMap((name) => sources[name].tools ?? [])
+  return Object.fromEntries(missing.map((id) => [`tool.${id}`, { enabled: false }]))
+}

@@ -1,0 +1,51 @@
+import { isPlainObject, type PlainObject, plainObjectsIn } from '@/core/plain_object'
+import * as RemoteTextClient from '@/platform/http/remote_text_client'
+import { gatewayAddress } from './online_address'
+
+export interface AvatarCategory {
+  readonly id: string
+  readonly name: string
+  readonly cover: string
+  /** Who drew it, and what one may do with it. */
+  readonly author: string
+}
+
+export interface Avatar {
+  readonly id: string
+  readonly picture: string
+}
+
+export async function avatarCategories(signal: AbortSignal): Promise<AvatarCategory[]> {
+  const list = await listAt(gatewayAddress('vantor/avatar-categories'), 'category', '头像分类响应格式异常', signal)
+  return list
+    .map(({ _id, name, img, author }) => ({
+      id: textOf(_id),
+      name: textOf(name),
+      cover: textOf(img),
+      author: textOf(author),
+    }))
+    .filter(({ id, cover }) => id && cover)
+}
+
+/** One page of a category, after as many as `skip` says. */
+export async function avatarsOf(category: AvatarCategory, skip: number, signal: AbortSignal): Promise<Avatar[]> {
+  const address = gatewayAddress('vantor/avatars', { cid: category.id, skip: String(skip) })
+  const list = await listAt(address, 'avatar', '头像列表响应格式异常', signal)
+  return list.map(({ id, thumb }) => ({ id: textOf(id), picture: textOf(thumb) })).filter(({ picture }) => picture)
+}
+
+/** Where a cover or an avatar is loaded from. */
+export function avatarAddress(picture: string): string {
+  return gatewayAddress('vantor/avatar-image', { url: picture })
+}
+
+async function listAt(address: string, member: string, fault: string, signal: AbortSignal): Promise<PlainObject[]> {
+  const reply: unknown = JSON.parse(await RemoteTextClient.get(address, { signal }))
+  const list = isPlainObject(reply) && isPlainObject(reply.res) ? reply.res[member] : undefined
+  if (!Array.isArray(list)) throw new Error(fault)
+  return plainObjectsIn(list)
+}
+
+function textOf(value: unknown): string {
+  return value == null ? '' : String(value)
+}

@@ -1,0 +1,50 @@
+import { useEffectEvent, useLayoutEffect } from 'react'
+import { type AnswerSource, answerTime } from '@/core/answer_source'
+import { type Notice, nothing, useToolTask } from './use_tool_task'
+
+interface Sourced {
+  /** Undefined where the service answers from what it has itself. */
+  readonly source: AnswerSource | undefined
+}
+
+interface OnlineQuestion<Answer> {
+  /** Gets what is shown already, for lists that grow. */
+  readonly ask: (signal: AbortSignal, shown: Answer | undefined) => Promise<Answer>
+  /**
+   * What the answer belongs to, such as a region or a platform. It is asked for when the page opens and when this changes,
+   * and nothing of another subject stays. Null while the user has yet to ask.
+   */
+  readonly subject?: string | null
+  readonly working?: string
+  readonly done?: string | ((answer: Answer) => string | Notice)
+  readonly failed?: string
+}
+
+/**
+ * What an online service has to say now. `load` asks anew; the newest request wins, and older ones change nothing. An
+ * answer that stands in for a source that is away never passes as new.
+ */
+export function useOnlineAnswer<Answer extends Sourced>(question: OnlineQuestion<Answer>) {
+  const { subject = '', working, done = '', failed } = question
+  const task = useToolTask<Answer>()
+
+  const ask = (shown?: Answer) => {
+    if (working) task.say(working, 'plain')
+    const said = (answer: Answer) => oldAnswer(answer) ?? (typeof done === 'function' ? done(answer) : done)
+    return task.run((signal) => question.ask(signal, shown), { done: said, failed })
+  }
+
+  const begin = useEffectEvent(() => {
+    task.clear()
+    if (subject !== null) ask()
+  })
+  // Before the page is drawn: the heading of one subject never stands above the rows of another.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another subject is another question
+  useLayoutEffect(begin, [subject])
+
+  return { ...task, load: () => ask(task.result) }
+}
+
+function oldAnswer({ source }: Sourced): Notice | undefined {
+  return source?.kept ? nothing(`暂时连不上来源，这是 ${answerTime(source)} 的内容`) : undefined
+}

@@ -1,0 +1,80 @@
+import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
+import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import WbSunnyRounded from '@mui/icons-material/WbSunnyRounded'
+import { useRef } from 'react'
+import { latestMorningPaper } from '@/data/remote/morning_paper_api'
+import { isOfPastDay, morningPaperText } from '@/domain/services/feeds/morning_paper'
+import { useCopy } from '@/presentation/models/use_copy'
+import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
+import { nothing } from '@/presentation/models/use_tool_task'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Button } from '@/presentation/widgets/basics/button'
+import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { AnswerSource } from '@/presentation/widgets/results/answer_source'
+import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { exportWidgetImage } from '@/presentation/widgets/results/export_widget_image'
+import styles from './morning_paper_page.module.css'
+
+export function MorningPaperPage({ tool }: ToolPageProps) {
+  const task = useOnlineAnswer({
+    ask: latestMorningPaper,
+    done: (paper) => {
+      if (isOfPastDay(paper)) return nothing(`今天的早报还没有出来，这是 ${paper.date} 的`)
+      return paper.isFromBackup ? '已通过备用线路更新' : '今日早报已更新'
+    },
+    failed: '加载失败：',
+  })
+  const copy = useCopy(task, '')
+  const picture = useRef<HTMLDivElement>(null)
+  const paper = task.result
+
+  const exportImage = async () => {
+    try {
+      const place = await exportWidgetImage(picture.current, `morning-paper-${Date.now()}.png`, { pixelRatio: 2 })
+      task.say(`早报长图已导出到 ${place}`)
+    } catch (error) {
+      task.fail(error, '导出失败：')
+    }
+  }
+
+  return (
+    <ToolPageChrome
+      tool={tool}
+      task={task}
+      primaryLabel={task.busy ? '更新中' : '刷新早报'}
+      primaryIcon={RefreshRounded}
+      primaryEnabled
+      onPrimary={task.load}
+      secondaryLabel="导出图片"
+      onSecondary={paper && exportImage}
+    >
+      <div ref={picture}>
+        <ToolSectionPanel title={paper?.date ?? '今日早报'} icon={WbSunnyRounded} subtitle={paper?.motto} data-result>
+          {paper ? (
+            <ol className={styles.news}>
+              {paper.news.map((text, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: the news have no names, and all change at once
+                <li key={index}>
+                  <span>{index + 1}</span>
+                  {text}
+                </li>
+              ))}
+            </ol>
+          ) : (
+            <EmptyResult text="正在获取今日资讯…" />
+          )}
+          <AnswerSource source={paper?.source} />
+        </ToolSectionPanel>
+      </div>
+      <Button
+        variant="outlined"
+        startIcon={<ContentCopyRounded />}
+        disabled={!paper}
+        onClick={() => paper && copy(morningPaperText(paper))}
+      >
+        复制全文
+      </Button>
+    </ToolPageChrome>
+  )
+}
