@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { formatYaml, jsonToYaml, yamlToJson } from './yaml'
+import { formatYaml, yamlToJson } from './yaml'
+import { jsonToYaml } from './yaml_writer'
 
 test('what is written as YAML is read back as the same JSON', () => {
   const texts = [
@@ -54,43 +55,102 @@ test('YAML as it is written', () => {
   expect(jsonToYaml('{"a":[1,{"b":null}],"c":"x: y","d":{},"e":"plain text"}')).toBe(
     ['a:', '  - 1', '  -', '    b: null', 'c: "x: y"', 'd: {}', 'e: plain text'].join('\n'),
   )
-  expect(formatYaml('\ufeffb:   x # note\na:\n  - "1"', false)).toBe('b: x\na:\n  - "1"')
-  expect(formatYaml('b:   x # note\na:\n  - "1"', true)).toBe('{"b":"x","a":["1"]}')
-  expect(formatYaml('{"b":"x","a":["1"]}', false)).toBe('b: x\na:\n  - "1"')
 })
 
 test.each([
+  ['comments', '# head\n---\nurl: http://a/#b # c\non: True # d', '{"url":"http://a/#b","on":true}'],
+  ['lists beside their key', 'a:\n- {name: x,   type: ss}\n- [1, [2]]', '{"a":[{"name":"x","type":"ss"},[1,[2]]]}'],
+  ['several lines', 'a: |\n  x\n   y\nb: >-\n  x\n  y\nc: "x\n  y"', '{"a":"x\\n y\\n","b":"x y","c":"x y"}'],
   [
-    'comments',
-    '# head\n---\nage: 3 # years\nurl: http://a/#b # c\ntext: "a # b" # c\nit: it\'s # d',
-    '{"age":3,"url":"http://a/#b","text":"a # b","it":"it\'s"}',
+    'every digit',
+    '[12345678901234567890123, 1.0, 1e2, 0.12345678901234567890, 0x1F, 0o17, 007, +.5, 1_000, .inf]',
+    '[12345678901234567890123,1.0,100.0,0.12345678901234567890,31,15,7,0.5,"1_000",".inf"]',
   ],
-  ['keys', "\"a: b\": 1\n'it''s' : 2\ntime: 12:30\nhttp://a: 3", '{"a: b":1,"it\'s":2,"time":"12:30","http://a":3}'],
+  ['keys', '3.10: a\n"a: b": b\nhttp://a: c\nyes:', '{"3.10":"a","a: b":"b","http://a":"c","yes":null}'],
+  ['tags', 'a: !Ref x\nb: !!str 5\nc: !!int "5"\nd: 2024-01-01', '{"a":"x","b":"5","c":5,"d":"2024-01-01"}'],
   [
-    'items',
-    '- name: x\n  age: 3\n- a:\n    b: 1\n  c:\n-\n  d: 1\n- - 1\n  - 2\n-',
-    '[{"name":"x","age":3},{"a":{"b":1},"c":null},{"d":1},[1,2],null]',
+    'merge keys, which give way to the own ones',
+    'a: &a {x: 1, y: 2}\nb: &b {y: 3, z: 4}\nc:\n  x: 0\n  <<: [*a, *b]\n  <<: *b',
+    '{"a":{"x":1,"y":2},"b":{"y":3,"z":4},"c":{"x":0,"y":2,"z":4}}',
   ],
-  [
-    'values',
-    "a: yes\nb: True\nc: 0x1F\nd: 1e3\ne: 007\nf: '3'\ng: NaN\nh: ~\ni: -",
-    '{"a":"yes","b":"True","c":31,"d":1000.0,"e":7,"f":"3","g":"NaN","h":null,"i":"-"}',
-  ],
+  ['an anchor that is given anew', 'a: &a [&b 1]\nb: &b 2\nc: [*a, *b]', '{"a":[1],"b":2,"c":[[1],2]}'],
+  ['several documents', '---\na: 1\n---\nb: 2\n---\n', '[{"a":1},{"b":2}]'],
   ['nothing', '# only this\n\n', '{}'],
-  ['blanks and line ends', '  a:\r\n    - 1\r\n\r\n  b: x  \r\n', '{"a":[1],"b":"x"}'],
+  ['a mark and other line ends', '\ufeffa:\r\n  - 1\r\n', '{"a":[1]}'],
 ])('reads %s', (_, yaml, json) => expect(yamlToJson(yaml, false)).toBe(json))
 
 test.each([
-  ['a:\n   b: 1', 'YAML 缩进必须使用两个空格'],
-  ['k: v\n  x: 1', '第 2 行缩进层级无效'],
-  ['- a\nb: 1', '第 2 行应为列表项'],
-  ['# list\n\nkey:\n- a', '第 4 行混用了列表与映射'],
-  ['a: 1\nb:2', '第 2 行缺少冒号'],
-  ['name', '第 1 行缺少冒号'],
-  ['  a: 1\n  b: 2\nc: 3', '第 3 行缩进无效'],
-  ['a: [1, 2]', /^第 1 行使用了流式写法/],
-  ['a: |\n  text', /^第 1 行使用了多行文本/],
-  ['a: &b 1', /^第 1 行使用了锚点/],
-  ['a: 1\n---\nb: 2', /^第 2 行开始了另一个文档/],
-  ['a: "\\q"', '第 1 行的双引号文本无效'],
-])('%j is refused', (yaml, message) => expect(() => yamlToJson(yaml, true)).toThrow(message))
+  ['a: 1\nb: 2\na: 3', '键“a”重复（第 3 行，第 1 列）'],
+  ['a:\n\t- 1', '缩进不能用制表符，请改用空格（第 2 行，第 1 列）'],
+  ['a: 1\nb: "x\nc: 2', '引号没有闭合（第 2 行，第 4 列）'],
+  ['a: [1, 2\nb: 3', '缺少“]”，或括号里的内容缩进不够（第 2 行，第 1 列）'],
+  ['a: 1\nb:2', '键后面缺少英文冒号和空格（第 2 行，第 1 列）'],
+  ['a：1\nb：2', '键后面缺少英文冒号和空格（第 1 行，第 1 列）'],
+  ['a:\n  - 1\n b: 2', '缩进与同级内容没有对齐（第 3 行，第 1 列）'],
+  ['a: x: y', /^值里又出现了“键: 值”.*（第 1 行，第 4 列）$/],
+  ['a: "C:\\dir"', '转义 \\d 无效，双引号里的反斜杠要写成 \\\\（第 1 行，第 7 列）'],
+  ['a: {{ b }}', '键只能是文字，含有 {{ }} 的模板要加引号（第 1 行，第 5 列）'],
+  ['a: &a [*a]', '别名 *a 之前没有锚点 &a（第 1 行，第 8 列）'],
+  ['a: 1\n---\nb: }', '多余的“}”（第 3 行，第 4 列）'],
+])('%j is refused', (yaml, message) => {
+  for (const read of [yamlToJson, formatYaml]) expect(() => read(yaml, false)).toThrow(message)
+})
+
+test.each([
+  ['too many levels', '- '.repeat(600), /^嵌套层级过深/],
+  ['more levels than the stack holds', '['.repeat(20_000), /^嵌套层级过深/],
+  [
+    'aliases that grow without end',
+    `- &a0 x\n${Array.from({ length: 60 }, (_, at) => `- &a${at + 1} [*a${at}, *a${at}]`).join('\n')}`,
+    /^别名展开后内容过多/,
+  ],
+])('%s end in a sentence', (_, yaml, message) => expect(() => yamlToJson(yaml, false)).toThrow(message))
+
+test('formatting changes nothing but the layout', () => {
+  const typed = `# 节点
+proxies:
+    - {name: a,   type: ss} # 第一个
+    -   id: 0012345678901234567890.10
+        on: True
+
+
+        none:
+base: &base
+- "1"
+command: >
+        serve
+        --port 80
+ports: [
+  80, # web
+  443
+]
+---
+b:   0x1F
+`
+  const laidOut = `# 节点
+proxies:
+  - {name: a, type: ss} # 第一个
+  - id: 0012345678901234567890.10
+    on: True
+
+    none:
+base: &base
+  - "1"
+command: >
+  serve
+  --port 80
+ports:
+  - 80 # web
+  - 443
+---
+b: 0x1F
+`
+  expect(formatYaml(typed, false)).toBe(laidOut)
+  expect(formatYaml(laidOut, false)).toBe(laidOut)
+  expect(formatYaml('# a: 1', false)).toBe('# a: 1')
+})
+
+test('JSON becomes YAML, and compressed YAML becomes JSON', () => {
+  expect(formatYaml('{"b":"x","a":["1"]}', false)).toBe('b: x\na:\n  - "1"')
+  expect(formatYaml('b:   x # note\na:\n  - "1"', true)).toBe('{"b":"x","a":["1"]}')
+})

@@ -1,11 +1,30 @@
 import * as FifthBatchDeveloperTools from '@/domain/services/developer/fifth_batch_developer_tools'
 import { digestFile } from '@/domain/services/developer/file_digest_tools'
-import * as FourthBatchDeveloperTools from '@/domain/services/developer/fourth_batch_developer_tools'
+import {
+  decodeHtmlEntities,
+  decodeJwt,
+  encodeHtmlEntities,
+  escapeString,
+  jsonToYaml,
+  parseQuery,
+  unescapeString,
+} from '@/domain/services/developer/fourth_batch_developer_tools'
 import { prettyBody } from '@/domain/services/developer/pretty_body'
 import { service } from '@/platform/workers/service'
 
 export const developerService = service(
-  { ...FourthBatchDeveloperTools, ...FifthBatchDeveloperTools, digestFile, prettyBody },
+  {
+    ...FifthBatchDeveloperTools,
+    decodeHtmlEntities,
+    decodeJwt,
+    encodeHtmlEntities,
+    escapeString,
+    jsonToYaml,
+    parseQuery,
+    unescapeString,
+    digestFile,
+    prettyBody,
+  },
   () => new Worker(new URL('./developer_worker.ts', import.meta.url), { type: 'module' }),
   // Their time grows faster than the text.
   { always: ['encodeBase58', 'decodeBase58'] },

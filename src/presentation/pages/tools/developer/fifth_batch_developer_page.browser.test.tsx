@@ -4,7 +4,7 @@ import { renderTool } from '@/presentation/testing/render_tool'
 
 test.each([
   { id: 'jsonpath-query', text: '[{"a":"x"}]', fill: { 表达式: '$[0].a' }, result: /^x$/ },
-  { id: 'yaml-formatter', text: 'a:   1 # b', result: /^a: 1$/ },
+  { id: 'yaml-formatter', text: 'a:   1 # b', result: /^a: 1 # b$/ },
   { id: 'toml-json-converter', text: '{"a":1}', choose: ['从 JSON'], result: /^a = 1$/ },
   { id: 'base58-codec', text: 'StV1DL6CwTryKyV', choose: ['解码'], result: 'hello world' },
   { id: 'cidr-range-calculator', text: '::1/128', result: /^IP 地址：::1（前缀 \/128） / },

@@ -12,6 +12,7 @@ import {
 import { searchRows } from '@/domain/services/developer/reference_tools'
 import type { Report } from '@/domain/services/developer/report'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
+import { yamlService } from '@/platform/workers/developer/yaml_worker'
 import { choice, line, onlyIf, required, secret } from '@/presentation/models/fields'
 import type { Fields, Options } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
@@ -123,10 +124,11 @@ const tools = {
     result: { file: fileKinds.json },
   }),
   'yaml-formatter': tool({
-    settingsSubtitle: '注释不会保留',
+    settingsSubtitle: ({ style }) =>
+      style === 'compressed' ? '得到一行 JSON，注释不会保留' : '统一缩进，注释和顺序不变',
     fields: { style: choice('处理方式', { indented: '格式化', compressed: '压缩' }) },
     texts: { text: code },
-    operate: ({ text, style }, signal) => service.run('formatYaml', [text, style === 'compressed'], signal),
+    operate: ({ text, style }, signal) => yamlService.run('formatYaml', [text, style === 'compressed'], signal),
     result: { monospace: true },
   }),
   'toml-json-converter': conversion({ tomlToJson: '转 JSON', jsonToToml: '从 JSON' }),

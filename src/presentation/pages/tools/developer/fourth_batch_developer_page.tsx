@@ -16,6 +16,7 @@ import {
   numberSequence,
 } from '@/domain/services/developer/fourth_batch_developer_tools'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
+import { yamlService } from '@/platform/workers/developer/yaml_worker'
 import { choice, line, onlyIf, required, toggle } from '@/presentation/models/fields'
 import type { Field, Fields } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
@@ -99,11 +100,11 @@ const tools = {
       text: {
         ...document,
         title: 'YAML 内容',
-        subtitle: '支持常用映射、列表、缩进和基础标量',
+        subtitle: '用 --- 隔开的多个文档会合成一个列表',
         hint: 'name: tessel\nenabled: true',
       },
     },
-    operate: ({ text, indented }, signal) => service.run('yamlToJson', [text, indented], signal),
+    operate: ({ text, indented }, signal) => yamlService.run('yamlToJson', [text, indented], signal),
     result: { title: 'JSON 结果', monospace: true, file: { ...fileKinds.json, label: saved } },
   }),
   'html-entity-codec': tool({
