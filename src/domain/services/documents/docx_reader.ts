@@ -1,20 +1,28 @@
 import { FormatError } from '@/core/errors'
 import { trimEnd } from '@/core/text'
+import { markReader, type ParagraphLook, wordAttribute } from './docx_styles'
 import { type Attributes, readElements, readPackage } from './office_package'
 
 const largestFile = 30 * 1024 * 1024
 const bodyPart = 'word/document.xml'
 const linksPart = 'word/_rels/document.xml.rels'
+const stylesPart = 'word/styles.xml'
+const numberingPart = 'word/numbering.xml'
 
 type Links = ReadonlyMap<string, string>
 
 /** The paragraphs of a Word document with their headings, lists, quotes, links and emphasis. */
 export function docxToMarkdown(bytes: Uint8Array): string {
   if (bytes.length > largestFile) throw new FormatError('Word 文件不能超过 30 MB')
-  const parts = readPackage(bytes, [bodyPart, linksPart], '无法读取 DOCX 压缩结构')
+  const parts = readPackage(bytes, [bodyPart, linksPart, stylesPart, numberingPart], '无法读取 DOCX 压缩结构')
   const body = parts[bodyPart]
   if (!body) throw new FormatError('DOCX 中缺少正文内容')
-  const blocks = readBlocks(body, readLinks(parts[linksPart])).filter(Boolean)
+  const links = readLinks(parts[linksPart])
+  const markOf = markReader(parts[stylesPart], parts[numberingPart])
+  const blocks = readParagraphs(body, (paragraph) => {
+    const text = trimEnd(paragraphMarkdown(paragraph, links))
+    return text && markOf(lookOf(paragraph)) + text
+  })
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   return blocks.join('\n\n')
 }
@@ -45,68 +53,75 @@ interface Element {
 /** Whoever walks through a paragraph calls itself for each level. */
 const deepest = 500
 
+/** Copies for older programs, texts that were moved or deleted while changes are tracked, and how a word is spoken. */
+const leftOut: ReadonlySet<string> = new Set(['Fallback', 'moveFrom', 'del', 'rt'])
+
 /** Only one paragraph is held at a time; those in its text boxes follow it. */
-function readBlocks(body: Uint8Array, links: Links): string[] {
+function readParagraphs(body: Uint8Array, read: (paragraph: Element) => string): string[] {
   const blocks: string[] = []
   /** From the paragraph to the element that is being read. */
   const open: Element[] = []
-  /** Newer features stand there twice, once more for older programs: that copy is left out. */
-  let copies = 0
+  let depthLeftOut = 0
   readElements(body, 'Word 正文 XML 损坏', {
     open(name, attributes) {
-      if (name === 'Fallback') copies++
-      if (copies > 0 || (open.length === 0 && name !== 'p')) return
+      if (leftOut.has(name)) depthLeftOut++
+      if (depthLeftOut > 0 || (open.length === 0 && name !== 'p')) return
       if (open.length === deepest) throw new Error('too deep')
       const element: Element = { name, attributes, children: [], text: '' }
       open.at(-1)?.children.push(element)
       open.push(element)
     },
     close(name) {
-      if (copies > 0) {
-        if (name === 'Fallback') copies--
+      if (depthLeftOut > 0) {
+        if (leftOut.has(name)) depthLeftOut--
         return
       }
       const element = open.pop()
       if (!element || open.length > 0) return
-      for (const inner of descendants([element])) if (inner.name === 'p') blocks.push(blockOf(inner, links))
+      for (const paragraph of paragraphsIn(element)) {
+        const block = read(paragraph)
+        if (block) blocks.push(block)
+      }
     },
     text(text) {
       const element = open.at(-1)
-      if (element && copies === 0) element.text += text
+      if (element && depthLeftOut === 0) element.text += text
     },
   })
   return blocks
 }
 
 /** In the document's order. */
-function* descendants(elements: readonly Element[]): Generator<Element> {
-  for (const element of elements) {
-    yield element
-    yield* descendants(element.children)
+function* paragraphsIn(element: Element): Generator<Element> {
+  if (element.name === 'p') yield element
+  for (const child of element.children) yield* paragraphsIn(child)
+}
+
+/** Without those of paragraphs in text boxes, which are read by themselves. */
+function* descendants(element: Element): Generator<Element> {
+  for (const child of element.children) {
+    if (child.name === 'p') continue
+    yield child
+    yield* descendants(child)
   }
 }
 
-function descendant({ children }: Element, name: string): Element | undefined {
-  for (const child of children) {
-    const found = child.name === name ? child : descendant(child, name)
-    if (found) return found
-  }
-  return undefined
+function child(element: Element | undefined, name: string): Element | undefined {
+  return element?.children.find((child) => child.name === name)
 }
 
 function attributeOf(element: Element | undefined): string | undefined {
-  return element?.attributes['w:val'] ?? element?.attributes.val
+  return wordAttribute(element?.attributes, 'val')
 }
 
-function blockOf(paragraph: Element, links: Links): string {
-  const text = trimEnd(paragraphMarkdown(paragraph, links))
-  if (text === '') return ''
-  const style = attributeOf(descendant(paragraph, 'pStyle')) ?? ''
-  const level = /^Heading([1-6])$/i.exec(style)?.[1]
-  if (level) return `${'#'.repeat(Number(level))} ${text}`
-  if (style === 'Quote') return `> ${text}`
-  if (!descendant(paragraph, 'numPr')) return text
-  return `${attributeOf(descendant(paragraph, 'numId')) === '2' ? '1.' : '-'} ${text}`
+function lookOf(paragraph: Element): ParagraphLook {
+  const properties = child(paragraph, 'pPr')
+  const numbering = child(properties, 'numPr')
+  return {
+    style: attributeOf(child(properties, 'pStyle')),
+    numbering: attributeOf(child(numbering, 'numId')),
+    level: attributeOf(child(numbering, 'ilvl')),
+  }
 }
 
 function paragraphMarkdown(paragraph: Element, links: Links): string {
@@ -116,16 +131,26 @@ function paragraphMarkdown(paragraph: Element, links: Links): string {
     markdown += marked(runs)
     runs = []
   }
-  for (const child of paragraph.children) {
-    if (child.name === 'r') runs.push(readRun(child))
-    if (child.name !== 'hyperlink') continue
+  for (const part of partsOf(paragraph)) {
+    if (part.name === 'r') {
+      runs.push(readRun(part))
+      continue
+    }
     endRuns()
-    const text = marked(child.children.filter(({ name }) => name === 'r').map(readRun))
-    const target = links.get(child.attributes['r:id'] ?? child.attributes.id ?? '')
+    const text = marked([...partsOf(part)].map(readRun))
+    const target = links.get(part.attributes['r:id'] ?? part.attributes.id ?? '')
     markdown += target === undefined ? text : `[${text}](${target})`
   }
   endRuns()
   return markdown
+}
+
+/** Its runs and links, also those in content controls, smart tags and tracked insertions. */
+function* partsOf(element: Element): Generator<Element> {
+  for (const child of element.children) {
+    if (child.name === 'r' || child.name === 'hyperlink') yield child
+    else if (child.name !== 'p') yield* partsOf(child)
+  }
 }
 
 interface Run {
@@ -139,22 +164,23 @@ type Mark = (typeof marks)[number]
 
 function readRun(run: Element): Run {
   let text = ''
-  for (const element of descendants(run.children)) {
+  for (const element of descendants(run)) {
     if (element.name === 't') text += element.text
     else if (element.name === 'br') text += '\n'
+    else if (element.name === 'tab') text += ' '
   }
-  const properties = descendant(run, 'rPr')
+  const properties = child(run, 'rPr')
   const isMarked: Readonly<Record<Mark, boolean>> = {
-    '**': has(properties, 'b'),
-    '*': has(properties, 'i'),
-    '~~': has(properties, 'strike'),
-    '`': properties !== undefined && descendant(properties, 'rStyle')?.attributes['w:val'] === 'CodeChar',
+    '**': isOn(child(properties, 'b')),
+    '*': isOn(child(properties, 'i')),
+    '~~': isOn(child(properties, 'strike')),
+    '`': attributeOf(child(properties, 'rStyle')) === 'CodeChar',
   }
   return { text, marks: marks.filter((mark) => isMarked[mark]) }
 }
 
-function has(properties: Element | undefined, name: string): boolean {
-  return properties !== undefined && descendant(properties, name) !== undefined
+function isOn(property: Element | undefined): boolean {
+  return property !== undefined && !/^(?:0|false|off)$/.test(attributeOf(property) ?? '')
 }
 
 /** Word cuts a text into runs wherever it was edited: neighbours with the same look share their marks. */

@@ -37,8 +37,34 @@ test.each([
 
 test('a text box stands behind its paragraph, without the copy for older programs', () => {
   const box = '<w:txbxContent><w:p><w:r><w:t>框</w:t></w:r></w:p></w:txbxContent>'
-  const body = `<w:body><w:p><w:r><w:t>段</w:t></w:r><w:drawing><mc:Choice>${box}</mc:Choice><mc:Fallback>${box}</mc:Fallback></w:drawing></w:p></w:body>`
+  const body = `<w:body><w:p><w:r><w:t>段</w:t><w:drawing><mc:Choice>${box}</mc:Choice><mc:Fallback>${box}</mc:Fallback></w:drawing></w:r></w:p></w:body>`
   expect(docxToMarkdown(archive({ 'word/document.xml': body }))).toBe('段\n\n框')
+})
+
+test('a file of a Chinese Word, where styles have other ids and changes are tracked', () => {
+  const styles = `<w:styles>
+    <w:style w:styleId="1"><w:name w:val="heading 1"/></w:style>
+    <w:style w:styleId="a0"><w:name w:val="条"/><w:basedOn w:val="1"/></w:style>
+    <w:style w:styleId="a3"><w:name w:val="List Number"/><w:numPr><w:numId w:val="5"/></w:numPr></w:style></w:styles>`
+  const numbering = `<w:numbering>
+    <w:abstractNum w:abstractNumId="0"><w:lvl w:ilvl="0"><w:numFmt w:val="decimal"/></w:lvl></w:abstractNum>
+    <w:abstractNum w:abstractNumId="1"><w:lvl w:ilvl="0"><w:numFmt w:val="bullet"/></w:lvl></w:abstractNum>
+    <w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num><w:num w:numId="5"><w:abstractNumId w:val="0"/></w:num></w:numbering>`
+  const run = (text: string) => `<w:r><w:rPr><w:b w:val="0"/></w:rPr><w:t>${text}</w:t></w:r>`
+  const paragraph = (look: string, text: string) => `<w:p><w:pPr>${look}</w:pPr>${text}</w:p>`
+  const listed = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="2"/></w:numPr>'
+  const body = [
+    paragraph('<w:pStyle w:val="a0"/>', run('总则')),
+    paragraph('<w:pStyle w:val="a3"/>', run('甲')),
+    paragraph(listed, run('乙')),
+    paragraph(
+      '',
+      `<w:smartTag>${run('五月')}</w:smartTag><w:moveFrom>${run('一日')}</w:moveFrom><w:ins>${run('二日')}</w:ins>`,
+    ),
+  ]
+  const parts = { 'word/styles.xml': styles, 'word/numbering.xml': numbering }
+  const document = archive({ ...parts, 'word/document.xml': `<w:body>${body.join('')}</w:body>` })
+  expect(docxToMarkdown(document)).toBe('# 总则\n\n1. 甲\n\n- 乙\n\n五月二日')
 })
 
 test('what is no document gets its sentence', () => {
@@ -55,7 +81,7 @@ test('objects come back from a workbook as they were', () => {
   {
     "姓名": "张 & 三 ",
     "卡号": "6222020200112233445",
-    "分数": 92.5,
+    "分数": 0.3333333333333333,
     "通过": true
   },
   {
@@ -76,14 +102,26 @@ test('the cells of a sheet', () => {
     xlsxToJson(
       archive({
         'xl/worksheets/sheet1.xml': `<x:worksheet><x:sheetData>${rows.replaceAll(/<(\/?)/g, '<$1x:')}</x:sheetData></x:worksheet>`,
-        'xl/sharedStrings.xml': '<sst><si><r><t>名</t></r><r><t>称</t></r></si></sst>',
+        'xl/sharedStrings.xml': '<sst><si><r><t>名</t></r><r><t>称</t></r><rPh><t>míng</t></rPh></si></sst>',
       }),
     )
-  const sheet = `<row><c r="A1" t="s"><v>0</v></c><c r="B1"><v>2024</v></c></row><row/>
-    <row><c r="B9"><f>1+1</f><v> 007 </v></c><c r="XFE9"><v>1</v></c><c><v>2</v></c></row>`
-  expect(JSON.parse(read(sheet))).toEqual([{ 名称: null, 2024: 7 }])
-  expect(() => read('<row><c r="B1"><v>1</v></c></row><row><c r="A2"><v>1</v></c></row>')).toThrow(
-    '第一行表头不能为空或重复',
-  )
+  const sheet = `<row><c r="A1" t="s"><v>0</v></c><c r="B1"><v>2024</v></c><c r="C1" s="1"/></row><row><c r="A2" s="1"/></row>
+    <row><c r="B9"><f>1+1</f><v> 007 </v></c><c r="D9"><v>1</v></c><c r="XFE9"><v>1</v></c><c><v>2</v></c></row>`
+  expect(JSON.parse(read(sheet))).toEqual([{ 名称: null, 2024: 7, 列4: 1 }])
   expect(() => read('<row><c r="A1"><v>1</v></c></row>')).toThrow('工作表至少需要表头和一行数据')
+})
+
+test('the first sheet that is shown, with the dates of an old Mac', () => {
+  const workbook = archive({
+    'xl/workbook.xml': `<workbook><workbookPr date1904="1"/><sheets>
+      <sheet state="hidden" r:id="a"/><sheet r:id="b"/><sheet r:id="a"/></sheets><x15:workbookPr/></workbook>`,
+    'xl/_rels/workbook.xml.rels': `<Relationships>
+      <Relationship Id="a" Type="/worksheet" Target="worksheets/sheet1.xml"/>
+      <Relationship Id="b" Type="/worksheet" Target="/xl/b.xml"/></Relationships>`,
+    'xl/worksheets/sheet1.xml': '<worksheet/>',
+    'xl/b.xml': `<worksheet><row><c r="A1" t="str"><v>日期</v></c></row>
+      <row><c r="A2" s="1"><v>42429</v></c></row></worksheet>`,
+    'xl/styles.xml': '<styleSheet><cellXfs><xf numFmtId="0"/><xf numFmtId="31"/></cellXfs></styleSheet>',
+  })
+  expect(JSON.parse(xlsxToJson(workbook))).toEqual([{ 日期: '2020-03-01' }])
 })

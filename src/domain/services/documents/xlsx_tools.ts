@@ -1,147 +1,65 @@
 import { FormatError } from '@/core/errors'
-import { type JsonObject, type JsonValue, parseJson, writeJson } from '@/core/json'
-import { numberText, parseInteger, parseReal } from '@/core/number_text'
+import { ExactNumber, type JsonObject, type JsonValue, parseJson, writeJson } from '@/core/json'
+import { numberText, type WholeOrReal } from '@/core/number_text'
 import { trim } from '@/core/text'
 import { JoinedText } from '@/core/text_builder'
 import {
-  type Attributes,
   contentTypes,
   declaration,
   escapeXml,
   officeRelationships,
-  readElements,
-  readPackage,
   relationships,
   writePackage,
 } from './office_package'
+import { columnNames, headerIndex, placeName } from './sheet_header'
+import { type Row, readRows } from './xlsx_rows'
+import { readWorkbook } from './xlsx_workbook'
 
 const largestFile = 30 * 1024 * 1024
 const sheetPart = 'xl/worksheets/sheet1.xml'
-const stringsPart = 'xl/sharedStrings.xml'
 const spreadsheet = 'http://schemas.openxmlformats.org/spreadsheetml/2006/main'
-/** The last column that a sheet can have is XFD. */
-const mostColumns = 16_384
+/** How many rows are looked at to find the one that names the fields. */
+const rowsWithHeader = 20
 
-/** A cell as JSON writes it: "null", "1.5", "\"text\"". */
-type CellJson = string
-
-/** The first sheet as a list of objects; its first row names their fields. */
+/** The first sheet as a list of objects; the first row of its table names their fields. */
 export function xlsxToJson(bytes: Uint8Array): string {
   if (bytes.length > largestFile) throw new FormatError('Excel 文件不能超过 30 MB')
-  const parts = readPackage(bytes, [sheetPart, stringsPart], '无法读取 XLSX 压缩结构')
-  const sheet = parts[sheetPart]
-  if (!sheet) throw new FormatError('工作簿中没有可读取的第一个工作表')
-  const strings = parts[stringsPart]
-  const shared = strings ? sharedStrings(strings) : []
-  let names: string[] | undefined
-  let fields: string[] = []
+  const workbook = readWorkbook(bytes)
   const objects = new JoinedText()
   let count = 0
-  readRows(sheet, shared, (row) => {
-    if (names) {
-      const members = fields.map((field, at) => field + (row[at] ?? 'null')).join(',\n')
-      objects.add(`${count++ > 0 ? ',\n' : ''}  {\n${members}\n  }`)
-    } else {
-      names = Array.from(row, (cell = 'null') => trim(fieldName(cell)))
-      fields = names.map((name) => `    ${JSON.stringify(name)}: `)
-    }
+  let add: ((row: Row) => void) | undefined
+  const first: Row[] = []
+  const begin = () => {
+    const header = headerIndex(first)
+    const membersOf = memberWriter(first[header] ?? [])
+    add = (row) => objects.add(`${count++ > 0 ? ',\n' : ''}  {\n${membersOf(row)}\n  }`)
+    first.slice(header + 1).forEach(add)
+  }
+  readRows(workbook, (row) => {
+    if (add) add(row)
+    else if (first.push(row) === rowsWithHeader) begin()
   })
-  if (!names || count === 0) throw new FormatError('工作表至少需要表头和一行数据')
-  if (names.includes('') || new Set(names).size < names.length) throw new FormatError('第一行表头不能为空或重复')
+  if (!add) begin()
+  if (count === 0) throw new FormatError('工作表至少需要表头和一行数据')
   return `[\n${objects}\n]`
 }
 
-function fieldName(cell: CellJson): string {
-  if (cell === 'null') return ''
-  return cell.startsWith('"') ? (JSON.parse(cell) as string) : cell
-}
-
-function sharedStrings(part: Uint8Array): string[] {
-  const strings: string[] = []
-  let string = ''
-  let depth = 0
-  readElements(part, '共享字符串表损坏', {
-    open(name) {
-      if (name === 'si') string = ''
-      if (name === 't') depth++
-    },
-    close(name) {
-      if (name === 'si') strings.push(string)
-      if (name === 't') depth--
-    },
-    text(text) {
-      if (depth > 0) string += text
-    },
-  })
-  return strings
-}
-
-/** Rows without cells are left out. */
-function readRows(part: Uint8Array, shared: readonly string[], take: (row: readonly CellJson[]) => void): void {
-  let row: CellJson[] = []
-  let cell: Attributes | undefined
-  let value = ''
-  /** Only the first value of a cell counts. */
-  let reading: 'before' | 'within' | 'after' = 'before'
-  const valueName = () => (cell?.t === 'inlineStr' ? 't' : 'v')
-  readElements(part, '工作表 XML 损坏', {
-    open(name, attributes) {
-      if (name === 'row') row = []
-      else if (name === 'c') {
-        cell = attributes
-        value = ''
-        reading = 'before'
-      } else if (cell && reading === 'before' && name === valueName()) reading = 'within'
-    },
-    close(name) {
-      if (name === 'row') {
-        if (row.length > 0) take(row)
-      } else if (name === 'c' && cell) {
-        const column = columnIndex(cell.r ?? '')
-        if (column >= 0 && column < mostColumns) row[column] = cellJson(value, cell.t, shared)
-        cell = undefined
-      } else if (reading === 'within' && name === valueName()) reading = 'after'
-    },
-    text(text) {
-      if (reading === 'within') value += text
-    },
-  })
-}
-
-/** "A1" is 0, "AA3" is 26; -1 without letters. */
-function columnIndex(reference: string): number {
-  let column = 0
-  for (let at = 0; at < reference.length; at++) {
-    const letter = reference.charCodeAt(at) - 64
-    if (letter < 1 || letter > 26) break
-    column = column * 26 + letter
-  }
-  return column - 1
-}
-
-function cellJson(text: string, type: string | undefined, shared: readonly string[]): CellJson {
-  switch (type) {
-    case 's': {
-      const string = shared[Number(parseInteger(text) ?? -1)]
-      return JSON.stringify(string ?? text)
+/** A column without a name counts only where it holds something: many are just a gap. */
+function memberWriter(header: Row): (row: Row) => string {
+  const titles = Array.from(header, (cell = '') => trim(cell.startsWith('"') ? (JSON.parse(cell) as string) : cell))
+  const fields = columnNames(titles).map(fieldJson)
+  return (row) => {
+    const members: string[] = []
+    for (let at = 0; at < fields.length || at < row.length; at++) {
+      const cell = row[at] ?? (titles[at] && 'null')
+      if (cell) members.push((fields[at] ?? fieldJson(placeName(at))) + cell)
     }
-    case 'b':
-      return String(text === '1')
-    case 'inlineStr':
-    case 'str':
-      return JSON.stringify(text)
-    default:
-      // Most cells, and already as JSON writes them.
-      if (/^(?:0|-?[1-9]\d{0,14})$/.test(text)) return text
-      return numberJson(text) ?? JSON.stringify(text)
+    return members.join(',\n')
   }
 }
 
-function numberJson(text: string): string | undefined {
-  const whole = parseInteger(text)
-  if (whole !== undefined) return String(whole)
-  const real = parseReal(text)
-  return real !== undefined && Number.isFinite(real) ? numberText(real) : undefined
+function fieldJson(name: string): string {
+  return `    ${JSON.stringify(name)}: `
 }
 
 /** A workbook of one sheet: a column for each field of any object. */
@@ -191,12 +109,20 @@ function columnLetters(column: number): string {
 function cellXml(place: string, value: JsonValue | undefined): string {
   if (value === undefined || value === null) return ''
   if (typeof value === 'boolean') return `<c r="${place}" t="b"><v>${value ? 1 : 0}</v></c>`
-  const isNumber = typeof value === 'number' || typeof value === 'bigint'
-  const text = isNumber ? numberText(value) : typeof value === 'string' ? value : writeJson(value)
-  // Spreadsheets keep 15 digits: a longer number, such as that of an order or a card, stays whole as a text.
-  if (isNumber && (text.length <= 15 || text.replace(/^-?0?\.?0*|e.*$|[.]/gi, '').length <= 15)) {
-    return `<c r="${place}"><v>${text}</v></c>`
-  }
+  const number = cellNumber(value)
+  if (number !== undefined) return `<c r="${place}"><v>${numberText(number)}</v></c>`
+  const text = typeof value === 'string' ? value : writeJson(value)
   const space = /^\s|\s$/.test(text) ? ' xml:space="preserve"' : ''
   return `<c r="${place}" t="inlineStr"><is><t${space}>${escapeXml(text)}</t></is></c>`
+}
+
+const firstWithTooManyDigits = 10n ** 15n
+
+/** Spreadsheets keep 15 digits: a longer whole number, such as that of an order or a card, stays whole as a text. */
+function cellNumber(value: JsonValue): WholeOrReal | undefined {
+  if (typeof value === 'bigint') {
+    return -firstWithTooManyDigits < value && value < firstWithTooManyDigits ? value : undefined
+  }
+  const real = value instanceof ExactNumber ? Number(value) : value
+  return typeof real === 'number' && Number.isFinite(real) ? real : undefined
 }

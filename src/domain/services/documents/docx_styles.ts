@@ -1,0 +1,93 @@
+import { type Attributes, readElements } from './office_package'
+
+/** How a paragraph is named and numbered. */
+export interface ParagraphLook {
+  readonly style?: string
+  readonly numbering?: string
+  readonly level?: string
+}
+
+interface Style {
+  name?: string
+  parent?: string
+  numbering?: string
+  level?: string
+}
+
+type Styles = ReadonlyMap<string, Style>
+
+/** Elements and attributes are named "w:val" or, in some files, "val". */
+export function wordAttribute(attributes: Attributes | undefined, name: string): string | undefined {
+  return attributes?.[`w:${name}`] ?? attributes?.[name]
+}
+
+/** What Markdown puts in front of a paragraph: "## ", "> ", "1. ", "- " or nothing. */
+export function markReader(stylesPart: Uint8Array | undefined, numberingPart: Uint8Array | undefined) {
+  const styles = readStyles(stylesPart)
+  const isNumbered = readNumbering(numberingPart)
+  return ({ style = '', ...own }: ParagraphLook): string => {
+    const family = withParents(style, styles)
+    for (const { name = '' } of family) {
+      const level = /^heading ?([1-6])$/i.exec(name)?.[1]
+      if (level) return `${'#'.repeat(Number(level))} `
+      if (/^(?:intense )?quote$/i.test(name)) return '> '
+    }
+    const { numbering, level = '0' } = own.numbering ? own : (family.find((parent) => parent.numbering) ?? {})
+    // 0 takes away the numbering that the style has.
+    if (!numbering || numbering === '0') return ''
+    return isNumbered(numbering, level) ? '1. ' : '- '
+  }
+}
+
+/** A style's id follows the language of the Word that wrote the file, its name does not. */
+function readStyles(part: Uint8Array | undefined): Styles {
+  const styles = new Map<string, Style>()
+  let style: Style = {}
+  readAside(part, (name, attributes) => {
+    const value = wordAttribute(attributes, 'val')
+    if (name === 'style') {
+      style = {}
+      styles.set(wordAttribute(attributes, 'styleId') ?? '', style)
+    } else if (name === 'name') style.name = value
+    else if (name === 'basedOn') style.parent = value
+    else if (name === 'numId') style.numbering = value
+    else if (name === 'ilvl') style.level = value
+  })
+  return styles
+}
+
+/** The style and those that it is based on; a style that isn't listed is known by its id. */
+function withParents(id: string, styles: Styles): Style[] {
+  const family = new Set<Style>()
+  let style: Style | undefined = styles.get(id) ?? { name: id }
+  while (style && !family.has(style)) {
+    family.add(style)
+    style = styles.get(style.parent ?? '')
+  }
+  return [...family]
+}
+
+function readNumbering(part: Uint8Array | undefined): (numbering: string, level: string) => boolean {
+  const formats = new Map<string, string>()
+  const lists = new Map<string, string>()
+  let list = ''
+  let level = ''
+  let numbering = ''
+  readAside(part, (name, attributes) => {
+    const value = wordAttribute(attributes, 'val') ?? ''
+    if (name === 'abstractNum') list = wordAttribute(attributes, 'abstractNumId') ?? ''
+    else if (name === 'lvl') level = wordAttribute(attributes, 'ilvl') ?? ''
+    else if (name === 'numFmt') formats.set(`${list} ${level}`, value)
+    else if (name === 'num') numbering = wordAttribute(attributes, 'numId') ?? ''
+    else if (name === 'abstractNumId') lists.set(numbering, value)
+  })
+  return (id, at) => !/^(?:bullet|none)?$/.test(formats.get(`${lists.get(id)} ${at}`) ?? '')
+}
+
+/** The text can be read without these parts: what is damaged counts as missing. */
+function readAside(part: Uint8Array | undefined, open: (name: string, attributes: Attributes) => void): void {
+  if (!part) return
+  try {
+    readElements(part, '', { open })
+  } catch {}
+}

@@ -1,0 +1,115 @@
+import { numberText, parseInteger, parseReal } from '@/core/number_text'
+import { type Attributes, readElements } from './office_package'
+import { dateOf, readDateStyles } from './xlsx_dates'
+import type { Workbook } from './xlsx_workbook'
+
+/** The last column that a sheet can have is XFD. */
+const mostColumns = 16_384
+
+/** A cell as JSON writes it: "true", "1.5", "\"text\"". */
+export type CellJson = string
+export const emptyText: CellJson = '""'
+
+/** Without its empty cells. */
+export type Row = readonly (CellJson | undefined)[]
+
+function sharedStrings(part: Uint8Array): string[] {
+  const strings: string[] = []
+  let string = ''
+  let isText = false
+  /** How a name is pronounced stands beside it. */
+  let isSound = false
+  readElements(part, '共享字符串表损坏', {
+    open(name) {
+      if (name === 'si') string = ''
+      if (name === 'rPh') isSound = true
+      if (name === 't') isText = !isSound
+    },
+    close(name) {
+      if (name === 'si') strings.push(string)
+      if (name === 'rPh') isSound = false
+      if (name === 't') isText = false
+    },
+    text(text) {
+      if (isText) string += text
+    },
+  })
+  return strings
+}
+
+/** Cells without a value are left out, and so are rows in which nothing can be read. */
+export function readRows(workbook: Workbook, take: (row: Row) => void): void {
+  const readCell = cellReader(workbook)
+  let row: CellJson[] = []
+  let cell: Attributes | undefined
+  let value = ''
+  let isValue = false
+  readElements(workbook.sheet, '工作表 XML 损坏', {
+    open(name, attributes) {
+      if (name === 'row') row = []
+      else if (name === 'c') {
+        cell = attributes
+        value = ''
+      } else if (cell) isValue = name === (cell.t === 'inlineStr' ? 't' : 'v')
+    },
+    close(name) {
+      isValue = false
+      if (name === 'row') {
+        if (row.some((cell) => cell !== emptyText)) take(row)
+      } else if (name === 'c' && cell) {
+        const column = columnIndex(cell.r ?? '')
+        // Without a value it is just a frame or a colour, but a text may be empty.
+        const isFilled = value !== '' || /str$/i.test(cell.t ?? '')
+        if (isFilled && column >= 0 && column < mostColumns) row[column] = readCell(value, cell)
+        cell = undefined
+      }
+    },
+    text(text) {
+      if (isValue) value += text
+    },
+  })
+}
+
+/** "A1" is 0, "AA3" is 26; -1 without letters. */
+function columnIndex(reference: string): number {
+  let column = 0
+  for (let at = 0; at < reference.length; at++) {
+    const letter = reference.charCodeAt(at) - 64
+    if (letter < 1 || letter > 26) break
+    column = column * 26 + letter
+  }
+  return column - 1
+}
+
+function cellReader({ strings, styles, startsIn1904 }: Workbook) {
+  const shared = strings ? sharedStrings(strings) : []
+  const dateStyles = readDateStyles(styles)
+  return (text: string, { t: type, s: style = '' }: Attributes): CellJson => {
+    switch (type) {
+      case 's': {
+        const string = shared[Number(parseInteger(text) ?? -1)]
+        return JSON.stringify(string ?? text)
+      }
+      case 'b':
+        return String(text === '1')
+      case 'inlineStr':
+      case 'str':
+        return JSON.stringify(text)
+      default: {
+        const look = dateStyles.get(style)
+        const date = look && dateOf(parseReal(text) ?? Number.NaN, look, startsIn1904)
+        if (date) return JSON.stringify(date)
+        // Most cells, and already as JSON writes them.
+        if (/^(?:0|-?[1-9]\d{0,14})$/.test(text)) return text
+        return numberJson(text) ?? JSON.stringify(text)
+      }
+    }
+  }
+}
+
+function numberJson(text: string): string | undefined {
+  const whole = parseInteger(text)
+  if (whole !== undefined) return String(whole)
+  const real = parseReal(text)
+  return real !== undefined && Number.isFinite(real) ? numberText(real) : undefined
+}
