@@ -39,19 +39,32 @@ function stretch(picture: Raster, width: number, height: number, weigh: (from: n
       rows.delete(row)
       spare.push(pixels)
     }
-    sums.fill(0)
-    for (const [tap, weight] of values.entries()) {
+    const covered = Array.from(values, (_, tap) => {
       const row = start + tap
-      let pixels = rows.get(row)
-      if (!pixels) {
-        pixels = stretchRow(picture, row, across, spare.pop() ?? new Float32Array(4 * width))
-        rows.set(row, pixels)
-      }
-      for (let at = 0; at < sums.length; at++) sums[at] = (sums[at] as number) + weight * (pixels[at] as number)
-    }
+      const known = rows.get(row)
+      if (known) return known
+      const pixels = stretchRow(picture, row, across, spare.pop() ?? new Float32Array(4 * width))
+      rows.set(row, pixels)
+      return pixels
+    })
+    sums.fill(0)
+    for (let tap = 0; tap < covered.length; tap += 4) addFour(sums, covered.slice(tap), values.subarray(tap))
     writeRow(sums, result.data, 4 * y * width)
   }
   return result
+}
+
+/** Adds the first four rows. One after the other they would take half as long again. */
+function addFour(sums: Float32Array, rows: readonly Float32Array[], weights: Float32Array): void {
+  // What stands in for a missing row has no weight.
+  const [first = sums, second = sums, third = sums, fourth = sums] = rows
+  const [one = 0, two = 0, three = 0, four = 0] = weights
+  for (let at = 0; at < sums.length; at++) {
+    let sum = Math.fround((sums[at] as number) + one * (first[at] as number))
+    sum = Math.fround(sum + two * (second[at] as number))
+    sum = Math.fround(sum + three * (third[at] as number))
+    sums[at] = sum + four * (fourth[at] as number)
+  }
 }
 
 /** Colours are multiplied by their alpha, so that transparent pixels lend them nothing. */

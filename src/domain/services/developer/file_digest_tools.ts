@@ -1,7 +1,12 @@
+import { md5, sha1 } from '@noble/hashes/legacy.js'
+import { sha256 } from '@noble/hashes/sha2.js'
 import { toHex } from '@/core/bytes'
-import { Digest, type DigestName } from '@/core/digests'
-import { piecesOfFile } from '@/core/read_file'
+import { piecesOfFile, readBytes } from '@/core/read_file'
 import { trim } from '@/core/text'
+
+const algorithms = { MD5: md5, 'SHA-1': sha1, 'SHA-256': sha256 }
+
+export type DigestName = keyof typeof algorithms
 
 /**
  * Whether a file has the digest that its maker names, alone or in a line of a checksum file: "digest  name",
@@ -19,14 +24,22 @@ const digestOfLength = new Map<number, DigestName>([
   [64, 'SHA-256'],
 ])
 
-/** In lower-case hexadecimal. The file is never whole in memory. */
+/** Up to this size a phone can hold a file twice, as it must for the browser's own digests. */
+const largestWhole = 64 * 1024 * 1024
+
+/** In lower-case hexadecimal. A large file is never whole in memory. */
 export async function digestFile(file: File, name: DigestName, report: (done: number) => void): Promise<string> {
-  const digest = new Digest(name)
+  // They are several times as quick, but leave out MD5, and only secure pages have them.
+  const { subtle } = crypto
+  if (subtle && name !== 'MD5' && file.size <= largestWhole) {
+    return toHex(new Uint8Array(await subtle.digest(name, await readBytes(file))))
+  }
+  const digest = algorithms[name].create()
   let done = 0
   for await (const piece of piecesOfFile(file)) {
     digest.update(piece)
     done += piece.length
     report(done / file.size)
   }
-  return toHex(digest.finish())
+  return toHex(digest.digest())
 }

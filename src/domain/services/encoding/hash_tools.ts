@@ -1,14 +1,15 @@
+import { md5 as md5Digest, sha1 as sha1Digest } from '@noble/hashes/legacy.js'
+import { sha256 as sha256Digest } from '@noble/hashes/sha2.js'
 import { encodeUtf8, toHex } from '@/core/bytes'
-import { Digest, type DigestName } from '@/core/digests'
 
-export const md5 = digestOf('MD5')
-export const sha1 = digestOf('SHA-1')
-export const sha256 = digestOf('SHA-256')
+export const md5 = digestBy(md5Digest)
+export const sha1 = digestBy(sha1Digest)
+export const sha256 = digestBy(sha256Digest)
 
 /** Of the text in UTF-8, exactly as typed. */
-function digestOf(name: DigestName) {
+function digestBy(algorithm: (bytes: Uint8Array) => Uint8Array) {
   return (text: string, uppercase: boolean): string => {
-    const digest = toHex(new Digest(name).update(encodeUtf8(text)).finish())
+    const digest = toHex(algorithm(encodeUtf8(text)))
     return uppercase ? digest.toUpperCase() : digest
   }
 }

@@ -1,5 +1,5 @@
+import { sha256 } from '@noble/hashes/sha2.js'
 import { toBase64, toHex } from '@/core/bytes'
-import { Digest } from '@/core/digests'
 import { FormatError, UnsupportedError } from '@/core/errors'
 
 export interface RsaKeyPairResult {
@@ -26,7 +26,7 @@ export async function generate(bits: number): Promise<RsaKeyPairResult> {
     bits,
     publicPem: pem('PUBLIC KEY', publicKey),
     privatePem: pem('RSA PRIVATE KEY', insidePkcs8(await subtle.exportKey('pkcs8', keys.privateKey))),
-    fingerprint: toHex(new Digest('SHA-256').update(publicKey).finish()).replace(/..(?!$)/g, '$&:'),
+    fingerprint: toHex(sha256(publicKey)).replace(/..(?!$)/g, '$&:'),
   }
 }
 

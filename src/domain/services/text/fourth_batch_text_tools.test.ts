@@ -11,6 +11,20 @@ test.each([
   expect(FourthBatchTextTools.sortLines(text, { ignoreCase: false, removeBlank: false, ...options })).toBe(sorted)
 })
 
+test('long lists are sorted by UTF-16 units, and lines that differ in case alone keep their order', () => {
+  const sort = (lines: string[], mode: 'ascending' | 'descending', ignoreCase: boolean) =>
+    FourthBatchTextTools.sortLines(lines.join('\n'), { mode, ignoreCase, removeBlank: false }).split('\n')
+  const starts = ['', 'a', 'a\0', 'B', '你', '😀', '\uffff', '一样长的开头，']
+  const lines = Array.from({ length: 2000 }, (_, at) => `${starts[at % 8]}${starts[at % 5]}${(at * 7919) % 100}`)
+  const sorted = [...lines].sort()
+  expect(sort(lines, 'ascending', false)).toEqual(sorted)
+  expect(sort(lines, 'descending', false)).toEqual(sorted.reverse())
+
+  const alike = Array.from({ length: 100 }, (_, at) => (at % 3 ? 'tessel' : 'Tessel'))
+  expect(sort(alike, 'ascending', true)).toEqual(alike)
+  expect(sort(alike, 'descending', true)).toEqual(alike)
+})
+
 test.each([
   ['characters', 'a😀\r\nb', 'b\n\r😀a'],
   ['characters', `${'a'.repeat(999)}😀b`, `b😀${'a'.repeat(999)}`],

@@ -11,27 +11,65 @@ export interface SortOptions {
 
 export function sortLines(text: string, { mode, ignoreCase, removeBlank }: SortOptions): string {
   const lines = splitLines(text)
-  const keys = keysOf(lines, text, mode, ignoreCase)
-  const direction = mode === 'descending' ? -1 : 1
-  const sorted = lines
-    .map((_, at) => at)
-    .sort((a, b) => direction * compare(keys[a], keys[b]))
-    .map((at) => lines[at] ?? '')
+  const sorted = Array.from(orderOf(lines, text, mode, ignoreCase), (place) => lines[place] ?? '')
   return (removeBlank ? sorted.filter((line) => trim(line) !== '') : sorted).join('\n')
 }
 
-/** What each line is sorted by, made once for each and not at every comparison. */
-function keysOf(lines: string[], text: string, mode: TextSortMode, ignoreCase: boolean): (string | number)[] {
-  if (mode === 'numeric') return lines.map(firstNumber)
-  if (mode === 'length') return lines.map((line) => line.length)
+/** The places of the lines in their new order. */
+function orderOf(lines: readonly string[], text: string, mode: TextSortMode, ignoreCase: boolean): Iterable<number> {
+  if (mode === 'numeric') return orderOfNumbers(lines.map(firstNumber))
+  if (mode === 'length') return orderOfNumbers(lines.map((line) => line.length))
   // The whole text changes its case much quicker than line after line.
-  return ignoreCase ? splitLines(text.toLowerCase()) : lines
+  return orderOfTexts(ignoreCase ? splitLines(text.toLowerCase()) : lines, mode === 'descending')
 }
 
-/** Texts by UTF-16 units: the same on every device, whatever its language. */
-function compare(key: string | number = '', other: string | number = ''): number {
-  if (key < other) return -1
-  return key > other ? 1 : 0
+function orderOfNumbers(keys: readonly number[]): number[] {
+  return keys.map((_, place) => place).sort((one, other) => compare(keys[one], keys[other]))
+}
+
+/** Fewer texts than this are compared whole, as are those that begin with so many equal units. */
+const many = 20
+const longestBeginning = 8
+
+/**
+ * By UTF-16 units: the same on every device, whatever its language. Browsers sort numbers many times as quickly as texts,
+ * so each number holds two units of a text and its place; texts that these leave equal are sorted by the next two.
+ */
+function orderOfTexts(keys: readonly string[], isDescending: boolean): Uint32Array {
+  const order = Uint32Array.from(keys, (_, place) => place)
+  const numbers = new BigUint64Array(keys.length)
+  /** The lower half of each number, then its upper one. */
+  const halves = new Uint32Array(numbers.buffer)
+  const direction = isDescending ? -1 : 1
+  /** With all bits turned the largest units come first, while equal texts keep their order. */
+  const turned = isDescending ? -1 : 0
+
+  const sort = (from: number, to: number, unit: number) => {
+    if (to - from < many || unit === longestBeginning) {
+      order.subarray(from, to).sort((one, other) => direction * compare(keys[one], keys[other]) || one - other)
+      return
+    }
+    for (let at = from; at < to; at++) {
+      const place = order[at] as number
+      const key = keys[place] as string
+      halves[2 * at] = place
+      halves[2 * at + 1] = ((key.charCodeAt(unit) << 16) | key.charCodeAt(unit + 1)) ^ turned
+    }
+    numbers.subarray(from, to).sort()
+    for (let at = from; at < to; at++) order[at] = halves[2 * at] as number
+    for (let start = from, at = from + 1; at <= to; at++) {
+      if (at < to && halves[2 * at + 1] === halves[2 * start + 1]) continue
+      if (at - start > 1) sort(start, at, unit + 2)
+      start = at
+    }
+  }
+  sort(0, keys.length, 0)
+  return order
+}
+
+function compare<Key extends string | number>(key: Key | undefined, other: Key | undefined): number {
+  if (key === other) return 0
+  return key !== undefined && other !== undefined && key < other ? -1 : 1
 }
 
 /** A line without a number comes after all that have one. */

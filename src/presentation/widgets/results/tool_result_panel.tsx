@@ -1,4 +1,4 @@
-import { lazy, type ReactNode, Suspense, useLayoutEffect, useRef } from 'react'
+import { type ComponentProps, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { CopyButton } from './copy_button'
@@ -18,7 +18,6 @@ interface ToolResultPanelProps {
 
 /** Longer texts would hold up the page; the text field draws only what is in view. */
 const longestPlainText = 5000
-const LongResult = lazy(() => import('./long_result').then((module) => ({ default: module.LongResult })))
 
 export function ToolResultPanel(props: ToolResultPanelProps) {
   const { title, value, placeholder = '结果会显示在这里', monospace = false, emphasize = false, footer } = props
@@ -43,9 +42,7 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
         <CopyButton label={copyLabel} onCopy={value && onCopy ? copy : undefined} />
       </div>
       {value.length > longestPlainText ? (
-        <Suspense fallback={<p className={styles.empty}>正在显示…</p>}>
-          <LongResult label={title} value={value} monospace={monospace} />
-        </Suspense>
+        <LongValue label={title} value={value} monospace={monospace} />
       ) : (
         <output key={value} className={look.filter(Boolean).join(' ')}>
           {value || placeholder}
@@ -54,4 +51,21 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
       {footer && <div className={styles.footer}>{footer}</div>}
     </SoftPanel>
   )
+}
+
+type LongResult = typeof import('./long_result').LongResult
+
+/** Pages without a text field load its code with their first long result. */
+function LongValue(props: ComponentProps<LongResult>) {
+  const [View, setView] = useState<LongResult>()
+  const [failed, setFailed] = useState(false)
+  // With `lazy`, React would keep the placeholder for 0.3 s, however soon the code is there.
+  useLayoutEffect(() => {
+    import('./long_result').then(
+      ({ LongResult }) => setView(() => LongResult),
+      () => setFailed(true),
+    )
+  }, [])
+  if (View) return <View {...props} />
+  return <p className={styles.empty}>{failed ? '网络不通，较长的结果显示不出来，但仍可复制' : '正在显示…'}</p>
 }
