@@ -1,4 +1,5 @@
 import type { MediaSource } from '@/domain/services/media/ffmpeg_command'
+import { standardColours } from '@/domain/services/media/standard_colours'
 
 export interface Size {
   readonly width: number
@@ -70,7 +71,3 @@ function framed({ clip, ...scene }: Scene, at: number, { width, height }: Size):
     `[ground${at}][scene${at}]overlay=(W-w)/2:(H-h)/2,format=yuv420p`,
   ].join(';')
 }
-
-/** Brings the brighter and richer colours of newer phones into the range that every screen shows. */
-export const standardColours =
-  'zscale=t=linear:npl=203,format=gbrpf32le,zscale=p=bt709,tonemap=mobius:desat=0,zscale=t=bt709:m=bt709:r=tv,format=yuv420p'

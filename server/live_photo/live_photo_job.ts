@@ -2,10 +2,11 @@ import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { FormatError } from '@/core/errors'
+import { standardColours } from '@/domain/services/media/standard_colours'
 import { coreInNode, fileInNode } from '@/platform/media/core_in_node'
 import { AndroidFfmpegRunner } from '@/platform/media/ffmpeg_runner'
 import { diskFile } from './disk_file'
-import { filmCommand, filmSeconds, filmSize, type Scene, type Size, standardColours } from './film_command'
+import { filmCommand, filmSeconds, filmSize, type Scene, type Size } from './film_command'
 import { motionPhoto } from './motion_photo'
 
 const longestCover = 4096

@@ -28,7 +28,7 @@ export const videoFiles = filter(
   '视频文件',
   'mp4 m4v mov webm',
   'video/mp4 video/quicktime video/webm',
-  'video/mp4 .mp4',
+  'video/mp4 video/quicktime .mp4 .mov',
 )
 export const audioFiles = filter('音频文件', 'wav mp3 m4a aac flac ogg opus', 'audio/*')
 export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')

@@ -1,4 +1,10 @@
-import { commandOf, type FfmpegTask, ffmpegCommand, type MediaSource } from '@/domain/services/media/ffmpeg_command'
+import {
+  commandOf,
+  encodedSound,
+  type FfmpegTask,
+  ffmpegCommand,
+  type MediaSource,
+} from '@/domain/services/media/ffmpeg_command'
 import type { AndroidFfmpegRunner } from './ffmpeg_runner'
 
 /** FFmpeg keeps every picture that it turns around in memory: this many pixels at once are sure to fit. */
@@ -24,7 +30,7 @@ export function reverseLongClip(
   runner.write('/pieces.txt', ['ffconcat version 1.0', ...paths.reverse().map((path) => `file ${path}`)].join('\n'))
   const hasSound = source.hasAudio && task.arguments?.reverseAudio === true
   const inputs = ['-f', 'concat', '-safe', 0, '-i', '/pieces.txt', ...(hasSound ? ['-i', source.path] : [])]
-  const sound = hasSound ? ['-map', '1:a', '-af', 'aformat=s16,areverse', '-c:a', 'aac'] : []
+  const sound = hasSound ? ['-map', '1:a', '-af', 'aformat=s16,areverse', ...encodedSound([source])] : []
   runner.execute(commandOf([...inputs, '-map', '0:v', '-c:v', 'copy', ...sound], task.output))
   return true
 }

@@ -13,9 +13,10 @@ export async function captureInCore(
   code: WebAssembly.Module,
   file: File,
   positions: readonly number[],
+  width: number | undefined,
   report: (done: number) => void,
 ) {
-  return takePictures(await openCore(code), file, positions, report)
+  return takePictures(await openCore(code), file, positions, width, report)
 }
 
 /** The core reads few kinds of picture, knows nothing of their orientation and fails on large ones. */

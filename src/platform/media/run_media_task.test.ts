@@ -10,6 +10,12 @@ import { runMediaTask, takePictures } from './run_media_task'
 const clip = fileInNode('clip.mp4', readFileSync(new URL('second_with_sound.mp4', import.meta.url)))
 const turned = await made('mp4', '-i', '/in/0.mp4', '-c', 'copy', '-metadata:s:v:0', 'rotate=90')
 const silent = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=40x80:r=25:d=2')
+const phone = await made(
+  'mp4',
+  ...['-f', 'lavfi', '-i', 'color=red:s=64x36:r=10:d=1', '-f', 'lavfi', '-i', 'anoisesrc=d=1'],
+  ...['-pix_fmt', 'yuv420p', '-b:a', '192k'],
+  ...['-color_primaries', 'bt2020', '-color_trc', 'arib-std-b67', '-colorspace', 'bt2020nc'],
+)
 const odd = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=61x47:r=10:d=1', '-pix_fmt', 'yuv444p')
 const mark = await made('png', '-f', 'lavfi', '-i', 'color=red:s=20x10', '-frames:v', '1')
 
@@ -69,6 +75,18 @@ test.each(videos)('a clip %s', async (_, request, size, seconds, hasAudio) => {
   expect(result).toMatchObject({ codec: 'h264', hasAudio })
 })
 
+test.each<Video>([
+  { file: phone, operation: 'trimVideo' },
+  { file: phone, operation: 'compressVideo' },
+  { file: phone, operation: 'cropVideo' },
+  { file: phone, operation: 'watermarkVideo', auxiliary: mark },
+  { file: phone, operation: 'mergeVideo', additional: [clip, phone] },
+])('$operation gives bright colours of phones as all screens show them, with sound as good', async (request) => {
+  const { isHdr, audioBitRate } = await run({ ...request, outputFormat: 'mp4' })
+  expect(isHdr).toBe(false)
+  expect(audioBitRate).toBeGreaterThan(150_000)
+})
+
 test('a long clip is reversed in pieces without a picture lost or doubled', async () => {
   const runner = new AndroidFfmpegRunner(await coreInNode())
   const source = runner.probe(runner.mount([clip])[0] ?? '', clip.size)
@@ -112,7 +130,7 @@ test.each([
 })
 
 test('behind the last picture there is still the last one', async () => {
-  const pictures = takePictures(await coreInNode(), clip, [0, 0.9, 1, 50])
+  const pictures = takePictures(await coreInNode(), clip, [0, 0.9, 1, 50], 32)
   expect(pictures.map((picture) => picture.length > 100)).toEqual([true, true, true, true])
   expect(pictures[2]).toEqual(pictures[1])
   expect(pictures[1]).not.toEqual(pictures[0])

@@ -7,6 +7,7 @@ import {
   ffmpegCommand,
   lastPictureCommand,
   type MediaSource,
+  picturesCommand,
 } from '@/domain/services/media/ffmpeg_command'
 import { type MediaOperation, type MediaRequest, needsVideo } from '@/domain/services/media/media_model'
 import { AndroidFfmpegRunner } from './ffmpeg_runner'
@@ -36,22 +37,35 @@ export function runMediaTask(
   return request.outputFormat === 'wav' ? withPlainHeader(bytes) : { bytes }
 }
 
-/** Several pictures of one clip, as PNG files. */
+/** Several pictures of one clip, as PNG files, no wider than asked for. */
 export function takePictures(
   core: FfmpegCore,
   file: File,
   positions: readonly number[],
+  width?: number,
   report: (done: number) => void = () => {},
 ): Uint8Array<ArrayBuffer>[] {
   const runner = new AndroidFfmpegRunner(core)
   const source = probed(runner, 'screenshotVideo', file, runner.mount([file])[0])
-  const task = { operation: 'screenshotVideo', sources: [source], outputFormat: 'png', output: '/out.png' } as const
+  const task: FfmpegTask = {
+    ...{ operation: 'screenshotVideo', sources: [source], outputFormat: 'png', output: '/out.png' },
+    arguments: { width },
+  }
+  const seconds = (positions.at(-1) ?? 0) - (positions[0] ?? 0)
+  // Each run looks for its place anew, and a core doesn't stand many.
+  if (positions.length > mostRuns || (seconds > 0 && seconds < 2 * positions.length)) {
+    runner.execute(picturesCommand(task, positions), (written) => report(Math.min(1, written / seconds)))
+  }
   return positions.map((positionSeconds, at) => {
-    const picture = takePicture(runner, { ...task, arguments: { positionSeconds } })
+    const picture = runner.read(`/picture${at + 1}.png`)
+    if (picture.length > 0) return picture
+    const alone = takePicture(runner, { ...task, arguments: { width, positionSeconds } })
     report((at + 1) / positions.length)
-    return picture
+    return alone
   })
 }
+
+const mostRuns = 24
 
 function takePicture(runner: AndroidFfmpegRunner, task: FfmpegTask): Uint8Array<ArrayBuffer> {
   runner.execute(ffmpegCommand(task))

@@ -34,8 +34,7 @@ export const resize: Edit<Rate & Size> = (file, settings, run) => editInSize('re
 export const aspectRatio: Edit<Size & { cover: boolean }> = (file, settings, run) =>
   editInSize('cropVideo', file, { ...settings, videoBitrate: 4_000_000 }, run)
 
-export const compress: Edit<Rate & Size> = (file, settings, run) =>
-  editInSize('compressVideo', file, { ...settings, audioBitrate: 64_000 }, run)
+export const compress: Edit<Rate & Size> = (file, settings, run) => editInSize('compressVideo', file, settings, run)
 
 export const convert: Edit<Rate & Size> = (file, settings, run) => editInSize('convertVideo', file, settings, run)
 

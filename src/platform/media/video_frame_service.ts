@@ -1,6 +1,7 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
 import {
   type MediaRun,
+  mediaCapabilities,
   mediaExtension,
   type VideoInspectionResult,
   type VideoMetadata,
@@ -13,13 +14,13 @@ import { readMediaInfo, readPictures } from './media_reader'
 /** What a clip tells about itself, without pictures. */
 export async function inspect(file: File, signal?: AbortSignal): Promise<VideoInspectionResult> {
   const extension = mediaExtension(file.name)
-  if (extension !== 'mp4') {
-    throw new UnsupportedError(`当前平台视频元数据检查仅验证 MP4；暂不支持 ${extension} 输入`)
+  if (!mediaCapabilities.acceptsVideo(extension)) {
+    throw new UnsupportedError(`视频工具支持 MP4 和 MOV；暂不支持 ${extension} 输入`)
   }
   return { metadata: await metadataOf(file, signal), frames: [] }
 }
 
-/** The same with a picture for each position, in their order; at the very end it is the last one. */
+/** The same with a picture for each position, from first to last; at the very end it is the last one. */
 export async function capture(
   file: File,
   positions: readonly number[],
@@ -33,18 +34,18 @@ export async function capture(
 }
 
 async function metadataOf(file: File, signal?: AbortSignal): Promise<VideoMetadata> {
-  const { format, durationSeconds, byteLength, video, audio } = await readMediaInfo(file, signal)
+  const { format, durationSeconds, statedSeconds, byteLength, video, audio } = await readMediaInfo(file, signal)
   if (!video) throw new FormatError('媒体文件没有视频轨道')
   const { width, height, codec } = video
-  return { format, durationSeconds, width, height, byteLength, codec, hasAudio: audio !== undefined }
+  return { format, durationSeconds, statedSeconds, width, height, byteLength, codec, hasAudio: audio !== undefined }
 }
 
 /** For clips that this browser can't decode. */
 async function captureInCore(
   file: File,
   positions: readonly number[],
-  { signal, report = () => {} }: MediaRun,
+  { signal, width, report = () => {} }: PictureOptions & MediaRun,
 ): Promise<Blob[]> {
-  const pictures = await ffmpegService.run('capture', [await compiledCore(), file, positions, report], signal)
+  const pictures = await ffmpegService.run('capture', [await compiledCore(), file, positions, width, report], signal)
   return pictures.map((bytes) => new Blob([bytes], { type: 'image/png' }))
 }

@@ -1,3 +1,5 @@
+import { withLowerRate } from './lower_rate'
+
 /**
  * Sound that gives its samples when asked, block by block: 100 MB are cut, joined and converted without ever lying in
  * memory as numbers.
@@ -92,9 +94,10 @@ function meanOf(samples: Float64Array, from: number, count: number): number {
   return sum / count
 }
 
-/** Straight lines between the samples, without a filter. */
+/** A higher rate gets its samples from straight lines between those that are there. */
 export function withRate(sound: Sound, sampleRate: number): Sound {
   if (sampleRate === sound.sampleRate) return sound
+  if (sampleRate < sound.sampleRate) return withLowerRate(sound, sampleRate)
   const frames = Math.round((sound.frames * sampleRate) / sound.sampleRate)
   return { ...taken(sound, frames, (frame) => (sound.sampleRate * frame) / sampleRate), sampleRate }
 }

@@ -13,7 +13,10 @@ test('blanks around the text do not count', () => {
 })
 
 test.each([
-  ['你好！“走吧。”他说……\n圆周率是 3.14。Yes. No?', ['你好！', '“走吧。”', '他说……', '圆周率是 3.14。', 'Yes.', 'No?']],
+  [
+    '你好！“走吧。”他说……\n圆周率是 3.14。Yes. No?',
+    ['你好！', '“走吧。”', '他说……', '圆周率是 三点一四。', 'Yes.', 'No?'],
+  ],
   [`${'长'.repeat(150)}，${'句'.repeat(100)}`, [`${'长'.repeat(150)}，`, '句'.repeat(100)]],
   ['😀'.repeat(450), ['😀'.repeat(200), '😀'.repeat(200), '😀'.repeat(50)]],
 ])('%.20j is spoken in parts', (text, parts) => expect(sentencesOf(text)).toEqual(parts))

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { countCodePoints, trim } from '@/core/text'
+import { withSpokenNumbers } from './spoken_numbers'
 
 export const longestText = 5000
 
@@ -18,7 +19,8 @@ const breath = /.{0,199}(?:[，、：,:\s]|$)|.{200}/gsu
 
 /** What is spoken in one go, one after the other. */
 export function sentencesOf(text: string): string[] {
-  return (text.match(sentence) ?? []).flatMap((whole) => trim(whole).match(breath) ?? []).filter((part) => trim(part))
+  const whole = (text.match(sentence) ?? []).map((written) => withSpokenNumbers(trim(written)))
+  return whole.flatMap((spoken) => spoken.match(breath) ?? []).filter((part) => trim(part))
 }
 
 interface Voice {

@@ -187,6 +187,16 @@ describe('other rates and channels', () => {
     expect(to(2)).toEqual(written(Wav.trim(edit(file, 0, 2 / 16000))))
   })
 
+  test.each([
+    [15_000, 0],
+    [1000, 0.5],
+  ])('a tone of %d Hz has the loudness %d at 22,050 Hz', (pitch, loudness) => {
+    const tone = Array.from({ length: 44_100 }, (_, at) => 0.5 * Math.sin((2 * Math.PI * pitch * at) / 44_100))
+    const settings = { bytes: ofFloats(tone, { rate: 44_100 }), channels: 1, sampleRate: 22_050, bitDepth: 16 }
+    const made = written(Wav.convert(settings)).slice(1000, -1000)
+    expect(Math.max(...made) / 32_768).toBeCloseTo(loudness, 2)
+  })
+
   test('are refused before the file is read', () => {
     const settings = { bytes: new Uint8Array(), channels: 1, sampleRate: 8000, bitDepth: 16 }
     expect(() => Wav.convert({ ...settings, sampleRate: 11025 })).toThrow('请选择受支持的输出采样率')
@@ -198,7 +208,7 @@ describe('other rates and channels', () => {
   test('follow the first file when several are joined', () => {
     const mono = ofSamples([10, 20], { rate: 8000 })
     const stereo = ofSamples([10, 30, 20, 40, 30, 50, 40, 60], { rate: 16000, channels: 2 })
-    expect(written(Wav.merge({ inputs: [mono, stereo] }))).toEqual([10, 20, 20, 40])
+    expect(written(Wav.merge({ inputs: [mono, stereo] }))).toEqual([10, 20, 22, 40])
     const added = [10, 10, 15, 15, 20, 20, 20, 20]
     expect(written(Wav.merge({ inputs: [stereo, mono] }))).toEqual([10, 30, 20, 40, 30, 50, 40, 60, ...added])
     for (const inputs of [[mono], Array(21).fill(mono)])

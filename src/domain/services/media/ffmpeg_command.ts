@@ -1,6 +1,7 @@
 import { type Options, optionsOf } from './media_arguments'
 import type { MediaArguments, MediaOperation, MediaProbeResult } from './media_model'
 import { pictureBitrate } from './picture_bitrate'
+import { evenSides, filterOf, filters, fittedInto, inStandardColours, stillSteps } from './picture_filters'
 import { encodableSize, type Size } from './video_size'
 
 /** An input, with what it tells about itself. */
@@ -12,8 +13,12 @@ export interface MediaSource extends MediaProbeResult {
   /** Of the sound; 0 without one. */
   readonly sampleRate: number
   readonly channels: number
+  /** Bits per second of the sound; 0 where the file doesn't tell. */
+  readonly audioBitRate: number
   /** Brighter than ordinary screens show. */
   readonly isHdr?: boolean
+  /** How its pictures tell brightness, as FFprobe names it. */
+  readonly transfer?: string
 }
 
 export interface FfmpegTask {
@@ -38,8 +43,19 @@ export function ffmpegCommand(task: FfmpegTask): string[] {
 }
 
 /** The picture seen last: a position at the very end of a clip has none behind it. */
-export function lastPictureCommand({ sources: [source], output }: FfmpegTask): string[] {
-  return commandOf(['-noaccurate_seek', '-sseof', -1, '-i', source.path, '-update', 1], output)
+export function lastPictureCommand({ sources: [source], arguments: given, output }: FfmpegTask): string[] {
+  const picture = filterOf(stillSteps(source, optionsOf(given)))
+  return commandOf(['-noaccurate_seek', '-sseof', -1, '-i', source.path, ...picture, '-update', 1], output)
+}
+
+/** The pictures at several positions, in their order, which the clip is read for only once. */
+export function picturesCommand({ sources: [source], arguments: given }: FfmpegTask, positions: readonly number[]) {
+  const [first = 0] = positions
+  // Rounded, a time must not lie behind its picture.
+  const reached = positions.map((position) => `gte(t,${(position - first - 0.001).toFixed(3)})`).join('+')
+  const picture = filterOf([`select='gt(${reached},selected_n)'`, ...stillSteps(source, optionsOf(given))])
+  const all = ['-vsync', 'passthrough', '-frames:v', positions.length]
+  return commandOf(['-ss', first, '-i', source.path, ...picture, ...all], '/picture%d.png')
 }
 
 export function commandOf(given: Arguments, output: string): string[] {
@@ -110,17 +126,20 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
       options.given.cover === true
         ? `scale=${size}:force_original_aspect_ratio=increase,crop=${size}`
         : `${fittedInto(size)}:black`
-    return ['-i', task.sources[0].path, '-vf', `${fitted},setsar=1`, ...encodedVideo(task, options, made)]
+    const [source] = task.sources
+    const picture = [fitted, ...inStandardColours(source), 'setsar=1'].join(',')
+    return ['-i', source.path, '-vf', picture, ...encodedVideo(task, options, made)]
   },
   // Only the pictures' times change, so they needn't be encoded anew.
-  speedVideo: ({ sources: [{ path }] }, { number }) => {
+  speedVideo: ({ sources }, { number }) => {
+    const [{ path }] = sources
     const rate = number('playbackRate', 1, 0.5, 2)
-    const sound = ['-map', '1:a?', '-c:v', 'copy', '-af', `atempo=${rate}`, '-c:a', 'aac']
+    const sound = ['-map', '1:a?', '-c:v', 'copy', '-af', `atempo=${rate}`, ...encodedSound(sources)]
     return ['-itsscale', 1 / rate, '-i', path, '-i', path, '-map', '0:v:0', ...sound]
   },
-  adjustVideoVolume: ({ sources: [{ path }] }, { number }) => [
-    ...['-i', path, '-map', '0:v:0', '-map', '0:a?', '-c:v', 'copy'],
-    ...['-af', `volume=${number('gainDb', 0, -24, 12)}dB`, '-c:a', 'aac'],
+  adjustVideoVolume: ({ sources }, { number }) => [
+    ...['-i', sources[0].path, '-map', '0:v:0', '-map', '0:a?', '-c:v', 'copy'],
+    ...['-af', `volume=${number('gainDb', 0, -24, 12)}dB`, ...encodedSound(sources)],
   ],
   adjustVideoColor: (task, options) => {
     const [source] = task.sources
@@ -135,7 +154,8 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const size = `scale2ref=w=iw*${number('widthRatio', 0.2, 0.05, 0.5)}:h=ow/mdar`
     const opacity = `format=rgba,colorchannelmixer=aa=${number('opacity', 0.8, 0.1, 1)}`
     const laid = [`overlay=${watermarkPlace(options)}`, ...evenSides(source)].join(',')
-    const graph = `[1:v][0:v]${size}[wm][base];[wm]${opacity}[mark];[base][mark]${laid}[v]`
+    const film = `[0:v]${inStandardColours(source)[0] ?? 'null'}[film]`
+    const graph = `${film};[1:v][film]${size}[wm][base];[wm]${opacity}[mark];[base][mark]${laid}[v]`
     const maps = ['-map', '[v]', '-map', '0:a?']
     return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
@@ -153,24 +173,27 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const { sources } = task
     if (task.outputFormat === 'm4a') return soundOfMerge(task)
     const { width, height } = encodableSize(sources[0])
-    const picture = `${fittedInto(`${width}:${height}`)},setsar=1,fps=30,format=yuv420p`
-    const parts = sources.flatMap(({ hasAudio, durationSeconds }, at) => [
-      `[${at}:v]${picture}[v${at}]`,
-      `${hasAudio ? `[${at}:a]${mergedSound}` : silence(durationSeconds)}[a${at}]`,
+    const fitted = fittedInto(`${width}:${height}`)
+    const parts = sources.flatMap((source, at) => [
+      `[${at}:v]${[fitted, ...inStandardColours(source)].join(',')},setsar=1,fps=30,format=yuv420p[v${at}]`,
+      `${source.hasAudio ? `[${at}:a]${mergedSound}` : silence(source.durationSeconds)}[a${at}]`,
     ])
     const joined = `${sources.map((_, at) => `[v${at}][a${at}]`).join('')}concat=n=${sources.length}:v=1:a=1[v][a]`
     const maps = ['-map', '[v]', '-map', '[a]']
     const graph = [...parts, joined].join(';')
     return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
-  screenshotVideo: ({ sources: [{ path }] }, { number }) => [
-    ...['-ss', number('positionSeconds', 0, 0, 86_400), '-i', path, '-frames:v', 1],
+  screenshotVideo: ({ sources: [source] }, options) => [
+    ...['-ss', options.number('positionSeconds', 0, 0, 86_400), '-i', source.path],
+    ...[...filterOf(stillSteps(source, options)), '-frames:v', 1],
   ],
-  videoToGif: ({ sources: [{ path, durationSeconds }] }, { number, integer }) => {
+  videoToGif: ({ sources: [source] }, { number, integer }) => {
+    const { path, durationSeconds } = source
     const fps = integer('fps', 12, 1, 30)
     const lastStart = Math.max(0, durationSeconds - 1 / fps)
     const start = Math.min(number('startSeconds', 0, 0, 86_400), lastStart)
-    const picture = `fps=${fps},scale=${integer('width', 480, 120, 1280)}:-2:flags=lanczos`
+    const scale = `scale=${integer('width', 480, 120, 1280)}:-2:flags=lanczos`
+    const picture = [`fps=${fps}`, scale, ...inStandardColours(source)].join(',')
     return ['-ss', start, '-t', number('durationSeconds', 3, 0.1, 30), '-i', path, '-vf', picture, '-loop', 0]
   },
 }
@@ -186,7 +209,7 @@ function soundOfMerge({ sources, lengths = [] }: FfmpegTask): Arguments {
     return `${hasAudio ? `[${at}:a]${mergedSound},apad,atrim=duration=${seconds}` : silence(seconds)}[a${at}]`
   })
   const joined = `${sources.map((_, at) => `[a${at}]`).join('')}concat=n=${sources.length}:v=0:a=1[a]`
-  return [...inputs(sources), '-filter_complex', [...parts, joined].join(';'), '-map', '[a]', '-c:a', 'aac']
+  return [...inputs(sources), '-filter_complex', [...parts, joined].join(';'), '-map', '[a]', ...encodedSound(sources)]
 }
 
 function inputs(sources: readonly MediaSource[]): string[] {
@@ -198,8 +221,9 @@ function cut(path: string, { range }: Options): Arguments {
   return ['-ss', start, '-to', end, '-i', path]
 }
 
-function filteredAudio({ sources: [{ path }], outputFormat }: FfmpegTask, filter: string): Arguments {
-  return ['-i', path, '-vn', '-af', filter, ...(outputFormat === 'm4a' ? ['-c:a', 'aac'] : wavAudio)]
+function filteredAudio({ sources, outputFormat }: FfmpegTask, filter: string): Arguments {
+  const encoded = outputFormat === 'm4a' ? encodedSound(sources) : wavAudio
+  return ['-i', sources[0].path, '-vn', '-af', filter, ...encoded]
 }
 
 /** Rates that a codec can't take become the next higher one that it can. */
@@ -233,8 +257,13 @@ function encodedAudio(format: string, { integer, given }: Options): Arguments {
 }
 
 function encodedVideo(task: FfmpegTask, options: Options, made?: Size): Arguments {
-  const audioBitrate = options.integer('audioBitrate', 64_000, 32_000, 320_000)
-  return [...encodedPicture(task, options, made), '-c:a', 'aac', '-b:a', audioBitrate]
+  return [...encodedPicture(task, options, made), ...encodedSound(task.sources)]
+}
+
+/** A clip's sound stays as good as it was, up to where nobody hears a difference. */
+export function encodedSound(sources: readonly MediaSource[]): Arguments {
+  const best = Math.max(...sources.map(({ hasAudio, audioBitRate }) => (hasAudio ? audioBitRate || 192_000 : 0)))
+  return ['-c:a', 'aac', '-b:a', Math.min(192_000, Math.max(64_000, best))]
 }
 
 function encodedPicture({ operation, sources: [source] }: FfmpegTask, options: Options, made?: Size): Arguments {
@@ -243,22 +272,9 @@ function encodedPicture({ operation, sources: [source] }: FfmpegTask, options: O
 
 function resized(task: FfmpegTask, options: Options): Arguments {
   const made = options.size()
-  const scale = `scale=${made.width}:${made.height}`
-  return ['-i', task.sources[0].path, '-vf', scale, ...encodedVideo(task, options, made)]
-}
-
-function fittedInto(size: string): string {
-  return `scale=${size}:force_original_aspect_ratio=decrease,pad=${size}:(ow-iw)/2:(oh-ih)/2`
-}
-
-function filters(source: MediaSource, ...chain: readonly string[]): string[] {
-  const all = [...chain, ...evenSides(source)]
-  return all.length > 0 ? ['-vf', all.join(',')] : []
-}
-
-/** The encoder takes pictures with even sides only. */
-function evenSides({ width, height }: MediaSource): string[] {
-  return width % 2 || height % 2 ? ['scale=trunc(iw/2)*2:trunc(ih/2)*2'] : []
+  const [source] = task.sources
+  const picture = [`scale=${made.width}:${made.height}`, ...inStandardColours(source)].join(',')
+  return ['-i', source.path, '-vf', picture, ...encodedVideo(task, options, made)]
 }
 
 function watermarkPlace({ number, given: { position } }: Options): string {

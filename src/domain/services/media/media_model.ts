@@ -54,7 +54,7 @@ export const mediaCapabilities: MediaCapabilities = {
   platform: 'android',
   audioInputFormats: ['wav', 'mp3', 'aac', 'm4a', 'flac', 'ogg', 'opus'],
   audioOutputFormats: ['wav', 'mp3', 'm4a', 'aac', 'flac', 'ogg', 'opus'],
-  videoInputFormats: ['mp4'],
+  videoInputFormats: ['mp4', 'mov'],
   videoOutputFormats: ['mp4'],
   hasNativeRuntime: true,
   note: 'Android 已接入 FFmpeg；音频可输出 WAV、MP3、M4A、AAC、FLAC、OGG、Opus，视频输出为 MP4',
@@ -139,6 +139,8 @@ export interface MediaProbeResult {
 
 export interface VideoMetadata extends MediaProbeResult {
   readonly hasAudio: boolean
+  /** What the file says of its length, where it breaks off before. */
+  readonly statedSeconds?: number
 }
 
 export interface AudioConvertRequest {

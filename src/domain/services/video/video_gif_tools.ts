@@ -33,6 +33,18 @@ export function plan({ frameCount, fps, width }: VideoGifRequest, source: VideoD
   return { ...size, delay: Math.min(50, Math.max(2, Math.round(100 / fps))) }
 }
 
+/** As many frames as show that much of a clip at its own speed; of a long part fewer a second. */
+export function planAtOwnSpeed(
+  seconds: number,
+  wanted: Omit<VideoGifRequest, 'frameCount'>,
+  source: VideoDimensions,
+): VideoGifPlan & { readonly frameCount: number } {
+  const { width, height, delay } = plan({ ...wanted, frameCount: 2 }, source)
+  const most = Math.floor(mostPixels / (width * height))
+  const slower = Math.max(delay, Math.ceil((100 * seconds) / most))
+  return { width, height, delay: slower, frameCount: Math.max(2, Math.round((100 * seconds) / slower)) }
+}
+
 /** An animation that repeats for ever. Takes a while: for a worker. */
 export async function create(
   frames: Iterable<Raster> | AsyncIterable<Raster>,

@@ -58,6 +58,16 @@ test('what cannot be done has its sentence', () => {
   for (const [act, sentence] of refusals) expect(act).toThrow(sentence)
 })
 
+test.each([
+  [2.8, 22],
+  [600, 42],
+])('%d s of a clip play as long as an animation', (seconds, frames) => {
+  const source = { width: 1080, height: 1920 }
+  const { frameCount, delay } = VideoGifTools.planAtOwnSpeed(seconds, { fps: 8, width: 480 }, source)
+  expect(frameCount).toBe(frames)
+  expect(Math.abs((frameCount * delay) / 100 / seconds - 1)).toBeLessThan(0.03)
+})
+
 test('an animation never enlarges or squashes its frames', async () => {
   const plan = VideoGifTools.plan({ frameCount: 2, fps: 12, width: 800 }, { width: 1080, height: 1920 })
   expect(plan).toEqual({ width: 450, height: 800, delay: 8 })

@@ -102,7 +102,8 @@ async function encoded(
   bitrate: number,
 ): Promise<Pictures | undefined> {
   if (!(await track.canDecode())) return undefined
-  const isRemade = Boolean(wanted.fit || wanted.mark || wanted.colours)
+  // Drawing brings the brighter colours of newer phones into the range that every screen shows.
+  const isRemade = Boolean(wanted.fit || wanted.mark || wanted.colours || (await track.hasHighDynamicRange()))
   const inPlanes = isRemade ? await planePictures(track, wanted) : undefined
   const make = inPlanes ?? (isRemade ? drawnPictures(wanted) : undefined)
   if (isRemade && !make) return undefined

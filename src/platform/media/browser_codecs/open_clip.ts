@@ -1,4 +1,19 @@
-import { ADTS, BlobSource, FLAC, Input, type InputFormat, MATROSKA, MP3, MP4, OGG, QTFF, WAVE, WEBM } from 'mediabunny'
+import {
+  ADTS,
+  BlobSource,
+  EncodedPacketSink,
+  FLAC,
+  Input,
+  type InputFormat,
+  type InputTrack,
+  MATROSKA,
+  MP3,
+  MP4,
+  OGG,
+  QTFF,
+  WAVE,
+  WEBM,
+} from 'mediabunny'
 import { FormatError } from '@/core/errors'
 
 /** How ffprobe names each container, and how people do. */
@@ -27,7 +42,7 @@ export async function withClip<Result>(file: Blob, work: (clip: OpenedClip) => P
     if (!(await input.canRead())) throw new FormatError('无法识别该文件，请选择视频或音频文件')
     const [format, container] = containers.get(await input.getFormat()) ?? ['unknown', '未知']
     const tracks = await input.getTracks().catch(() => [])
-    if (tracks.length === 0) throw new FormatError('文件不完整或已损坏，请重新选择')
+    if (tracks.length === 0) throw new FormatError(damaged)
     return await work({ input, format, container })
   } finally {
     input.dispose()
@@ -42,6 +57,22 @@ export function withClips<Result>(
   return withClip(file, ({ input }) =>
     sound === file ? work(input, input) : withClip(sound, (other) => work(input, other.input)),
   )
+}
+
+const damaged = '文件不完整或已损坏，请重新选择'
+
+/** How much of a clip is there: a download that broke off still tells the whole length. */
+export async function readableSeconds(track: InputTrack, stated: number): Promise<number> {
+  const sink = new EncodedPacketSink(track)
+  if (await sink.getPacket(stated)) return stated
+  let [readable, missing] = [0, stated]
+  while (missing - readable > 0.05) {
+    const middle = (readable + missing) / 2
+    if (await sink.getPacket(middle)) readable = middle
+    else missing = middle
+  }
+  if (readable === 0) throw new FormatError(damaged)
+  return readable
 }
 
 /** As the file says it, or counted where it doesn't. */

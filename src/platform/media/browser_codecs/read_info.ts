@@ -1,12 +1,15 @@
 import type { InputAudioTrack, InputVideoTrack } from 'mediabunny'
-import { durationOf, withClip } from './open_clip'
+import { durationOf, readableSeconds, withClip } from './open_clip'
 
 export interface MediaInfo {
   /** The container as ffprobe names it. */
   readonly format: string
   /** The container as people know it, such as "MP4" or "M4A". */
   readonly container: string
+  /** As much as can be read. */
   readonly durationSeconds: number
+  /** What the file says, where it breaks off before. */
+  readonly statedSeconds?: number
   readonly byteLength: number
   /** Bits per second of the whole file. */
   readonly bitRate: number
@@ -36,11 +39,13 @@ export function readInfo(file: Blob): Promise<MediaInfo> {
   return withClip(file, async ({ input, format, container }) => {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
-    const durationSeconds = await durationOf(input)
+    const statedSeconds = await durationOf(input)
+    const durationSeconds = video ? await readableSeconds(video, statedSeconds) : statedSeconds
     return {
       format,
       container: container === 'MP4' && !video ? 'M4A' : container,
       durationSeconds,
+      ...(durationSeconds < statedSeconds && { statedSeconds }),
       byteLength: file.size,
       bitRate: durationSeconds > 0 ? Math.round((file.size * 8) / durationSeconds) : 0,
       ...(video && { video: await videoInfo(video) }),

@@ -11,6 +11,17 @@ interface ToolSliderProps extends SliderProps {
 
 /** A number chosen by sliding, with its label and value above. */
 export function ToolSlider(props: ToolSliderProps) {
+  const { label, value, min, max, step, onChange, valueText = String(value) } = props
+  return (
+    <div>
+      <SliderHead {...props} />
+      <Slider {...{ label, value, min, max, step, onChange, valueText }} />
+    </div>
+  )
+}
+
+/** The label and value alone, for a number that is also set elsewhere. */
+export function SliderHead(props: ToolSliderProps) {
   const { label, value, min, max, step = 1, onChange, valueText = String(value), counted } = props
   const stepButton = (name: string, icon: IconSource, next: number) =>
     counted && (
@@ -25,14 +36,11 @@ export function ToolSlider(props: ToolSliderProps) {
       </button>
     )
   return (
-    <div>
-      <div className={styles.head}>
-        <span className={styles.label}>{label}</span>
-        {stepButton('减少', RemoveCircleOutlineRounded, value - step)}
-        <output className={styles.value}>{valueText}</output>
-        {stepButton('增加', AddCircleOutlineRounded, value + step)}
-      </div>
-      <Slider {...{ label, value, min, max, step, onChange, valueText }} />
+    <div className={styles.head}>
+      <span className={styles.label}>{label}</span>
+      {stepButton('减少', RemoveCircleOutlineRounded, value - step)}
+      <output className={styles.value}>{valueText}</output>
+      {stepButton('增加', AddCircleOutlineRounded, value + step)}
     </div>
   )
 }

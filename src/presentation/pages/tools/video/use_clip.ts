@@ -1,4 +1,4 @@
-import { UnsupportedError } from '@/core/errors'
+import { useEffect, useRef } from 'react'
 import type { VideoFrameResult, VideoMetadata } from '@/domain/services/media/media_model'
 import { videoFiles } from '@/platform/files/import_filters'
 import { readPictures } from '@/platform/media/media_reader'
@@ -9,7 +9,7 @@ import type { ToolTask } from '@/presentation/models/use_tool_task'
 /** The clip that a page works on. */
 export interface Clip extends VideoMetadata {
   readonly file: File
-  /** The pictures that the page asked for; none where this device can't take them. */
+  /** The pictures that the page asked for, as far as they are taken. */
   readonly frames: readonly VideoFrameResult[]
 }
 
@@ -26,34 +26,41 @@ interface ClipReading {
   readonly failed?: string
 }
 
-/** Lets the user choose a clip. The page's result is dropped once a file comes back, or once it has been read. */
+/**
+ * Lets the user choose a clip. The page's result is dropped once a file comes back, or once it has been read. Where the
+ * browser can't decode the clip, its pictures take long: they follow one by one.
+ */
 export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>, wanted: ClipReading) {
+  const later = useRef<AbortController>(undefined)
+  useEffect(() => () => later.current?.abort(), [])
+
   const open = async (file: File, signal: AbortSignal): Promise<Clip> => {
     if (!wanted.keepsResult) task.clear()
     task.say(wanted.reading, 'plain')
     const { metadata } = await VideoFrameService.inspect(file, signal)
     const places = wanted.pictures?.map((share) => share * metadata.durationSeconds) ?? []
-    const options = { signal, width: previewWidth }
-    const frames = wanted.withoutCore ? await readPictures(file, places, options) : await capture(file, places, options)
+    const frames = await readPictures(file, places, { signal, width: previewWidth })
     task.clear()
+    later.current?.abort()
+    if (!frames && !wanted.withoutCore) follow(file, places)
     return { ...metadata, file, frames: frames ?? [] }
   }
-  return useOpenedFile(task, { filter: videoFiles, open, failed: wanted.failed })
+  const opened = useOpenedFile(task, { filter: videoFiles, open, failed: wanted.failed })
+
+  const follow = async (file: File, places: readonly number[]) => {
+    const stop = new AbortController()
+    later.current = stop
+    const { signal } = stop
+    for (const place of places) {
+      const options = { signal, width: previewWidth }
+      // They only help to choose.
+      const { frames } = await VideoFrameService.capture(file, [place], options).catch(() => ({ frames: [] }))
+      if (signal.aborted) return
+      opened.change((clip) => (clip?.file === file ? { ...clip, frames: [...clip.frames, ...frames] } : clip))
+    }
+  }
+  return opened
 }
 
 /** Sharp on a phone, and quick also with 4K. */
 const previewWidth = 720
-
-async function capture(
-  file: File,
-  positions: readonly number[],
-  options: Parameters<typeof VideoFrameService.capture>[2],
-): Promise<Clip['frames']> {
-  if (positions.length === 0) return []
-  try {
-    return (await VideoFrameService.capture(file, positions, options)).frames
-  } catch (error) {
-    if (error instanceof UnsupportedError) return []
-    throw error
-  }
-}

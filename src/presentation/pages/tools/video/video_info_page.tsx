@@ -3,7 +3,7 @@ import PermMediaRounded from '@mui/icons-material/PermMediaRounded'
 import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import { baseName } from '@/core/file_names'
 import * as VideoMetadataTools from '@/domain/services/video/video_metadata_tools'
-import { durationText } from '@/domain/services/video/video_texts'
+import { brokenOffText, durationText } from '@/domain/services/video/video_texts'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -32,9 +32,10 @@ export function VideoInfoPage({ tool }: ToolPageProps) {
   const { opened: clip, opening, pick } = useClip(task, wanted)
 
   const choose = async () => {
-    if (!(await pick())) return
+    const picked = await pick()
+    if (!picked) return
     file.dismiss()
-    task.say('视频信息读取完成')
+    task.say(brokenOffText(picked) ?? '视频信息读取完成')
   }
 
   const report = ({ file, ...metadata }: Clip) => VideoMetadataTools.report(metadata, file.name)
@@ -54,7 +55,7 @@ export function VideoInfoPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="视频文件"
         icon={VideoFileRounded}
-        subtitle={clip?.file.name ?? '本机支持 MP4；最大 200 MB'}
+        subtitle={clip?.file.name ?? '本机支持 MP4 和 MOV；最大 200 MB'}
       >
         {clip ? (
           <VideoPlayer

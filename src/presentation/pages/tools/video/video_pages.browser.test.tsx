@@ -39,6 +39,15 @@ test('a clip is made smaller, seen and saved; other settings drop the result', a
   await expect.element(screen.getByRole('button', { name: '开始压缩' })).toBeEnabled()
 })
 
+test('of a clip that breaks off, one hears how much is there', async () => {
+  const screen = await renderTool('video-trim')
+  chooseFiles(new File([content.slice(0, 2800)], 'half.MOV'))
+  await screen.getByRole('button', { name: '点击选择视频' }).click()
+  await expect.element(screen.getByText(/^文件不完整：0:03.0 中只有前 0:0[12].\d 能读取$/)).toBeVisible()
+  await screen.getByRole('button', { name: '裁剪视频' }).click()
+  await expect.element(screen.getByText(/^裁剪完成/)).toBeVisible()
+})
+
 test('both ends of a clip are moved, and what lies between is kept', async () => {
   const screen = await renderTool('video-trim')
   chooseFiles(clip)
@@ -49,11 +58,12 @@ test('both ends of a clip are moved, and what lies between is kept', async () =>
   // The ends never meet.
   await userEvent.keyboard('{Home}{ArrowRight>39/}')
   await expect.element(screen.getByText('0:01.5')).toBeVisible()
+  await screen.getByRole('button', { name: '减少结束时间' }).click()
 
   await screen.getByRole('button', { name: '裁剪视频' }).click()
-  await expect.element(screen.getByText(/^裁剪完成 · 0:01.2 · \d+ KB$/)).toBeVisible()
+  await expect.element(screen.getByText(/^裁剪完成 · 0:01.1 · \d+ KB$/)).toBeVisible()
   const video = screen.getByLabelText('处理后的视频').element() as HTMLVideoElement
-  await expect.poll(() => video.duration).toBeCloseTo(1.2, 0)
+  await expect.poll(() => video.duration).toBeCloseTo(1.1, 0)
 })
 
 test('the pieces of a clip are played and saved, alone and together', async () => {

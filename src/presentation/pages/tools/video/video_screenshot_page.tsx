@@ -23,7 +23,7 @@ const placeIn = ({ durationSeconds }: Pick<Clip, 'durationSeconds'>) =>
 const screenshot = videoTool({
   title: '取景器',
   icon: CenterFocusStrongRounded,
-  about: '本机支持 MP4；抓帧能力以设备媒体运行时为准',
+  about: '本机支持 MP4 和 MOV；抓帧能力以设备媒体运行时为准',
   reading: '正在准备 FFmpeg 视频解码器',
   pictures: [0.5],
   keepsResult: true,

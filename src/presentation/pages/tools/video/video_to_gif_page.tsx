@@ -14,7 +14,7 @@ import { videoTool } from './video_tool'
 import { VideoToolPage } from './video_tool_page'
 
 function amount(label: string, amounts: readonly number[], unit: string, start: number): Field<string, number> {
-  const options = Object.fromEntries(amounts.map((value) => [String(value), `${value} ${unit}`]))
+  const options = Object.fromEntries(amounts.map((value) => [String(value), value === 0 ? '自动' : `${value} ${unit}`]))
   return { ...choice(label, options, { start: String(start) }), read: Number }
 }
 
@@ -27,19 +27,27 @@ const toGif = videoTool({
   ready: () => '视频已就绪，请设置截取区间',
   fields: {
     range: clipRange(0, 0.35),
-    frameCount: amount('帧数', [8, 12, 16, 24], '帧', 12),
+    frameCount: {
+      ...amount('帧数', [0, 8, 12, 16, 24], '帧', 0),
+      note: '自动按原速播放；选择固定帧数时，快慢由帧率决定',
+    },
     width: amount('宽度', [320, 480, 640], 'px', 480),
     fps: slider('帧率', 8, { min: 2, max: 15, unit: 'FPS' }),
   },
+  // A longer part would make a file that nobody can send.
+  start: ({ durationSeconds }) => ({ range: [0, Math.min(0.35, 5 / durationSeconds)] as const }),
   view: RangeView,
   figures: rangeFigures,
   action: ['生成 GIF', GifBoxRounded],
-  async operate({ clip, range, frameCount, width, fps }, run) {
+  async operate({ clip, range, frameCount: chosenCount, width, fps }, run) {
     const [start, end] = secondsOf(range, clip)
-    const step = (end - start) / (frameCount - 1)
     // Sums of shares miss the last digits.
     if (end - start < 0.2 - 1e-6) throw new FormatError('截取区间至少需要 0.2 秒')
-    const plan = VideoGifTools.plan({ frameCount, width, fps }, clip)
+    const { frameCount, ...plan } =
+      chosenCount === 0
+        ? VideoGifTools.planAtOwnSpeed(end - start, { width, fps }, clip)
+        : { frameCount: chosenCount, ...VideoGifTools.plan({ frameCount: chosenCount, width, fps }, clip) }
+    const step = chosenCount === 0 ? plan.delay / 100 : (end - start) / (frameCount - 1)
 
     run.say(`正在定位并提取 ${frameCount} 帧画面`)
     const positions = Array.from({ length: frameCount }, (_, at) => start + at * step)

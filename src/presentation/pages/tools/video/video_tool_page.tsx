@@ -1,7 +1,7 @@
 import InfoOutlineRounded from '@mui/icons-material/InfoOutlineRounded'
 import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import type { MediaProcessResult } from '@/domain/services/media/media_model'
-import { sizeText, timeText } from '@/domain/services/video/video_texts'
+import { brokenOffText, sizeText, timeText } from '@/domain/services/video/video_texts'
 import * as VideoEditService from '@/platform/media/video_edit_service'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -25,7 +25,8 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
   const task = useToolTask<object>()
   const opened = useClip(task, row)
   const { opened: clip } = opened
-  const { saved, form, settings, choose, work, saving, ...file } = useFileTool(row, task, opened, (clip) => ({ clip }))
+  const told = { ...row, ready: (clip: Clip) => brokenOffText(clip) ?? row.ready?.(clip) ?? '' }
+  const { saved, form, settings, choose, work, saving, ...file } = useFileTool(told, task, opened, (clip) => ({ clip }))
   const second = useSecondPicture(task, row)
   const { result } = task
   const busy = file.busy || second.opening
@@ -91,9 +92,10 @@ export function VideoToolPage({ tool, row }: ToolPageProps & { row: AnyVideoTool
   )
 }
 
-function describeClip({ file, width, height, durationSeconds, hasAudio }: Clip): string {
+function describeClip(clip: Clip): string {
+  const { file, width, height, durationSeconds, hasAudio } = clip
   const facts = [file.name, `${width} × ${height}`, timeText(durationSeconds), sizeText(file.size)]
-  return [...facts, ...(hasAudio ? [] : ['无声'])].join(' · ')
+  return [...facts, hasAudio ? undefined : '无声', brokenOffText(clip)].filter(Boolean).join(' · ')
 }
 
 /** Settings that can't be have nothing to tell; the action says why. */

@@ -1,0 +1,30 @@
+import type { MediaSource } from './ffmpeg_command'
+import type { Options } from './media_arguments'
+import { standardColoursByTable } from './standard_colours'
+
+export function fittedInto(size: string): string {
+  return `scale=${size}:force_original_aspect_ratio=decrease,pad=${size}:(ow-iw)/2:(oh-ih)/2`
+}
+
+export function filters(source: MediaSource, ...chain: readonly string[]): string[] {
+  return filterOf([...inStandardColours(source), ...chain, ...evenSides(source)])
+}
+
+/** One picture, with the width that is asked for where that is smaller. */
+export function stillSteps(source: MediaSource, { integer }: Options): string[] {
+  const width = integer('width', source.width, 1, source.width)
+  return [...(width < source.width ? [`scale=${width}:-2`] : []), ...inStandardColours(source)]
+}
+
+export function filterOf(chain: readonly string[]): string[] {
+  return chain.length > 0 ? ['-vf', chain.join(',')] : []
+}
+
+export function inStandardColours({ isHdr, transfer }: MediaSource): string[] {
+  return isHdr && transfer ? [standardColoursByTable(transfer)] : []
+}
+
+/** The encoder takes pictures with even sides only. */
+export function evenSides({ width, height }: MediaSource): string[] {
+  return width % 2 || height % 2 ? ['scale=trunc(iw/2)*2:trunc(ih/2)*2'] : []
+}
