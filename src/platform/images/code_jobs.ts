@@ -1,10 +1,10 @@
-import type { ReaderOptions } from 'zxing-wasm/reader'
+import type { ReaderOptions, ReadResult } from 'zxing-wasm/reader'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { FormatError } from '@/core/errors'
 import type { Raster } from '@/core/pictures/raster'
 import { markCentres } from '@/domain/services/scanning/qr_points'
 import * as QrRepair from '@/domain/services/scanning/qr_repair'
-import { type QrScanResult, typeOf } from '@/domain/services/scanning/qr_scan_result'
+import { type QrScanResult, textOf, typeOf } from '@/domain/services/scanning/qr_scan_result'
 import { canvasOf, drawnRaster } from './canvas'
 import { openPicture } from './open_picture'
 import { type ImageTransformResult, writePicture } from './write_picture'
@@ -15,14 +15,14 @@ const unreadable = '无法读取图片，支持 PNG、JPEG、WebP 与 BMP'
 export interface ScannedPicture {
   /** Small enough for the screen. */
   readonly picture: ImageBitmap
-  readonly code?: QrScanResult
+  readonly codes: readonly QrScanResult[]
 }
 
-/** Reads one QR code, wherever and however it lies in the picture. */
-export async function scanQrCode(file: Blob): Promise<ScannedPicture> {
+/** Reads the QR codes of a picture, wherever and however they lie in it. */
+export async function scanQrCodes(file: Blob): Promise<ScannedPicture> {
   if (file.size > maxBytes) throw new FormatError('二维码图片不能超过 20 MB')
   const { bitmap, full } = await openPicture(file, { maxSide: 2400, unknown: unreadable, damaged: unreadable })
-  const [code] = await readCodes(onWhite(bitmap), { formats: ['QRCodeModel1', 'QRCodeModel2'], maxNumberOfSymbols: 1 })
+  const found = await readCodes(onWhite(bitmap), { formats: ['QRCodeModel1', 'QRCodeModel2'] })
   const scale = Math.min(1, 1200 / Math.max(bitmap.width, bitmap.height))
   const picture = await createImageBitmap(bitmap, {
     resizeWidth: Math.max(1, Math.round(bitmap.width * scale)),
@@ -30,27 +30,46 @@ export async function scanQrCode(file: Blob): Promise<ScannedPicture> {
     resizeQuality: 'medium',
   })
   bitmap.close()
-  if (!code) return { picture }
-  const { topLeft, topRight, bottomRight, bottomLeft } = code.position
-  const qrVersion = Number(JSON.parse(code.extra).Version)
-  return {
-    picture,
-    code: {
-      text: code.text,
-      type: typeOf(code.text),
-      imageWidth: full.width,
-      imageHeight: full.height,
-      qrVersion,
-      points: markCentres([topLeft, topRight, bottomRight, bottomLeft], qrVersion),
-    },
-  }
+  const placeOf = ({ position: { topLeft } }: ReadResult) => topLeft.x + topLeft.y
+  const codes = found
+    .toSorted((one, other) => placeOf(one) - placeOf(other))
+    .map((code) => {
+      const { topLeft, topRight, bottomRight, bottomLeft } = code.position
+      const qrVersion = Number(JSON.parse(code.extra).Version)
+      const text = textOf(code)
+      return {
+        text,
+        type: typeOf(text),
+        imageWidth: full.width,
+        imageHeight: full.height,
+        qrVersion,
+        points: markCentres([topLeft, topRight, bottomRight, bottomLeft], qrVersion),
+      }
+    })
+  return { picture, codes }
 }
 
 export async function readCodes(picture: Raster, options: ReaderOptions) {
-  const { prepareZXingModule, readBarcodes } = await import('zxing-wasm/reader')
-  // Without this it would fetch the file from a public server.
-  prepareZXingModule({ overrides: { locateFile: () => wasm } })
+  const { readBarcodes } = await openReader()
   return readBarcodes(picture as ImageData, { textMode: 'Plain', ...options })
+}
+
+// Without this it would fetch the file from a public server.
+const overrides = { locateFile: () => wasm }
+
+async function openReader() {
+  try {
+    const reader = await import('zxing-wasm/reader')
+    await reader.prepareZXingModule({ overrides, fireImmediately: true })
+    return reader
+  } catch {
+    throw new FormatError('识别组件没有载入，请检查网络后重试')
+  }
+}
+
+/** Run in the page, this makes the reader one of its files, which the device keeps for a day without a network. */
+export async function bringReader(): Promise<void> {
+  await (await fetch(wasm)).arrayBuffer()
 }
 
 export async function repairQrCode(file: Blob, options: QrRepair.QrRepairOptions): Promise<ImageTransformResult> {

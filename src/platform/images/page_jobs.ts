@@ -1,10 +1,10 @@
 import type { ImageSize } from '@/core/pictures/image_size'
 import { jpegHeaderOf, type PdfPage } from '@/domain/services/scanning/pdf_images'
-import type { ScanQuad } from '@/domain/services/scanning/scan_quad'
+import { fullFrame, isConvex, type ScanQuad } from '@/domain/services/scanning/scan_quad'
 import { inPixels, measure, pageSize, straighten } from '@/domain/services/scanning/straighten'
 import { canvasOf, drawnRaster } from './canvas'
 import { openPicture } from './open_picture'
-import { readable } from './scan_jobs'
+import { openSheet } from './scan_jobs'
 
 /** A page of a PDF, ready to be written. */
 export interface PageImage extends PdfPage {
@@ -27,12 +27,12 @@ export async function openShot(file: Blob): Promise<ImageBitmap> {
   return (await openPicture(file, { maxSide: 1440, ...unreadable })).bitmap
 }
 
-/** Pulls the sheet within the corners straight, however they lie. */
+/** Pulls the sheet within the corners straight. Crossed ones enclose none: the page shows the whole photo. */
 export async function straightenShot(file: Blob, quad: ScanQuad): Promise<PageImage> {
-  const { bitmap } = await openPicture(file, { maxPixels: 16_000_000, ...unreadable })
-  const corners = inPixels(quad, bitmap)
-  const page = straighten(readable(bitmap), corners, pageSize(measure(corners), { longest, least: 64 }))
-  bitmap.close()
+  const { photo, close } = await openSheet(file, unreadable)
+  const corners = inPixels(isConvex(quad) ? quad : fullFrame(0), photo)
+  const page = straighten(photo, corners, pageSize(measure(corners, photo), { longest, least: 64 }))
+  close()
   const canvas = drawnRaster(page)
   return pageOf(canvas, await writeJpeg(canvas))
 }

@@ -2,6 +2,7 @@ import type { ImageSize } from '@/core/pictures/image_size'
 import { writeJpeg } from '@/core/pictures/jpeg_file'
 import type { Raster } from '@/core/pictures/raster'
 import { detectPaper, type ScanDetectResult } from '@/domain/services/scanning/detect_paper'
+import { jpegHeaderOf } from '@/domain/services/scanning/pdf_images'
 import { renderScan, type ScanOptions } from '@/domain/services/scanning/render_scan'
 import { isGrey } from '@/domain/services/scanning/scan_filters'
 import type { ReadablePhoto } from '@/domain/services/scanning/straighten'
@@ -43,22 +44,40 @@ function smallRaster(picture: ImageBitmap): Raster {
   return context.getImageData(0, 0, canvas.width, canvas.height) as Raster
 }
 
-export function readable(bitmap: ImageBitmap): ReadablePhoto {
-  return {
-    width: bitmap.width,
-    height: bitmap.height,
-    read({ left, top, width, height }) {
-      const { context } = canvasOf(width, height)
-      context.drawImage(bitmap, -left, -top)
-      return context.getImageData(0, 0, width, height) as Raster
+interface Sheet {
+  readonly photo: ReadablePhoto
+  readonly close: () => void
+}
+
+/** Opens a photo to cut a sheet out of it. */
+export async function openSheet(file: Blob, texts: { unknown: string; damaged: string }): Promise<Sheet> {
+  const { bitmap } = await openPicture(file, { maxPixels, ...texts })
+  const { width, height } = bitmap
+  const photo: ReadablePhoto = {
+    width,
+    height,
+    focalLength: await focalLengthOf(file),
+    read(part) {
+      const { context } = canvasOf(part.width, part.height)
+      context.drawImage(bitmap, -part.left, -part.top)
+      return context.getImageData(0, 0, part.width, part.height) as Raster
     },
   }
+  return { photo, close: () => bitmap.close() }
+}
+
+/** Of the film that focal lengths are compared by, from corner to corner. */
+const filmMillimetres = 43.27
+
+async function focalLengthOf(file: Blob): Promise<number | undefined> {
+  const { width = 1, height = 1, filmLength } = (await jpegHeaderOf(file.slice(0, 256 * 1024))) ?? {}
+  return filmLength ? ((filmLength / filmMillimetres) * Math.hypot(width, height)) / Math.max(width, height) : undefined
 }
 
 export async function makeScan(file: Blob, options: ScanOptions): Promise<ScanRenderResult> {
-  const { bitmap } = await openPicture(file, { maxPixels, ...sentences })
-  const page = renderScan(readable(bitmap), options)
-  bitmap.close()
+  const { photo, close } = await openSheet(file, sentences)
+  const page = renderScan(photo, options)
+  close()
   const jpeg = await (isGrey(options.filter)
     ? drawnRaster(page).convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
     : // With all colour detail: browsers halve it, which blurs red stamps and coloured writing.

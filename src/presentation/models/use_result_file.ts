@@ -18,10 +18,12 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>) {
     exported,
     sharing,
 
-    async save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<void> {
+    /** Tells whether the file was saved. */
+    async save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<boolean> {
       const options = { successPrefix, onExported: setExported }
       const { text, kind } = await exportResultWithNotice(content, fileName, mimeType, options)
       task.say(text, kind)
+      return kind === 'info'
     },
 
     async share(): Promise<void> {

@@ -24,6 +24,7 @@ export type BarcodeFormat = 'code128' | 'ean13' | 'upcA' | 'code39'
 
 interface Symbology {
   readonly name: string
+  readonly allowed: string
   /** Characters that it has no bars for. */
   readonly unknown: RegExp
   readonly encode: (data: string) => BarcodeSymbol
@@ -32,24 +33,30 @@ interface Symbology {
 }
 
 const symbologies: Readonly<Record<BarcodeFormat, Symbology>> = {
-  code128: { name: 'CODE 128', unknown: /[^\0-\x7f]/u, encode: code128 },
-  ean13: { name: 'EAN 13', unknown: /\D/u, encode: ean13, digits: 13 },
-  upcA: { name: 'UPC A', unknown: /\D/u, encode: upcA, digits: 12 },
-  code39: { name: 'CODE 39', unknown: /[^\dA-Z \-.$/+%]/u, encode: code39 },
+  code128: { name: 'Code 128', allowed: '英文字母、数字和英文符号', unknown: /[^\0-\x7f]/u, encode: code128 },
+  ean13: { name: 'EAN-13', allowed: '数字', unknown: /\D/u, encode: ean13, digits: 13 },
+  upcA: { name: 'UPC-A', allowed: '数字', unknown: /\D/u, encode: upcA, digits: 12 },
+  code39: {
+    name: 'Code 39',
+    allowed: '大写字母、数字、空格和 - . $ / + %',
+    unknown: /[^\dA-Z \-.$/+%]/u,
+    encode: code39,
+  },
 }
 
 export function encodeBarcode(data: string, format: BarcodeFormat): BarcodeSymbol {
-  const { name, unknown, encode, digits } = symbologies[format]
-  const refuse = (text: string, why = '') => new FormatError(`Unable to encode "${text}" to ${name} Barcode${why}`)
-  if (digits && data.length !== digits && data.length !== digits - 1) {
-    throw refuse(data, `, it is not ${digits} digits`)
-  }
+  const { name, allowed, unknown, encode, digits } = symbologies[format]
   const [strange] = unknown.exec(data) ?? []
-  if (strange) throw refuse(strange)
+  if (strange) throw new FormatError(`${name} 条码不能包含“${strange}”，只能用${allowed}`)
+  if (digits && data.length !== digits && data.length !== digits - 1) {
+    throw new FormatError(
+      `${name} 条码需要 ${digits} 位数字，或不含校验码的 ${digits - 1} 位，现在是 ${data.length} 位`,
+    )
+  }
   if (!digits) return encode(data)
   const check = checkDigit(data.slice(0, digits - 1))
   const given = data[digits - 1] ?? check
-  if (given !== check) throw refuse(data, `, checksum "${given}" should be "${check}"`)
+  if (given !== check) throw new FormatError(`${name} 条码的最后一位是校验码，应为 ${check}，不是 ${given}`)
   return encode(data.slice(0, digits - 1) + check)
 }
 

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest'
 import { generate } from './barcode_tools'
 
 test.each([
-  ['ean13', '6901234567891', '"6901234567891" to EAN 13 Barcode, checksum "1" should be "2"'],
-  ['upcA', '1234', '"1234" to UPC A Barcode, it is not 12 digits'],
-  ['code39', 'ABc', '"c" to CODE 39 Barcode'],
-  ['code128', '编号 1', '"编" to CODE 128 Barcode'],
+  ['ean13', '6901234567891', 'EAN-13 条码的最后一位是校验码，应为 2，不是 1'],
+  ['upcA', '1234', 'UPC-A 条码需要 12 位数字，或不含校验码的 11 位，现在是 4 位'],
+  ['code39', 'ABc', 'Code 39 条码不能包含“c”，只能用大写字母、数字、空格和 - . $ / + %'],
+  ['code128', '编号 1', 'Code 128 条码不能包含“编”，只能用英文字母、数字和英文符号'],
 ] as const)('%s refuses %s', (format, data, why) => {
-  expect(() => generate(data, format, 520, 180, true)).toThrow(`Unable to encode ${why}`)
+  expect(() => generate(data, format, 520, 180, true)).toThrow(why)
 })
 
 test('without text all bars have the full height, and there is still a text element', () => {

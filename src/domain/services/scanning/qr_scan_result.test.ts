@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { markCentres } from './qr_points'
-import { agoText, toJson, typeOf } from './qr_scan_result'
+import { agoText, textOf, toJson, typeOf } from './qr_scan_result'
 
 test.each([
   ['HTTPS://example.com', '网址'],
@@ -10,6 +10,15 @@ test.each([
   ['BEGIN:VCARD', '联系人'],
 ])('%s is %s', (text, type) => {
   expect(typeOf(text)).toBe(type)
+})
+
+test.each([
+  ['c4e3bac3', 'ÄãºÃ', '你好'],
+  ['cea2d0c5d6a7b8b6', 'ﾎ｢ﾐﾅﾖｧｸｶ', '微信支付'],
+  ['4772fcdf65', 'Grüße', 'Grüße'],
+  ['4772c3bcc39f65', 'Grüße', 'Grüße'],
+])('%s, read as %s, is %s', (hex, text, expected) => {
+  expect(textOf({ text, bytes: Uint8Array.from(Buffer.from(hex, 'hex')), hasECI: false })).toBe(expected)
 })
 
 test('the export has points of two decimals', () => {

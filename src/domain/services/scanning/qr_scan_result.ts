@@ -1,4 +1,4 @@
-import type { Point } from './qr_points'
+import type { Point } from './projection'
 
 export interface QrScanResult {
   readonly text: string
@@ -23,6 +23,31 @@ const types = [
 
 export function typeOf(text: string): QrContentType {
   return types.find(([start]) => start.test(text))?.[1] ?? '文本'
+}
+
+interface ReadCode {
+  readonly text: string
+  readonly bytes: Uint8Array
+  /** The code itself says how its text is written. */
+  readonly hasECI: boolean
+}
+
+/**
+ * Many Chinese codes hold GBK without saying so. Readers take it for western letters or short Japanese ones: "ÄãºÃ" is
+ * "你好".
+ */
+export function textOf({ text, bytes, hasECI }: ReadCode): string {
+  const hasHanzi = bytes.some((byte, at) => byte >= 0xb0 && byte <= 0xf7 && (bytes[at + 1] ?? 0) >= 0xa1)
+  if (hasECI || !hasHanzi || !/[\x80-\xff\uff61-\uff9f]/.test(text)) return text
+  return decoded(bytes, 'utf-8') ?? decoded(bytes, 'gb18030') ?? text
+}
+
+function decoded(bytes: Uint8Array, encoding: string): string | undefined {
+  try {
+    return new TextDecoder(encoding, { fatal: true }).decode(bytes)
+  } catch {
+    return undefined
+  }
 }
 
 /** The result as it is exported. */

@@ -44,9 +44,13 @@ export function sideOf([from, to]: Edge, { x, y }: ScanPoint): number {
 /** Whether the corners enclose something: neither crossed nor folded in, and no mere sliver. Either way round will do. */
 export function isValid(quad: ScanQuad): boolean {
   const isPlace = quad.every(({ x, y }) => Number.isFinite(x) && Number.isFinite(y))
+  return isPlace && isConvex(quad, 1e-5) && areaOf(quad) >= 0.02
+}
+
+/** Whether a camera can see a sheet that has its corners there, however small. */
+export function isConvex(quad: ScanQuad, leastTurn = Number.MIN_VALUE): boolean {
   const turns = edgesOf(quad).map((edge, at) => sideOf(edge, quad[(at + 2) % 4] as ScanPoint))
-  const isConvex = turns.every((turn) => turn >= 1e-5) || turns.every((turn) => turn <= -1e-5)
-  return isPlace && isConvex && areaOf(quad) >= 0.02
+  return turns.every((turn) => turn >= leastTurn) || turns.every((turn) => turn <= -leastTurn)
 }
 
 export function clamped(quad: ScanQuad): ScanQuad {

@@ -5,5 +5,5 @@ import { service } from '@/platform/workers/service'
 export const codeService = service(
   { ...CodeJobs, generateQrCode: QrCodeImageTools.generate },
   () => new Worker(new URL('./code_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['scanQrCode', 'repairQrCode', 'generateQrCode'] },
+  { always: ['scanQrCodes', 'repairQrCode', 'generateQrCode'] },
 )

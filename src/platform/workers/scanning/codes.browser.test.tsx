@@ -70,7 +70,8 @@ test('a turned light code on a dark ground is found in a large picture', async (
   context.rotate(Math.PI / 2)
   // 21 modules of 40 pixels and the empty border of 4.
   context.drawImage(await createImageBitmap(new Blob([bytes])), 0, 0, 1160, 1160)
-  const { code, picture } = await codeService.run('scanQrCode', [await canvas.convertToBlob()])
+  const { codes, picture } = await codeService.run('scanQrCodes', [await canvas.convertToBlob()])
+  const [code] = codes
   expect(code).toMatchObject({ text: 'tel:10086', type: '电话号码', imageWidth: 4800, imageHeight: 3600, qrVersion: 1 })
   expect([picture.width, picture.height]).toEqual([1200, 900])
   // Lower left, upper left and upper right: in the picture half as large, 7.5 and 21.5 modules from the turning point.
@@ -85,12 +86,23 @@ test('a turned light code on a dark ground is found in a large picture', async (
   expect(code?.points).toHaveLength(3)
 })
 
+test('all codes of a picture are read', async () => {
+  const { canvas, context } = canvasOf(1100, 500)
+  context.fillStyle = 'white'
+  context.fillRect(0, 0, 1100, 500)
+  for (const [at, content] of ['https://example.com', 'WIFI:T:WPA;S:家;;'].entries()) {
+    context.drawImage(await createImageBitmap(new Blob([(await generate(content)).bytes])), 550 * at, 0)
+  }
+  const { codes } = await codeService.run('scanQrCodes', [await canvas.convertToBlob()])
+  expect(codes.map(({ type }) => type).sort()).toEqual(['Wi-Fi 配置', '网址'])
+})
+
 test('a picture without a code is shown, and what is no picture gets its sentence', async () => {
-  const { code } = await codeService.run('scanQrCode', [await canvasOf(300, 200).canvas.convertToBlob()])
-  expect(code).toBeUndefined()
-  const noPicture = codeService.run('scanQrCode', [new Blob(['hello'])])
+  const { codes } = await codeService.run('scanQrCodes', [await canvasOf(300, 200).canvas.convertToBlob()])
+  expect(codes).toEqual([])
+  const noPicture = codeService.run('scanQrCodes', [new Blob(['hello'])])
   await expect(noPicture).rejects.toThrow('无法读取图片，支持 PNG、JPEG、WebP 与 BMP')
-  const tooLarge = codeService.run('scanQrCode', [new Blob([new Uint8Array(20 * 1024 * 1024 + 1)])])
+  const tooLarge = codeService.run('scanQrCodes', [new Blob([new Uint8Array(20 * 1024 * 1024 + 1)])])
   await expect(tooLarge).rejects.toThrow('二维码图片不能超过 20 MB')
 })
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { Children, type ReactNode, useEffect, useRef } from 'react'
 import type { Raster } from '@/core/pictures/raster'
 import styles from './picture_stage.module.css'
 import type { Place } from './use_drag'
@@ -14,15 +14,19 @@ interface PictureStageProps {
   offset?: Place
   /** Lies over the picture and takes one finger; two always zoom. */
   children?: ReactNode
-  /** What lies over it are handles, which may stand over its edge. A finger beside them scrolls the page as usual. */
+  /** What lies over it are handles alone: a finger beside them scrolls the page as usual. */
   handles?: boolean
+  /** Leaves room for handles that stand over the picture's edge. */
+  framed?: boolean
 }
 
 /** A picture as large as the page lets it be. Two fingers enlarge and move it. */
-export function PictureStage({ picture, label, subject, offset, children, handles = false }: PictureStageProps) {
+export function PictureStage(props: PictureStageProps) {
+  const { picture, label, subject, offset, children, handles = false, framed = handles } = props
   const canvas = useRef<HTMLCanvasElement>(null)
   const { width, height } = picture
   const pinch = usePinch(subject)
+  const isLayered = Children.toArray(children).length > 0 && !handles
 
   useEffect(() => {
     const context = canvas.current?.getContext('2d')
@@ -34,12 +38,7 @@ export function PictureStage({ picture, label, subject, offset, children, handle
   }, [picture])
 
   return (
-    <div
-      className={styles.stage}
-      ref={pinch.stage}
-      data-layered={children !== undefined && !handles}
-      data-handles={handles}
-    >
+    <div className={styles.stage} ref={pinch.stage} data-layered={isLayered} data-framed={framed}>
       <div className={styles.picture} ref={pinch.content} style={{ '--shape': width / height } as React.CSSProperties}>
         <canvas
           ref={canvas}

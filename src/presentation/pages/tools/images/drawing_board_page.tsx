@@ -2,12 +2,14 @@ import DeleteOutlineRounded from '@mui/icons-material/DeleteOutlineRounded'
 import RedoRounded from '@mui/icons-material/RedoRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import UndoRounded from '@mui/icons-material/UndoRounded'
+import { useRef } from 'react'
 import { FormatError } from '@/core/errors'
 import { canvasOf } from '@/platform/images/canvas'
 import { drawStrokes, type Stroke } from '@/platform/images/strokes'
 import { writePicture } from '@/platform/images/write_picture'
 import { choice, color, onlyIf, slider } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
+import { useHeldPage } from '@/presentation/models/use_held_page'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useUndo } from '@/presentation/models/use_undo'
@@ -36,12 +38,19 @@ export function DrawingBoardPage({ tool }: ToolPageProps) {
   const file = useResultFile(task)
   const form = useForm(fields)
   const strokes = useUndo<Stroke>()
+  const saved = useRef<readonly Stroke[]>(undefined)
   const { shown } = form
   const brush = {
     colour: /^#[\da-f]{6}$/i.test(shown.colour) ? shown.colour : '#1F2937',
     width: shown.width,
     erases: shown.tool === 'eraser',
   }
+
+  useHeldPage(strokes.canUndo, () => {
+    const question = { title: '离开并丢掉这幅画？', text: '还没有保存成图片，离开后不能恢复。' }
+    const isKept = !strokes.canUndo || strokes.done === saved.current
+    return isKept || confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true })
+  })
 
   const clear = async () => {
     if (await confirm(navigator, { title: '清空画板', text: '画好的内容会全部清除。', yes: '清空' })) strokes.clear()
@@ -61,7 +70,7 @@ export function DrawingBoardPage({ tool }: ToolPageProps) {
       context.drawImage(drawn.canvas, 0, 0)
       return writePicture(canvas, 'image/png')
     })
-    if (made) await file.save(made.bytes, 'drawing.png', made.mimeType)
+    if (made && (await file.save(made.bytes, 'drawing.png', made.mimeType))) saved.current = strokes.done
   }
 
   return (

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { cleanup } from 'vitest-browser-react'
 import { canvasOf } from '@/platform/images/canvas'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
@@ -70,9 +71,27 @@ test('more pictures end the complaint about too few; an empty file among them is
   await expect.element(screen.getByText('2. c.png')).toBeVisible()
 })
 
-test('a tap on the drawing board leaves a dot', async () => {
+test('a finger scrolls the page over a picture, and takes a corner of the whole picture from outside', async () => {
+  const stageOf = async (tool: string) => {
+    const screen = await renderTool(tool)
+    chooseFiles(await photo('a.png', 'red'))
+    await screen.getByRole('button', { name: '点击选择图片' }).click()
+    const picture = screen.getByRole('img', { name: '图片预览' })
+    await expect.element(picture).toBeVisible()
+    return picture.element()
+  }
+  const plain = await stageOf('image-grayscale')
+  expect(getComputedStyle(plain.closest('[data-layered]') ?? plain).touchAction).toBe('pan-y')
+  await cleanup()
+  const { left, top } = (await stageOf('image-crop')).getBoundingClientRect()
+  expect(document.elementFromPoint(left - 14, top - 14)?.className).toContain('drag-handle')
+})
+
+test('a tap on the drawing board leaves a dot, which is not lost without a question', async () => {
   const screen = await renderTool('drawing-board')
   const board = screen.getByRole('img', { name: '画板' })
   await board.click()
   await expect.poll(() => middle(board.element())).toEqual([0x1f, 0x29, 0x37])
+  history.back()
+  await expect.element(screen.getByText('离开并丢掉这幅画？')).toBeVisible()
 })

@@ -90,7 +90,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
       {!picture && <PickPicture busy={busy} onPick={choose} />}
       {picture && (
         <ToolSectionPanel title="图片预览" subtitle={describePicture(picture)}>
-          <PictureStage label="图片预览" subject={picture} {...preview.look(picture, comparing)}>
+          <PictureStage label="图片预览" subject={picture} framed={row.framed} {...preview.look(picture, comparing)}>
             {Layer && <Layer form={form} picture={picture} task={task} />}
             {preview.piece && <PieceLayer {...preview.piece} />}
           </PictureStage>

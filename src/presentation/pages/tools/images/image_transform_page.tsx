@@ -87,6 +87,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
     suffix: 'cropped',
     preview: 'source',
     layer: CropLayer,
+    framed: true,
     fields: {
       shape: choice('比例', {
         free: '自由',

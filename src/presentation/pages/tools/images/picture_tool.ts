@@ -31,6 +31,8 @@ export interface PictureTool<F extends Fields = Fields> {
   /** Lies over the picture and sets something by touch. */
   // biome-ignore lint/suspicious/noExplicitAny: a layer knows only the settings that it sets
   readonly layer?: ComponentType<PictureLayerProps<any>>
+  /** The layer has handles that stand over the picture's edge. */
+  readonly framed?: boolean
   /**
    * "made" shows the finished file with its size, "source" the picture as it is, "piece" the effect on a part at full
    * size; else the effect on a small picture is shown.

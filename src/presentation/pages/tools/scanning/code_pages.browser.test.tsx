@@ -10,8 +10,7 @@ test('a barcode belongs to its content and kind', async () => {
   await screen.getByLabelText('条码类型').selectOptions('EAN-13 · 13 位商品码')
   await expect.element(screen.getByText('生成后在这里预览')).toBeVisible()
   await make.click()
-  const refused = 'Unable to encode "TESSEL-2026" to EAN 13 Barcode, it is not 13 digits'
-  await expect.element(screen.getByText(refused)).toBeVisible()
+  await expect.element(screen.getByText('EAN-13 条码不能包含“T”，只能用数字')).toBeVisible()
   await screen.getByLabelText('条码内容').fill('６９０１２３４５６７８９２')
   await make.click()
   await expect.element(screen.getByRole('img', { name: '条形码' })).toBeVisible()

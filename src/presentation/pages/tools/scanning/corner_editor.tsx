@@ -58,30 +58,28 @@ export function CornerEditor({ picture, quad, onChange, disabled = false }: Corn
 
   const outline = quad.map(({ x, y }) => `${x} ${y}`).join('L')
   return (
-    <div className={styles.editor}>
-      <PictureStage picture={picture} subject={picture} label="照片" handles>
-        <div ref={layer} className={styles.layer}>
-          <svg className={styles.drawing} viewBox="0 0 1 1" preserveAspectRatio="none" aria-hidden="true">
-            <path className={styles.outside} d={`M0 0H1V1H0ZM${outline}Z`} fillRule="evenodd" />
-            <path className={styles.outline} d={`M${outline}Z`} />
-          </svg>
-          {quad.map(({ x, y }, corner) => (
-            <button
-              key={corners[corner]}
-              type="button"
-              className={styles.handle}
-              style={{ left: `${100 * x}%`, top: `${100 * y}%` }}
-              aria-label={corners[corner]}
-              disabled={disabled}
-              onPointerDown={begin}
-              onPointerMove={(event) => drag(corner, event)}
-              onPointerUp={end}
-              onPointerCancel={end}
-              onKeyDown={(event) => moveByKey(corner, event)}
-            />
-          ))}
-        </div>
-      </PictureStage>
-    </div>
+    <PictureStage picture={picture} subject={picture} label="照片" handles>
+      <div ref={layer} className={styles.layer}>
+        <svg className={styles.drawing} viewBox="0 0 1 1" preserveAspectRatio="none" aria-hidden="true">
+          <path className={styles.outside} d={`M0 0H1V1H0ZM${outline}Z`} fillRule="evenodd" />
+          <path className={styles.outline} d={`M${outline}Z`} />
+        </svg>
+        {quad.map(({ x, y }, corner) => (
+          <button
+            key={corners[corner]}
+            type="button"
+            className={styles.handle}
+            style={{ left: `${100 * x}%`, top: `${100 * y}%` }}
+            aria-label={corners[corner]}
+            disabled={disabled}
+            onPointerDown={begin}
+            onPointerMove={(event) => drag(corner, event)}
+            onPointerUp={end}
+            onPointerCancel={end}
+            onKeyDown={(event) => moveByKey(corner, event)}
+          />
+        ))}
+      </div>
+    </PictureStage>
   )
 }

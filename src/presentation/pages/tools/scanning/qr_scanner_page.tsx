@@ -4,7 +4,7 @@ import DeleteSweepRounded from '@mui/icons-material/DeleteSweepRounded'
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import LinkRounded from '@mui/icons-material/LinkRounded'
 import QrCode2Rounded from '@mui/icons-material/QrCode2Rounded'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { agoText, type QrScanResult, toJson } from '@/domain/services/scanning/qr_scan_result'
 import { byName, imageFiles } from '@/platform/files/import_filters'
 import type { ScannedPicture } from '@/platform/images/code_jobs'
@@ -38,23 +38,31 @@ export function QrScannerPage({ tool }: ToolPageProps) {
   const copyEarlier = useCopy(task, '历史内容已复制')
   const [history, setHistory] = useState<readonly DecodeRecord[]>([])
   const { result: scanned, busy } = task
-  const code = scanned?.code
+  const codes = scanned?.codes ?? []
+  const isFound = codes.length > 0
+
+  useEffect(() => {
+    // The first scan may come when there is no network any more; a failure is told then.
+    codeService.run('bringReader', []).catch(() => {})
+  }, [])
 
   const scan = async () => {
     const picked = await pick()
     if (!picked) return
     task.say('正在定位并纠错二维码')
     const scanned = await task.run(
-      async (signal) => ({ name: picked.name, ...(await codeService.run('scanQrCode', [picked], signal)) }),
+      async (signal) => ({ name: picked.name, ...(await codeService.run('scanQrCodes', [picked], signal)) }),
       {
-        done: ({ code }) =>
-          code ? `识别成功 · ${code.type}` : nothing('未识别到有效二维码，请确认图像清晰且包含完整静区'),
+        done({ codes: [code, ...others] }) {
+          if (!code) return nothing('未识别到有效二维码，请确认图像清晰且包含完整静区')
+          return others.length > 0 ? `识别到 ${1 + others.length} 个二维码` : `识别成功 · ${code.type}`
+        },
         failed: '识别失败：',
       },
     )
-    if (!scanned?.code) return
-    const { text, type } = scanned.code
-    setHistory((earlier) => [{ text, type, time: new Date() }, ...earlier].slice(0, longestHistory))
+    const time = new Date()
+    const records = scanned?.codes.map(({ text, type }) => ({ text, type, time })) ?? []
+    setHistory((earlier) => [...records, ...earlier].slice(0, longestHistory))
   }
 
   return (
@@ -62,9 +70,9 @@ export function QrScannerPage({ tool }: ToolPageProps) {
       tool={tool}
       task={task}
       resultFile={file}
-      primaryLabel={busy ? '识别中' : code ? '复制识别内容' : '选择二维码图片'}
-      primaryIcon={code ? ContentCopyRounded : AddPhotoAlternateRounded}
-      onPrimary={code ? () => copy(code.text) : scan}
+      primaryLabel={busy ? '识别中' : isFound ? '复制识别内容' : '选择二维码图片'}
+      primaryIcon={isFound ? ContentCopyRounded : AddPhotoAlternateRounded}
+      onPrimary={isFound ? () => copy(codes.map(({ text }) => text).join('\n')) : scan}
       secondaryLabel={scanned && '更换图片'}
       onSecondary={busy ? undefined : scan}
     >
@@ -80,15 +88,18 @@ export function QrScannerPage({ tool }: ToolPageProps) {
           hint="支持 PNG、JPEG、WebP、BMP，自动旋转与反色重试"
         />
       )}
-      <ToolResultPanel
-        title="识别结果"
-        value={code?.text ?? ''}
-        placeholder="识别后在这里显示内容"
-        monospace
-        onCopy={copy}
-        copyLabel="复制识别内容"
-        footer={
-          code ? (
+      {!isFound && (
+        <ToolResultPanel title="识别结果" value="" placeholder="识别后在这里显示内容" footer="内容仅在本地解码" />
+      )}
+      {codes.map((code, at) => (
+        <ToolResultPanel
+          key={`${code.points[0]?.x} ${code.points[0]?.y}`}
+          title={codes.length > 1 ? `识别结果 ${at + 1}` : '识别结果'}
+          value={code.text}
+          monospace
+          onCopy={copy}
+          copyLabel="复制识别内容"
+          footer={
             <div className={styles.facts}>
               <span>{`${code.type} · QR 版本 ${code.qrVersion} · ${code.imageWidth}×${code.imageHeight}`}</span>
               <Button
@@ -99,11 +110,9 @@ export function QrScannerPage({ tool }: ToolPageProps) {
                 导出 JSON
               </Button>
             </div>
-          ) : (
-            '内容仅在本地解码'
-          )
-        }
-      />
+          }
+        />
+      ))}
       {history.length > 0 && (
         <ToolSectionPanel
           title="解码历史"
@@ -117,7 +126,7 @@ export function QrScannerPage({ tool }: ToolPageProps) {
           <ul>
             {history.map(({ text, type, time }) => (
               <FoundItem
-                key={time.getTime()}
+                key={`${time.getTime()} ${text}`}
                 text={text}
                 leading={<Icon icon={type === '网址' ? LinkRounded : QrCode2Rounded} size={18} />}
                 note={`${type} · ${agoText(time, new Date())}`}

@@ -3,10 +3,11 @@ import DocumentScannerRounded from '@mui/icons-material/DocumentScannerRounded'
 import PhotoLibraryRounded from '@mui/icons-material/PhotoLibraryRounded'
 import PictureAsPdfRounded from '@mui/icons-material/PictureAsPdfRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { dateTimeText } from '@/core/dates'
 import { byteSizeText } from '@/core/number_text'
 import { pdfOf } from '@/domain/services/scanning/pdf_images'
+import { useHeldPage } from '@/presentation/models/use_held_page'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -42,8 +43,15 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
   const saved = useResultFile(task)
   const [pages, setPages] = useState<readonly ScannedPage[]>([])
   const [adding, setAdding] = useState(false)
+  const savedPages = useRef<readonly ScannedPage[]>(undefined)
   const { result } = task
   const busy = task.busy || adding
+
+  useHeldPage(pages.length > 0, () => {
+    const question = { title: `离开并丢掉这 ${pages.length} 页？`, text: '还没有保存成 PDF，离开后不能恢复。' }
+    const areKept = pages.length === 0 || pages === savedPages.current
+    return areKept || confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true })
+  })
 
   const change = (changed: readonly ScannedPage[]) => {
     setPages(changed)
@@ -97,8 +105,12 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
       { done: `已生成 ${pages.length} 页 PDF，点击「保存 PDF」导出`, failed: '合成失败：' },
     )
 
+  const save = async ({ pdf, name }: { pdf: Blob; name: string }) => {
+    if (await saved.save(pdf, name, pdf.type, '已保存到')) savedPages.current = pages
+  }
+
   const action = result
-    ? (['保存 PDF', SaveAltRounded, () => saved.save(result.pdf, result.name, result.pdf.type, '已保存到')] as const)
+    ? (['保存 PDF', SaveAltRounded, () => save(result)] as const)
     : pages.length > 0
       ? (['生成 PDF', PictureAsPdfRounded, build] as const)
       : (['开始扫描', DocumentScannerRounded, scan] as const)

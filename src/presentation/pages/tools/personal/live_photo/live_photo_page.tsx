@@ -5,6 +5,7 @@ import { ports } from '@/core/ports'
 import { resolveLivePhotoUrl } from '@/data/remote/live_photo_api'
 import { isBusyStage } from '@/domain/services/personal/live_photo/live_photo_models'
 import { openApp } from '@/platform/open_app'
+import { useHeldPage } from '@/presentation/models/use_held_page'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { ScrollingPage } from '@/presentation/widgets/pages/scrolling_page'
@@ -24,7 +25,6 @@ import styles from './live_photo_page.module.css'
 import { showLiveMomentsSheet, showLiveUsageSheet } from './live_photo_sheets'
 import { liveStages } from './live_photo_stages'
 import { LivePhotoSteps } from './live_photo_steps'
-import { useHeldPage } from './use_held_page'
 
 /** Pictures and clips become one photo that moves: picked, made by the service, saved into the album. */
 export function LivePhotoPage() {

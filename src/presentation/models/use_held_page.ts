@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import { useIsShown } from './use_is_shown'
 
-/** From the moment that `busy` is true, whoever goes back is asked first. */
-export function useHeldPage(busy: boolean, mayLeave: () => boolean | Promise<boolean>): void {
+/** From the moment that there is something to lose, whoever goes back is asked first. */
+export function useHeldPage(hasWork: boolean, mayLeave: () => boolean | Promise<boolean>): void {
   const navigator = useNavigator()
   const isShown = useIsShown()
   const isHeld = useRef(false)
+  const mayLeaveNow = useEffectEvent(mayLeave)
 
   const hold = useEffectEvent(async () => {
     if (isHeld.current) return
@@ -14,10 +15,10 @@ export function useHeldPage(busy: boolean, mayLeave: () => boolean | Promise<boo
     while (isShown()) {
       // One sees nothing of this layer, but it is what the way back closes.
       await navigator.show(() => null)
-      if (isShown() && (await mayLeave()) && isShown()) return navigator.pop()
+      if (isShown() && (await mayLeaveNow()) && isShown()) return navigator.pop()
     }
   })
   useEffect(() => {
-    if (busy) hold()
-  }, [busy])
+    if (hasWork) hold()
+  }, [hasWork])
 }
