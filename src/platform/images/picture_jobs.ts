@@ -24,6 +24,15 @@ const drawings = { watermark: drawWatermark }
 
 export type PictureMode = ImageTransformMode | keyof typeof drawings
 
+/** What the work of a mode needs to know. */
+export type OptionsOf<Mode extends PictureMode> = Mode extends ImageTransformMode
+  ? (typeof imageOperations)[Mode] extends ImageOperation<infer Needed>
+    ? Needed
+    : never
+  : Mode extends keyof typeof drawings
+    ? Parameters<(typeof drawings)[Mode]>[1]
+    : never
+
 export interface PicturePreview {
   readonly raster: Raster
   /** The file's picture, upright. */

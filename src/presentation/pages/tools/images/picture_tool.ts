@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import type { PictureMode } from '@/platform/images/picture_jobs'
+import type { OptionsOf, PictureMode } from '@/platform/images/picture_jobs'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import type { Fields, Form, Shown, Values } from '@/presentation/models/form'
@@ -66,7 +66,11 @@ export function pictureTool<F extends Fields>(row: PictureTool<F>): AnyPictureTo
 }
 
 /** A tool whose file is the picture after its mode's work. */
-export function transformTool<F extends Fields>(row: Omit<PictureTool<F>, 'make'> & { readonly mode: PictureMode }) {
+export function transformTool<Mode extends PictureMode, F extends Fields>(
+  row: Omit<PictureTool<F>, 'make'> & { readonly mode: Mode } & (Values<F> extends OptionsOf<Mode>
+      ? unknown
+      : { readonly fields: OptionsOf<Mode> }),
+) {
   return pictureTool<F>({
     ...row,
     make: ({ file }, options, signal, report) =>

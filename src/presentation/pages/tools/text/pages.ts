@@ -2,21 +2,23 @@ import type { ToolPages } from '@/presentation/routing/tool_pages'
 
 const table = () => import('./fourth_batch_text_page').then((m) => m.FourthBatchTextPage)
 
+const lineForm = () => import('./line_forms_page').then((m) => m.LineFormsPage)
+
 export const pages: ToolPages = {
   'blank-line-cleaner': table,
   'case-converter': table,
   'chinese-word-segmenter': () =>
     import('./chinese_word_segmenter_tool_page').then((m) => m.ChineseWordSegmenterToolPage),
-  'css-to-js': () => import('./css_to_js_tool_page').then((m) => m.CssToJsToolPage),
+  'css-to-js': lineForm,
   'directory-tree': () => import('./directory_tree_tool_page').then((m) => m.DirectoryTreeToolPage),
   'emoji-list': () => import('./emoji_list_page').then((m) => m.EmojiListPage),
-  'english-text-converter': () => import('./english_text_tool_page').then((m) => m.EnglishTextToolPage),
+  'english-text-converter': lineForm,
   'fancy-nickname-generator': () =>
     import('./fancy_nickname_generator_tool_page').then((m) => m.FancyNicknameGeneratorToolPage),
-  'html-tag-remover': () => import('./html_tag_remover_tool_page').then((m) => m.HtmlTagRemoverToolPage),
-  'keyword-filter': () => import('./keyword_filter_tool_page').then((m) => m.KeywordFilterToolPage),
-  'line-cleaner': () => import('./line_cleaner_tool_page').then((m) => m.LineCleanerToolPage),
-  'line-decorator': () => import('./line_decorator_tool_page').then((m) => m.LineDecoratorToolPage),
+  'html-tag-remover': lineForm,
+  'keyword-filter': lineForm,
+  'line-cleaner': lineForm,
+  'line-decorator': lineForm,
   'link-list-converter': () => import('./link_list_converter_page').then((m) => m.LinkListConverterPage),
   'long-text-splitter': () => import('./long_text_splitter_tool_page').then((m) => m.LongTextSplitterToolPage),
   'lorem-generator': table,
@@ -34,14 +36,14 @@ export const pages: ToolPages = {
   'text-deduplicate': () => import('./text_deduplicate_tool_page').then((m) => m.TextDeduplicateToolPage),
   'text-diff': () => import('./text_diff_tool_page').then((m) => m.TextDiffToolPage),
   'text-prefix-suffix': table,
-  'text-replace': () => import('./text_replace_tool_page').then((m) => m.TextReplaceToolPage),
+  'text-replace': lineForm,
   'text-reverser': table,
   'text-shuffler': table,
   'text-sorter': table,
   'text-statistics': () => import('./text_statistics_tool_page').then((m) => m.TextStatisticsToolPage),
   'text-template-renderer': () =>
     import('./text_template_renderer_tool_page').then((m) => m.TextTemplateRendererToolPage),
-  'text-to-list': () => import('./text_to_list_tool_page').then((m) => m.TextToListToolPage),
+  'text-to-list': lineForm,
   'text-truncator': table,
   'url-extractor': () => import('./url_extractor_tool_page').then((m) => m.UrlExtractorToolPage),
   'url-filename-extractor': () => import('./url_filename_extractor_page').then((m) => m.UrlFilenameExtractorPage),
