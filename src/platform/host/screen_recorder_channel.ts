@@ -9,6 +9,7 @@ import { FormatError, UnsupportedError } from '@/core/errors'
 import { encodableSize } from '@/domain/services/media/video_size'
 import { ensureFreshTap } from '../fresh_tap'
 import { BlobFile } from '../media/browser_codecs/blob_file'
+import { inTrueColours } from '../media/browser_codecs/true_colours'
 
 export interface RecordingSettings {
   readonly includeAudio: boolean
@@ -80,6 +81,7 @@ async function record(stream: MediaStream, settings: RecordingSettings, stop: ()
       bitrate,
       // A window may change its size meanwhile.
       sizeChangeBehavior: 'contain',
+      transform: { process: inTrueColours },
       onEncoderConfig: (config) => Object.assign(config, encodableSize(config)),
       onEncodedPacket: () => {
         hasPicture = true

@@ -1,6 +1,7 @@
 import { canEncodeVideo, type InputVideoTrack, type VideoSample, VideoSampleSink, VideoSampleSource } from 'mediabunny'
 import type { Size } from '@/domain/services/media/video_size'
 import type { Range } from './copy_packets'
+import { inTrueColours } from './true_colours'
 
 /** The size of a picture that lies on its side. */
 export function turned({ width, height }: Size): Size {
@@ -30,7 +31,7 @@ export async function h264Source(
     codec: 'avc',
     bitrate,
     sizeChangeBehavior: 'passThrough',
-    transform: { frameRate },
+    transform: { frameRate, process: inTrueColours },
     onEncoderConfig: (config) => {
       const codec = config.codec.slice(0, -2) + level
       Object.assign(config, { codec, width, height, displayWidth: width, displayHeight: height })

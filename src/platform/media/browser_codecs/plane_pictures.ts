@@ -18,6 +18,8 @@ export async function planePictures(
   if (!first) return undefined
   const { format, visibleRect, rotation, flip, squarePixelWidth, colorSpace } = first
   first.close()
+  // WebKit takes the planes of a frame from the wrong places. It alone has no `ImageDecoder`.
+  if (!('ImageDecoder' in globalThis)) return undefined
   if (format !== 'I420' || flip || squarePixelWidth !== visibleRect.width) return undefined
 
   const { width, height, x, y, rect } = framed(visibleRect, rotation % 180 === 0 ? size : turned(size), fit)
