@@ -58,8 +58,12 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
 
     /** Asks first. */
     async remove(entry: E, title: string, text: string, done?: string) {
+      const row = document.activeElement?.closest('li')
       const sure = await confirm(navigator, { title, text, yes: '删除', severe: true })
-      if (sure) await save((all) => remove(all, entry), done)
+      if (!sure) return
+      const beside = row?.nextElementSibling ?? row?.previousElementSibling
+      beside?.querySelector<HTMLElement>('input, button')?.focus({ preventScroll: true })
+      await save((all) => remove(all, entry), done)
     },
   }
 }

@@ -110,7 +110,12 @@ function Row({ id, index, name, disabled, movable, onRemove, children }: RowProp
         aria-label={`移除 ${name}`}
         title="移除"
         disabled={disabled}
-        onClick={onRemove}
+        onClick={({ currentTarget }) => {
+          const row = currentTarget.closest('li')
+          const beside = row?.nextElementSibling ?? row?.previousElementSibling
+          beside?.querySelector<HTMLElement>(`.${styles.remove}`)?.focus({ preventScroll: true })
+          onRemove()
+        }}
       >
         <Icon icon={CloseRounded} size={20} />
       </button>

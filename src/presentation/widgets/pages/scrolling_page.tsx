@@ -19,7 +19,12 @@ export function ScrollingPage({ header, children, bottomBar, scroller }: Scrolli
   // Screen readers and the keys that scroll go on in a page that has just opened, unless a field of it took the focus.
   useEffect(() => {
     const active = document.activeElement
-    if (active === document.body || active?.closest('[inert]')) content.current?.focus({ preventScroll: true })
+    if (active === document.body || active?.closest('[inert]')) {
+      const title = content.current?.querySelector('h1')
+      if (title) title.tabIndex = -1
+      const start = title ?? content.current
+      start?.focus({ preventScroll: true })
+    }
   }, [content])
 
   return (

@@ -38,7 +38,8 @@ export function ToolActionBar(props: ToolActionBarProps) {
       <Button
         className={`${styles.primary} ${busy ? styles.busy : ''}`}
         variant="contained"
-        disabled={!primaryEnabled}
+        disabled={!primaryEnabled && !busy}
+        aria-disabled={!primaryEnabled}
         startIcon={
           percent !== undefined ? (
             <span role="progressbar" aria-label="处理中" aria-valuenow={percent}>

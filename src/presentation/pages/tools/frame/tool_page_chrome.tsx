@@ -7,6 +7,7 @@ import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
 import { ExportedFileCard } from './exported_file_card'
+import { SpokenResult } from './spoken_result'
 import { SteadyContent } from './steady_content'
 import { ToolActionBar } from './tool_action_bar'
 import { looksLikeProcessing, noticeOf } from './tool_notice'
@@ -100,6 +101,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
         <SteadyContent className={styles.own} lastUse={lastUse}>
           {children}
         </SteadyContent>
+        <SpokenResult content={content} results={task?.results ?? 0} notice={notice} />
       </div>
     </ThemedPageScaffold>
   )

@@ -16,6 +16,8 @@ const icons = { info: CheckCircleOutlineRounded, error: ErrorOutlineRounded, pla
 export function ToolStatusNotice({ notice, brief = false }: { notice: Notice | undefined; brief?: boolean }) {
   const element = useRef<HTMLDivElement>(null)
   const felt = useRef<string>(undefined)
+  const said = useRef<{ notice?: Notice; times: number }>({ times: 0 })
+  if (said.current.notice !== notice) said.current = { notice, times: said.current.times + 1 }
 
   useEffect(() => {
     if (!notice) {
@@ -38,7 +40,7 @@ export function ToolStatusNotice({ notice, brief = false }: { notice: Notice | u
   return (
     <div ref={element} role="status" className={look.filter(Boolean).join(' ')}>
       {notice && (
-        <p className={styles.box}>
+        <p key={said.current.times} className={styles.box}>
           <Icon style={{ fontSize: 20 }} />
           {notice.text}
         </p>
