@@ -1,3 +1,5 @@
+import type { ServerResponse } from 'node:http'
+import { gzipSync } from 'node:zlib'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { readAnswerSource } from '@/core/answer_source'
 import { testServer } from '../test_server'
@@ -58,6 +60,23 @@ test('what is no paper is neither shown nor kept, and a source that fails has a 
   const other = testServer(server.dataDir, { FEEDS: busy.address })
   for (let attempt = 0; attempt < 3; attempt++) expect(await paper(other)).toEqual([502, away, undefined])
   expect(busy.asked).toHaveLength(1)
+})
+
+test('a source may send on within itself, but not to other machines at home, and nothing that unpacks to a huge file', async () => {
+  const home = await standIn({ '/secret': digest })
+  const redirect = (location: string) => (response: ServerResponse) => response.writeHead(302, { location }).end()
+  const huge = (response: ServerResponse) =>
+    response
+      .writeHead(200, { 'content-encoding': 'gzip' })
+      .end(gzipSync(JSON.stringify({ ...digest, more: ' '.repeat(6e6) })))
+  const statuses = async (answer: unknown) => {
+    const source = await standIn({ '/v2/60s': answer, '/v3': digest })
+    return (await paper(testServer(undefined, { FEEDS: source.address })))[0]
+  }
+  expect(await Promise.all([redirect('/v3'), redirect(`${home.address}/secret`), huge].map(statuses))).toEqual([
+    200, 502, 502,
+  ])
+  expect(home.asked).toEqual([])
 })
 
 test('a tool whose service has no address is switched off, and says why when it is asked all the same', async () => {

@@ -1,16 +1,21 @@
 import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
-import { Agent, fetch, type RequestInit } from 'undici'
+import { Agent, fetch, type RequestInit, type Response as SourceAnswer } from 'undici'
 import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core/answer_source'
 import type { ServiceContext } from '../context'
+import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { openDocument } from '../store'
 import { type SourceAddresses, type SourceName, sources } from './sources'
 
 /** A page that asks two sources in turn still hears within 8 seconds that both are away. */
-const patience = 3500
+const usualPatience = 3500
 /** The page's client asks three times in a row: a failure answers all of them. */
 const failureHolds = 10_000
-const dispatcher = new Agent({ maxResponseSize: 5 * 1024 * 1024 })
+const maxBytes = 5 * 1024 * 1024
+const maxRedirects = 5
+/** The operator's sources may be at home. What they send us on to may not. */
+const ownAgent = new Agent()
+const publicAgent = guardedAgent(isPublicAddress, {})
 
 export interface Answer<T> {
   readonly answer: T
@@ -28,6 +33,8 @@ interface Question<T> {
    * for answers that shall be another one each time: those are never stored.
    */
   readonly stored?: string | false
+  /** Milliseconds, for sources that have to think. Attempts of a page that waits less share the one answer. */
+  readonly patience?: number
 }
 
 export type Ask = <T>(name: SourceName, question: Question<T>) => Promise<Answer<T>>
@@ -60,18 +67,19 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     return store
   }
 
-  const textOf = (name: SourceName, address: string, request: Question<unknown>['request']) => {
+  const textOf = (name: SourceName, address: string, { request, patience = usualPatience }: Question<unknown>) => {
     const key = JSON.stringify([address, request])
     const known = running.get(key)
     if (known) return known
-    const text = fetchText(name, address, request)
+    const text = fetchText(name, address, request, AbortSignal.timeout(patience))
     running.set(key, text)
     const forget = () => running.delete(key)
     text.then(forget, () => setTimeout(forget, failureHolds).unref())
     return text
   }
 
-  return async (name, { path = '', read, request, stored = path }) => {
+  return async (name, question) => {
+    const { path = '', read, stored = path } = question
     const { title, fresh = 0, kept = 0 } = sources[name]
     const address = addresses[name]
     if (!address) throw notSet(name)
@@ -94,7 +102,7 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     const freshAnswer = age < fresh && last?.path === path && lastAnswer(false)
     if (freshAnswer) return freshAnswer
     try {
-      const next = { text: await textOf(name, address + path, request), at: Date.now(), path }
+      const next = { text: await textOf(name, address + path, question), at: Date.now(), path }
       const answer = answerOf(next)
       const keep = (answers: StoredAnswers) => {
         answers[String(stored)] = next
@@ -111,14 +119,37 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
   }
 }
 
-async function fetchText(name: SourceName, address: string, request: Question<unknown>['request']): Promise<string> {
-  const signal = AbortSignal.timeout(patience)
-  const answer = await fetch(address, { ...request, signal, dispatcher })
-  if (!answer.ok) {
+async function fetchText(
+  name: SourceName,
+  address: string,
+  request: Question<unknown>['request'],
+  signal: AbortSignal,
+): Promise<string> {
+  let target = new URL(address)
+  for (let redirects = 0; redirects <= maxRedirects; redirects++) {
+    const dispatcher = target.origin === new URL(address).origin ? ownAgent : publicAgent
+    const answer = await fetch(target, { ...request, signal, dispatcher, redirect: 'manual' })
+    if (answer.ok) return textWithin(maxBytes, answer)
     await answer.body?.cancel()
-    throw new SourceFailure(name, answer.status)
+    const next = answer.headers.get('location')
+    // What was posted is for the source alone.
+    if (!next || request?.body) throw new SourceFailure(name, answer.status)
+    target = new URL(next, target)
   }
-  return answer.text()
+  throw new SourceFailure(name)
+}
+
+/** Counts what is unpacked: a small file can hold a huge one. */
+async function textWithin(limit: number, { body }: SourceAnswer): Promise<string> {
+  const decoder = new TextDecoder()
+  let text = ''
+  let size = 0
+  for await (const part of body ?? []) {
+    size += part.length
+    if (size > limit) throw new Error('the answer is too large')
+    text += decoder.decode(part, { stream: true })
+  }
+  return text + decoder.decode()
 }
 
 /** Sends an answer to the page with its source. */

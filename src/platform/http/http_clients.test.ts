@@ -39,7 +39,7 @@ describe('RemoteTextClient', () => {
       response.end('{"detail":"还没有设置"}')
     })
     expect((await RemoteTextClient.getWithSource(address)).source).toEqual(source)
-    await expect(RemoteTextClient.get(`${address}x`)).rejects.toThrow('服务返回 503：还没有设置')
+    await expect(RemoteTextClient.get(`${address}x`)).rejects.toThrow(/^还没有设置$/)
   })
 
   test('refuses bytes that are not UTF-8', async () => {

@@ -31,7 +31,7 @@ export async function getWithSource(
     try {
       const { answer, bytes } = await exchange(address, request, { headTime: timeout, maxBytes })
       const { ok, status, headers } = answer
-      if (!ok) throw new HttpError(`服务返回 ${status}${reasonIn(bytes)}`, status)
+      if (!ok) throw new HttpError(reasonIn(bytes) ?? `服务返回 ${status}`, status)
       return { text: strictText(bytes), source: readAnswerSource(headers.get(answerSourceHeader)) }
     } catch (error) {
       if (attempt === attempts || signal?.aborted) throw error
@@ -39,12 +39,12 @@ export async function getWithSource(
   }
 }
 
-/** What our services say about a refusal: "：" and a sentence. */
-function reasonIn(bytes: Uint8Array): string {
+/** What our services say about a refusal. */
+function reasonIn(bytes: Uint8Array): string | undefined {
   try {
     const { detail } = JSON.parse(strictText(bytes))
-    return typeof detail === 'string' && detail ? `：${detail}` : ''
+    return typeof detail === 'string' && detail ? detail : undefined
   } catch {
-    return ''
+    return undefined
   }
 }

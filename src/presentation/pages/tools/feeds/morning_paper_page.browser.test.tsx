@@ -50,7 +50,7 @@ test('without any news it says why, and a paper that is there stays', async () =
   const answers = { [first]: () => paper('甲', false, []) }
   playOnlineService(answers)
   const screen = await renderTool('morning-paper')
-  await expect.element(screen.getByText('加载失败：服务返回 502：暂时连不上来源，请稍后重试')).toBeVisible()
+  await expect.element(screen.getByText('加载失败：暂时连不上来源，请稍后重试')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '复制全文' })).toBeDisabled()
 
   answers[first] = () => paper('甲', false)
