@@ -6,6 +6,9 @@ export interface ResultFileExport {
   /** Where the user finds it. */
   readonly location: string
   readonly mimeType: string
+  readonly isShareable?: boolean
+  /** What the user may want to do with it next. */
+  readonly hint?: string
   /** Kept so that it can be shared. */
   readonly file: File
 }
@@ -17,8 +20,8 @@ export async function saveBytes(
   mimeType: string,
 ): Promise<ResultFileExport> {
   const file = new File([bytes as BlobPart], safeFileName(fileName), { type: mimeType })
-  const { location } = await hostChannel('tesselpack/result_file_exporter').invoke('saveFile', { file })
-  return { fileName: file.name, location, mimeType, file }
+  const saved = await hostChannel('tesselpack/result_file_exporter').invoke('saveFile', { file })
+  return { ...saved, fileName: file.name, mimeType, file }
 }
 
 /** Hands a saved file to the system's share sheet. */

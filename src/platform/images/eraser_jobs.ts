@@ -167,5 +167,5 @@ export async function saveErased(file: Blob, patches: readonly Patch[]): Promise
   bitmap.close()
   for (const { left, top, pixels } of patches) context.drawImage(drawnRaster(pixels), left, top)
   const sourceType = await typeOf(file)
-  return writePicture(canvas, await typeFor(sourceType, canvas, sourceType !== 'image/jpeg'))
+  return writePicture(canvas, typeFor(sourceType, canvas, sourceType !== 'image/jpeg'))
 }

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { canvasOf, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
 import { clearExif, exifInfo } from './photo_details'
+import { makePicture } from './picture_jobs'
 import { typeFor, writePicture } from './write_picture'
 
 /** A JPEG that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
@@ -59,11 +60,31 @@ test('a file fits its limit, and transparent parts are kept or laid on white', a
     context.fillStyle = `hsl(${x * 7} 80% 50%)`
     context.fillRect(x, 0, 2, 300)
   }
-  expect(await typeFor('image/jpeg', canvas, true)).toBe('image/png')
+  expect(typeFor('image/jpeg', canvas, true)).toBe('image/png')
   const fitted = await writePicture(canvas, 'image/jpeg', { maxBytes: 20_000 })
   expect(fitted.bytes.length).toBeLessThanOrEqual(20_000)
   const read = async (bytes: Uint8Array<ArrayBuffer>) => rasterOf(await createImageBitmap(new Blob([bytes]))).data
   expect((await read(fitted.bytes)).at(-4)).toBeGreaterThan(250)
   const palette = await writePicture(canvas, 'image/png', { fewColours: true })
   expect((await read(palette.bytes)).at(-1)).toBe(0)
+})
+
+test('a browser that writes no WebP still saves one, with its transparent parts', async () => {
+  const { canvas, context } = canvasOf(64, 48)
+  context.fillStyle = 'rgb(200 40 40)'
+  context.fillRect(0, 0, 64, 24)
+  vi.spyOn(OffscreenCanvas.prototype, 'convertToBlob').mockResolvedValue(new Blob([], { type: 'image/png' }))
+  const { bytes } = await writePicture(canvas, 'image/webp')
+  vi.restoreAllMocks()
+  expect(new TextDecoder('latin1').decode(bytes.subarray(0, 12))).toMatch(/^RIFF.{4}WEBP$/s)
+  const { data } = rasterOf(await createImageBitmap(new Blob([bytes])))
+  expect([data[3], data.at(-1)]).toEqual([255, 0])
+  expect(Math.abs((data[0] ?? 0) - 200)).toBeLessThan(8)
+})
+
+test('a size that is too much for the phone is reduced, and the user reads so', async () => {
+  vi.spyOn(navigator as Navigator & { deviceMemory: number }, 'deviceMemory', 'get').mockReturnValue(4)
+  const picture = new File([await canvasOf(40, 30).canvas.convertToBlob({ type: 'image/jpeg' })], 'a.jpg')
+  const made = await makePicture(picture, 'resize', { width: 6000, height: 4000 })
+  expect(made).toMatchObject({ width: 4899, height: 3266, notice: '尺寸 6000 × 4000 较大，已按 4899 × 3266 处理' })
 })

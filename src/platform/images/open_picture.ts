@@ -19,8 +19,8 @@ export function pixelLimit(): number {
 }
 
 /** The size in which a picture is worked on. */
-export function workedSize({ width, height }: ImageSize): ImageSize {
-  const scale = Math.min(1, Math.sqrt(pixelLimit() / (width * height)))
+export function workedSize({ width, height }: ImageSize, maxPixels = pixelLimit()): ImageSize {
+  const scale = Math.min(1, Math.sqrt(maxPixels / (width * height)))
   return { width: Math.round(width * scale), height: Math.round(height * scale) }
 }
 

@@ -1,4 +1,3 @@
-import { FormatError } from '@/core/errors'
 import type { ImageSize } from '@/core/pictures/image_size'
 import { type Box, crop, hasTransparency, type Raster } from '@/core/pictures/raster'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
@@ -12,7 +11,7 @@ import {
 import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
 import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
-import { openPicture, pixelLimit } from './open_picture'
+import { openPicture, pixelLimit, workedSize } from './open_picture'
 import { typeOf } from './picture_type'
 import { drawWatermark } from './watermark'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
@@ -128,18 +127,20 @@ async function make(
   report?: (done: number) => void,
 ) {
   const { apply, size, bands, output = { type: 'same' } } = operationOf(mode)
-  const enoughFor = size?.(options)
-  if (enoughFor && enoughFor.width * enoughFor.height > maxPixels) throw new FormatError('输出尺寸过大，请减小宽高')
+  const asked = size?.(options)
+  const enoughFor = asked && workedSize(asked, maxPixels)
   const { bitmap, full } = await openPicture(file, { maxPixels, enoughFor })
+  const { width, height } = asked ?? full
+  const worked = enoughFor ?? bitmap
   const notice =
-    full.width * full.height > maxPixels && !enoughFor
-      ? `照片 ${full.width} × ${full.height} 较大，已按 ${bitmap.width} × ${bitmap.height} 处理`
+    width * height > maxPixels
+      ? `${asked ? '尺寸' : '照片'} ${width} × ${height} 较大，已按 ${worked.width} × ${worked.height} 处理`
       : undefined
 
   const { type: wanted, onlySmaller, ...encoding }: Encoding = typeof output === 'function' ? output(options) : output
   const sourceType = await typeOf(file)
   const write = async (picture: ImageBitmap | OffscreenCanvas, isTransparent: boolean) => {
-    const type = wanted === 'same' ? await typeFor(sourceType, picture, isTransparent) : wanted
+    const type = wanted === 'same' ? typeFor(sourceType, picture, isTransparent) : wanted
     return writePicture(picture, type, encoding)
   }
   const draw = drawingOf(mode)
@@ -159,7 +160,9 @@ async function make(
   }
   const source = rasterOf(bitmap)
   bitmap.close()
-  const result = bands ? await inBands(source, mode, options, bands, report) : apply(source, options)
+  const result = bands
+    ? await inBands(source, mode, options, bands, report)
+    : apply(source, { ...options, ...enoughFor })
   return { ...(await write(drawnRaster(result), hasTransparency(result))), notice }
 }
 

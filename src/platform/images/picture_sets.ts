@@ -32,7 +32,7 @@ export async function splitPicture(file: File, rows: number, columns: number, re
       if (right === left || bottom === top) continue
       const { canvas, context } = canvasOf(right - left, bottom - top)
       context.drawImage(bitmap, -left, -top)
-      const type = await typeFor(sourceType, canvas, sourceType !== 'image/jpeg')
+      const type = typeFor(sourceType, canvas, sourceType !== 'image/jpeg')
       files[`${row + 1}-${column + 1}.${extensionOf(type)}`] = (await writePicture(canvas, type)).bytes
       report?.((row * columns + column + 1) / (rows * columns))
     }
@@ -114,7 +114,7 @@ export async function makeSizes(
       context.fillRect(0, 0, size.width, size.height)
       context.drawImage(drawnRaster(resample(source, place.width, place.height)), place.left, place.top)
     }
-    const type = await typeFor(sourceType, canvas, fill && sourceType !== 'image/jpeg')
+    const type = typeFor(sourceType, canvas, fill && sourceType !== 'image/jpeg')
     files[`${name}-${size.width}x${size.height}.${extensionOf(type)}`] = (await writePicture(canvas, type)).bytes
     report?.((index + 1) / sizes.length)
   }

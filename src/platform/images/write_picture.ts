@@ -4,6 +4,7 @@ import { quantize } from '@/core/pictures/quantize'
 import { hasTransparency, type Raster } from '@/core/pictures/raster'
 import type { Encoding, PictureType } from '@/domain/services/images/image_operations'
 import { canvasOf, rasterOf } from './canvas'
+import { browserWritesWebP, writeWebP } from './write_webp'
 
 /** What was made of a picture, ready to be saved. */
 export interface MadeFile {
@@ -36,23 +37,10 @@ export function extensionOf(type: PictureType): string {
 /** Above these sides browsers cut pictures off or give an empty file, without an error. */
 const longestSides: Partial<Record<PictureType, number>> = { 'image/webp': 16_383, 'image/jpeg': 65_500 }
 
-/** The type that "same" stands for: what the browser can write, and what keeps transparent parts. */
-export async function typeFor(
-  sourceType: PictureType,
-  picture: { width: number; height: number },
-  isTransparent: boolean,
-) {
+/** The type that "same" stands for: one that has room for the picture and keeps transparent parts. */
+export function typeFor(sourceType: PictureType, { width, height }: ImageSize, isTransparent: boolean): PictureType {
   if (sourceType === 'image/jpeg' && !isTransparent) return 'image/jpeg'
-  if (sourceType === 'image/webp' && Math.max(picture.width, picture.height) <= 16_383 && (await writesWebP())) {
-    return 'image/webp'
-  }
-  return 'image/png'
-}
-
-/** Some browsers answer with a PNG when they are asked for a WebP. */
-async function writesWebP(): Promise<boolean> {
-  const blob = await canvasOf(1, 1).canvas.convertToBlob({ type: 'image/webp' })
-  return blob.type === 'image/webp'
+  return sourceType === 'image/webp' && Math.max(width, height) <= 16_383 ? 'image/webp' : 'image/png'
 }
 
 export async function writePicture(
@@ -97,8 +85,10 @@ async function encode(
   }
   context.imageSmoothingQuality = 'high'
   context.drawImage(picture, 0, 0, width, height)
-  const blob = await canvas.convertToBlob({ type, quality })
-  if (blob.type !== type) throw new UnsupportedError(`这个浏览器不能保存 ${extensions[type].toUpperCase()} 图片`)
+  const isOurs = type === 'image/webp' && !(await browserWritesWebP())
+  const blob = isOurs
+    ? await writeWebP(context.getImageData(0, 0, width, height), quality)
+    : await canvas.convertToBlob({ type, quality })
   return { blob, width, height }
 }
 

@@ -35,6 +35,8 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>) {
         ports.showNotice('已打开系统分享面板', { milliseconds: 4000 })
       } catch (error) {
         AppHaptics.warn()
+        // Some browsers tell only now that they don't share files of this kind.
+        if (error instanceof HostError && error.code === 'share_unavailable') setExported(undefined)
         ports.showNotice(userFacingMediaError(error, '分享'), { milliseconds: 4000 })
       }
       setSharing(false)

@@ -16,6 +16,7 @@ test('a chosen file is worked on at once, and a bad one leaves nothing of the la
 })
 
 test('a table that was split is saved as an archive, also after the way was changed', async () => {
+  Object.assign(navigator, { canShare: () => true })
   const screen = await renderTool('csv-split-merge')
   const data = screen.getByRole('textbox', { name: '输入数据' })
   chooseFiles(new File(['\ufeffa,b\n1,2\n3,4'], 'a.csv'))
@@ -24,6 +25,7 @@ test('a table that was split is saved as an archive, also after the way was chan
   await screen.getByRole('button', { name: '开始处理' }).click()
   await screen.getByRole('button', { name: '导出结果' }).click()
   await expect.element(screen.getByText(/csv-split-merge\.zip/).first()).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '分享文件' })).toBeVisible()
   await screen.getByText('合并 CSV').click()
   await expect.element(screen.getByRole('button', { name: '导出结果' })).not.toBeInTheDocument()
   // What was saved before is no longer offered to share.

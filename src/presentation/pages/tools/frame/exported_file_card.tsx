@@ -32,6 +32,7 @@ export function ExportedFileCard({ file, exported }: { file: ResultFile; exporte
       <p className={styles.place}>
         {exported.fileName} · {exported.location}
       </p>
+      {exported.hint && <p className={styles.hint}>{exported.hint}</p>}
       <Button
         variant="soft"
         fullWidth

@@ -92,7 +92,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
       <div ref={content} className={styles.content} onKeyDown={runOnEnter}>
         <ToolPageHeader tool={tool} />
         <ToolStatusNotice notice={notice} brief={briefNotice} />
-        {resultFile?.exported && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
+        {resultFile?.exported?.isShareable && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
         {awaitedMedia && (
           <button type="button" className={styles.media} disabled={!primaryEnabled} onClick={onPrimary}>
             <MediaUploadPlaceholder kind={awaitedMedia} />

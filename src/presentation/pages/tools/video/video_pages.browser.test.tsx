@@ -12,7 +12,9 @@ afterEach(() => vi.restoreAllMocks())
 const content = await (await fetch(clipAddress)).arrayBuffer()
 const clip = new File([content], 'clip.mp4')
 
-test('a clip is made smaller, seen and saved; other settings drop the result', async () => {
+test('a clip is made smaller, seen, saved and ready to be shared; other settings drop the result', async () => {
+  Object.assign(navigator, { canShare: ({ files }: ShareData) => files?.[0]?.type === 'video/mp4' })
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
   const screen = await renderTool('video-compress')
   chooseFiles(clip)
   await screen.getByRole('button', { name: '点击选择视频' }).click()
@@ -26,6 +28,7 @@ test('a clip is made smaller, seen and saved; other settings drop the result', a
   await expect.element(screen.getByText(/^压缩视频已导出到 .*（clip-compressed.mp4）$/)).toBeVisible()
 
   await expect.element(screen.getByRole('button', { name: '分享文件' })).toBeVisible()
+  await expect.element(screen.getByText('要存进相册，请点“分享文件”，再选“存储视频”')).toBeVisible()
 
   await screen.getByText('原尺寸').click()
   await expect.element(screen.getByText('预计上限')).toBeVisible()

@@ -1,0 +1,20 @@
+import { FormatError } from '@/core/errors'
+import { canvasOf } from './canvas'
+
+/** WebKit answers with a PNG when it is asked for a WebP. */
+export async function browserWritesWebP(): Promise<boolean> {
+  const blob = await canvasOf(1, 1).canvas.convertToBlob({ type: 'image/webp' })
+  return blob.type === 'image/webp'
+}
+
+/** Writes a WebP where the browser can't. The quality goes from 0 to 1, as it does for the browser's own files. */
+export async function writeWebP(picture: ImageData, quality: number): Promise<Blob> {
+  const { default: encode } = await import('@jsquash/webp/encode').catch(notLoaded)
+  // As much effort as Chromium takes.
+  const bytes = await encode(picture, { quality: 100 * quality, method: 3 }).catch(notLoaded)
+  return new Blob([bytes], { type: 'image/webp' })
+}
+
+function notLoaded(): never {
+  throw new FormatError('WebP 组件没有载入，请检查网络后重试')
+}
