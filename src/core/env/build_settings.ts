@@ -56,6 +56,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_OUTSIDE_ORIGIN || location.origin
   },
 
+  /** Where the speed test downloads from: near the user, who reads its name. */
+  get speedTest(): string {
+    return import.meta.env.VITE_SPEED_TEST_ORIGIN || 'https://speed.cloudflare.com'
+  },
+
   /** The address that fills erased parts of pictures. */
   get inpaint(): string {
     return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`
