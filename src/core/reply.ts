@@ -4,9 +4,9 @@ import { type JsonObject, type JsonValue, parseJson, plainText } from './json'
  * What an online service answers, read as the pages show it: "2.0" stays "2.0". Members that are missing or null count as
  * empty. Failures are plain errors, so that a page says first what has failed.
  */
-export function readReply(text: string): JsonObject {
+export function readReply(text: string, fault = '服务返回的数据格式不正确'): JsonObject {
   const reply = valueIn(text)
-  if (!(reply instanceof Map)) throw new Error('服务返回的数据格式不正确')
+  if (!(reply instanceof Map)) throw new Error(fault)
   return reply
 }
 

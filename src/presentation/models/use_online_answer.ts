@@ -15,21 +15,23 @@ interface OnlineQuestion<Answer> {
    * and nothing of another subject stays. Null while the user has yet to ask.
    */
   readonly subject?: string | null
-  readonly working?: string
+  readonly working?: string | ((shown: Answer | undefined) => string)
   readonly done?: string | ((answer: Answer) => string | Notice)
   readonly failed?: string
 }
 
 /**
- * What an online service has to say now. `load` asks anew; the newest request wins, and older ones change nothing. An
- * answer that stands in for a source that is away never passes as new.
+ * What an online service has to say now. `load` asks anew, or for more of a list that grows, which `restart` begins again.
+ * The newest request wins, and older ones change nothing. An answer that stands in for a source that is away never passes
+ * as new.
  */
 export function useOnlineAnswer<Answer extends Sourced>(question: OnlineQuestion<Answer>) {
   const { subject = '', working, done = '', failed } = question
   const task = useToolTask<Answer>()
 
   const ask = (shown?: Answer) => {
-    if (working) task.say(working, 'plain')
+    const doing = typeof working === 'function' ? working(shown) : working
+    if (doing) task.say(doing, 'plain')
     const said = (answer: Answer) => oldAnswer(answer) ?? (typeof done === 'function' ? done(answer) : done)
     return task.run((signal) => question.ask(signal, shown), { done: said, failed })
   }
@@ -42,7 +44,7 @@ export function useOnlineAnswer<Answer extends Sourced>(question: OnlineQuestion
   // biome-ignore lint/correctness/useExhaustiveDependencies: another subject is another question
   useLayoutEffect(begin, [subject])
 
-  return { ...task, load: () => ask(task.result) }
+  return { ...task, load: () => ask(task.result), restart: () => ask() }
 }
 
 function oldAnswer({ source }: Sourced): Notice | undefined {

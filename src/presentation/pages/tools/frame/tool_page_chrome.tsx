@@ -18,7 +18,7 @@ import { useLastUse } from './use_last_use'
 import { usePrimaryAction } from './use_primary_action'
 import { useResultInView } from './use_result_in_view'
 
-interface ToolPageChromeProps {
+interface PageFrameProps {
   tool: ToolItem
   children: ReactNode
   /**
@@ -35,10 +35,6 @@ interface ToolPageChromeProps {
   /** What `useResultFile` gives: the saved file is shown, ready to be shared. */
   resultFile?: ResultFile
 
-  primaryLabel: string
-  primaryIcon: IconSource
-  /** Runs for signed-in users; others are asked to sign in first. */
-  onPrimary: () => unknown
   /** When not given, the button rests while the page works. */
   primaryEnabled?: boolean
   secondaryLabel?: string
@@ -46,12 +42,22 @@ interface ToolPageChromeProps {
   onSecondary?: () => unknown
 }
 
+interface PrimaryAction {
+  primaryLabel: string
+  primaryIcon: IconSource
+  /** Runs for signed-in users; others are asked to sign in first. */
+  onPrimary: () => unknown
+}
+
+/** A page without a primary action has no action bar. */
+type ToolPageChromeProps = PageFrameProps & (PrimaryAction | { [Part in keyof PrimaryAction]?: undefined })
+
 /** Tools whose pages begin with choosing a file: until then the frame shows where to tap. */
 const mediaOfTool: Readonly<Record<string, 'video' | 'audio'>> = { 'video-workbench': 'video', 'audio-editor': 'audio' }
 
 /** The frame of a tool page: header, notice, saved file, the page's own content and the action bar. */
 export function ToolPageChrome(props: ToolPageChromeProps) {
-  const { tool, children, task, statusText, briefNotice, resultFile, primaryLabel, primaryIcon } = props
+  const { tool, children, task, statusText, briefNotice, resultFile, primaryLabel = '' } = props
   const busy = task?.busy ?? props.busy ?? looksLikeProcessing(primaryLabel)
   const { primaryEnabled = !busy, secondaryLabel, onSecondary } = props
   const content = useRef<HTMLDivElement>(null)
@@ -79,15 +85,19 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   const bar = {
     busy,
     progress: task?.progress,
-    primaryLabel,
-    primaryIcon,
     primaryEnabled,
     onPrimary,
     secondaryLabel,
     onSecondary: atBar(onSecondary),
   }
   return (
-    <ThemedPageScaffold bottomBar={<ToolActionBar {...bar} />}>
+    <ThemedPageScaffold
+      bottomBar={
+        props.primaryLabel !== undefined && (
+          <ToolActionBar {...bar} primaryLabel={props.primaryLabel} primaryIcon={props.primaryIcon} />
+        )
+      }
+    >
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the key was pressed in a field of the page */}
       <div ref={content} className={styles.content} onKeyDown={runOnEnter}>
         <ToolPageHeader tool={tool} />
