@@ -4,9 +4,13 @@ import { withDetail } from '../requests'
 import type { Ask } from './ask'
 import { avatars } from './avatars'
 import { broughtServices } from './brought_services'
+import { dailyEnglish } from './daily_english'
 import { goldPrices } from './gold_prices'
+import { iconSearch } from './icon_search'
 import { morningPaper } from './morning_paper'
+import { oilPrice } from './oil_price'
 import { phoneLocation } from './phone_location'
+import { rumours } from './rumours'
 import type { SourceAddresses } from './sources'
 import { stockRanking } from './stock_ranking'
 import { typhoon } from './typhoon'
@@ -18,9 +22,13 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
   const services = [
     avatars(),
     broughtServices(addresses),
+    dailyEnglish(ask),
     goldPrices(ask),
+    iconSearch(),
     morningPaper(ask),
+    oilPrice(ask),
     phoneLocation(),
+    rumours(ask),
     stockRanking(ask),
     typhoon(ask),
   ]

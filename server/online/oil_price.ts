@@ -1,0 +1,20 @@
+import { Hono } from 'hono'
+import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
+import { type Ask, send } from './ask'
+
+/** What a litre costs in a province today. Not every one sells every fuel. */
+export function oilPrice(ask: Ask): Hono {
+  return new Hono().get('/api/v1/vantor/oil-price', async (c) => {
+    const path = `/v2/fuel-price?region=${encodeURIComponent(c.req.query('province') ?? '北京')}`
+    return send(c, await ask('FEEDS', { path, read: (text) => pricesOf(JSON.parse(text).data) }))
+  })
+}
+
+function pricesOf({ items, updated }: PlainObject) {
+  const fuels = plainObjectsIn(items)
+  /** They are called "92号汽油" or "92#汽油". */
+  const priceOf = (grade: number) => fuels.find(({ name }) => Number.parseInt(String(name), 10) === grade)?.price
+  const prices = { p92: priceOf(92), p95: priceOf(95), p98: priceOf(98), p0: priceOf(0) }
+  if (Object.values(prices).every((price) => price == null)) throw new Error('no prices')
+  return { result: { ...prices, time: updated } }
+}

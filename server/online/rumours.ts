@@ -1,0 +1,36 @@
+import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import { plainObjectsIn } from '@/core/plain_object'
+import { type Ask, send } from './ask'
+
+/** Refuted rumours, the newest first. The page after the last one is empty. */
+export function rumours(ask: Ask): Hono {
+  return new Hono().get('/api/v1/tools/rumors', async (c) => {
+    const page = c.req.query('page') ?? '1'
+    if (!/^[1-9]\d{0,3}$/.test(page)) throw new HTTPException(404, { message: '没有这一页' })
+    const query = new URLSearchParams({
+      title: '',
+      pageNum: page,
+      pageSize: '10',
+      sort: '-2',
+      timeInterval: '',
+      startTime: '',
+      endTime: '',
+      typeName: '',
+      callback: '',
+    })
+    const read = (text: string) => {
+      const { resultList } = JSON.parse(text).content
+      const data = plainObjectsIn(resultList).map(({ title, url, publishTime, content, sourceDesc }) => ({
+        title,
+        content,
+        link: url,
+        author: sourceDesc,
+        date: publishTime,
+      }))
+      if (data.length === 0 && page === '1') throw new Error('no rumours')
+      return { code: 200, data }
+    }
+    return send(c, await ask('RUMOURS', { path: `/xhtvapp/rumourSearch?${query}`, read }))
+  })
+}
