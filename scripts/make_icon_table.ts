@@ -27,7 +27,7 @@ const start = '<svg xmlns="http://www.w3.org/2000/svg" width="48" height="48" fi
 const line = 'stroke="currentColor" stroke-linecap="round" stroke-linejoin="round" stroke-width="4"'
 
 function rowOf({ title, name, tag }: PackagedIcon): string {
-  const drawing = drawings[name.replace(/(?:^|-)(\w)/g, (_, initial: string) => initial.toUpperCase())]?.({ size: '48' })
+  const drawing = drawings[name.replace(/(?:^|-)(\w)/g, (_, first: string) => first.toUpperCase())]?.({ size: '48' })
   const { data } = optimize(drawing ?? '', { multipass: true })
   const row = [title.trim(), name, tag.join(' ').trim(), data.replace(start, '').replaceAll(line, '~')]
   if (!data.startsWith(start) || /[`\\$\t\n]/.test(row.join(''))) throw new Error(`${name} doesn't fit the table`)
