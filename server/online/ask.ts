@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
-import { Agent, fetch, type RequestInit, type Response as SourceAnswer } from 'undici'
+import { Agent, fetch, type Response as SourceAnswer } from 'undici'
 import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core/answer_source'
 import type { ServiceContext } from '../context'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
@@ -27,7 +27,11 @@ interface Question<T> {
   readonly path?: string
   /** Makes the page's answer of what the source sends. Throws when that is something else: it is then never stored. */
   readonly read: (text: string) => T
-  readonly request?: Pick<RequestInit, 'method' | 'headers'> & { readonly body?: string }
+  readonly request?: {
+    readonly method?: string
+    readonly headers?: Readonly<Record<string, string>>
+    readonly body?: string
+  }
   /**
    * What the answer is stored under, where the path changes from day to day. False for questions that a user typed, and
    * for answers that shall be another one each time: those are never stored.
@@ -125,13 +129,20 @@ async function fetchText(
   request: Question<unknown>['request'],
   signal: AbortSignal,
 ): Promise<string> {
+  const { origin } = new URL(address)
   let target = new URL(address)
+  let cookie = ''
   for (let redirects = 0; redirects <= maxRedirects; redirects++) {
-    const dispatcher = target.origin === new URL(address).origin ? ownAgent : publicAgent
-    const answer = await fetch(target, { ...request, signal, dispatcher, redirect: 'manual' })
+    const isOwn = target.origin === origin
+    const dispatcher = isOwn ? ownAgent : publicAgent
+    const headers = { ...request?.headers, ...(isOwn && cookie && { cookie }) }
+    const answer = await fetch(target, { ...request, headers, signal, dispatcher, redirect: 'manual' })
     if (answer.ok) return textWithin(maxBytes, answer)
     await answer.body?.cancel()
-    const next = answer.headers.get('location')
+    // Some sources refuse who comes without the cookie that they give with the refusal.
+    const given = cookie ? [] : answer.headers.getSetCookie().map((text) => text.split(';')[0])
+    cookie ||= given.join('; ')
+    const next = answer.headers.get('location') ?? (given.length > 0 ? target : undefined)
     // What was posted is for the source alone.
     if (!next || request?.body) throw new SourceFailure(name, answer.status)
     target = new URL(next, target)

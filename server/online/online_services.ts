@@ -3,10 +3,15 @@ import type { ServiceContext } from '../context'
 import { withDetail } from '../requests'
 import type { Ask } from './ask'
 import { avatars } from './avatars'
+import { bloodTypes } from './blood_types'
 import { broughtServices } from './brought_services'
 import { dailyEnglish } from './daily_english'
+import { feedAnswers } from './feed_answers'
+import { garbage } from './garbage'
 import { goldPrices } from './gold_prices'
 import { iconSearch } from './icon_search'
+import { lookUps } from './look_ups'
+import { lottery } from './lottery'
 import { morningPaper } from './morning_paper'
 import { oilPrice } from './oil_price'
 import { phoneLocation } from './phone_location'
@@ -21,10 +26,15 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
   routes.onError(withDetail(context))
   const services = [
     avatars(),
+    bloodTypes(),
     broughtServices(addresses),
     dailyEnglish(ask),
+    feedAnswers(ask),
+    garbage(),
     goldPrices(ask),
     iconSearch(),
+    lookUps(ask),
+    lottery(ask),
     morningPaper(ask),
     oilPrice(ask),
     phoneLocation(),

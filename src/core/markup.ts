@@ -2,3 +2,11 @@
 export function escapeMarkup(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;')
 }
+
+const characters: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ', '#39': "'" }
+
+/** What is left of a piece of HTML without its tags. */
+export function plainTextOfMarkup(markup: string): string {
+  const text = markup.replace(/<[^>]*>/g, '')
+  return text.replace(/&(amp|lt|gt|quot|nbsp|#39);/g, (_, name: string) => characters[name] ?? '').trim()
+}

@@ -25,7 +25,11 @@ export function textIn(object: JsonObject, key: string): string | undefined {
 }
 
 export function objectIn(object: JsonObject, key: string): JsonObject {
-  const value = object.get(key) ?? new Map()
+  return memberOf(object.get(key) ?? new Map())
+}
+
+/** What stands in a list of objects. */
+export function memberOf(value: JsonValue): JsonObject {
   if (!(value instanceof Map)) throw new Error('服务返回的数据格式不正确')
   return value
 }

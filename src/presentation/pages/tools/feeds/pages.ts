@@ -3,11 +3,24 @@ import type { ToolPages } from '@/presentation/routing/tool_pages'
 const queries = () => import('./query_page').then((m) => m.QueryPage)
 
 export const pages: ToolPages = {
+  'blood-type-inheritance': queries,
+  'box-office-ranking': queries,
+  'crazy-thursday-copy': queries,
   'daily-english': () => import('./daily_english_page').then((m) => m.DailyEnglishPage),
   'download-speed-test': () => import('./network_speed_page').then((m) => m.NetworkSpeedPage),
+  'funny-jokes': queries,
+  'garbage-classification': queries,
+  'global-ip-lookup': queries,
+  'gold-price-today': queries,
   'icon-search': () => import('./icon_search_page').then((m) => m.IconSearchPage),
+  'idiom-dictionary': queries,
+  'lottery-results': queries,
   'morning-paper': () => import('./morning_paper_page').then((m) => m.MorningPaperPage),
   'oil-price': () => import('./oil_price_page').then((m) => m.OilPricePage),
   'phone-location': queries,
+  'quirky-dialogue': queries,
   'rumor-refutation': () => import('./rumor_refutation_page').then((m) => m.RumorRefutationPage),
+  'ruozhiba-qa': queries,
+  'today-in-history': queries,
+  'trademark-search': queries,
 }

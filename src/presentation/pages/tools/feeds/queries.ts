@@ -1,10 +1,118 @@
+import BloodtypeRounded from '@mui/icons-material/BloodtypeRounded'
+import CasinoRounded from '@mui/icons-material/CasinoRounded'
+import CloudDownloadRounded from '@mui/icons-material/CloudDownloadRounded'
+import ConfirmationNumberRounded from '@mui/icons-material/ConfirmationNumberRounded'
 import PhoneAndroidRounded from '@mui/icons-material/PhoneAndroidRounded'
-import { gatewayAddress } from '@/data/remote/online_address'
-import { readPhoneLocation } from '@/domain/services/feeds/query_replies'
-import { PhonePlace } from './phone_place'
-import { type AnyQuery, query } from './query'
+import RecyclingRounded from '@mui/icons-material/RecyclingRounded'
+import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import VerifiedRounded from '@mui/icons-material/VerifiedRounded'
+import { gatewayAddress, outsideAddress } from '@/data/remote/online_address'
+import * as LookUps from '@/domain/services/feeds/lookup_replies'
+import * as Replies from '@/domain/services/feeds/query_replies'
+import { choice } from '@/presentation/models/fields'
+import { nothing } from '@/presentation/models/use_tool_task'
+import { BloodView, BoxOfficeView, GoldView, HistoryView, IdiomView, IpView } from './lookup_views'
+import { type AnyQuery, lookUp, query } from './query'
+import {
+  CrazyThursdayView,
+  DialogueView,
+  GarbageView,
+  JokeView,
+  LotteryView,
+  PhonePlaceView,
+  QuirkyDialogueView,
+  TrademarksView,
+} from './query_views'
+
+const bloodTypes = { A: 'A 型', B: 'B 型', AB: 'AB 型', O: 'O 型' }
 
 export const queries: Readonly<Record<string, AnyQuery>> = {
+  'global-ip-lookup': lookUp({
+    action: ['查询 IP', CloudDownloadRounded],
+    title: 'IP 归属信息',
+    question: {
+      title: 'IPv4 地址',
+      hint: '例如：59.39.210.93',
+      inputMode: 'decimal',
+      examples: ['8.8.8.8', '1.1.1.1'],
+    },
+    address: (ip) => outsideAddress(`ip/${encodeURIComponent(ip)}`),
+    read: LookUps.parseIp,
+    View: IpView,
+  }),
+  'idiom-dictionary': lookUp({
+    action: ['查询成语', CloudDownloadRounded],
+    title: '成语释义',
+    question: { title: '成语', hint: '例如：望子成龙', examples: ['画龙点睛', '一鸣惊人'] },
+    address: (word) => gatewayAddress('vantor/idiom', { word }),
+    read: LookUps.parseIdioms,
+    View: IdiomView,
+  }),
+  'box-office-ranking': lookUp({
+    action: ['刷新票房', CloudDownloadRounded],
+    title: '实时票房榜',
+    address: () => outsideAddress('free/api/maoyan/'),
+    read: LookUps.parseBoxOffice,
+    View: BoxOfficeView,
+  }),
+  'gold-price-today': lookUp({
+    action: ['刷新金价', CloudDownloadRounded],
+    title: '黄金参考价格',
+    address: () => outsideAddress('free/api/goldprice/'),
+    read: LookUps.parseGoldPrices,
+    View: GoldView,
+  }),
+  'today-in-history': lookUp({
+    action: ['刷新历史事件', CloudDownloadRounded],
+    title: '历史上的今天',
+    address: () => outsideAddress('history/histoday/'),
+    read: LookUps.parseHistoryHtml,
+    View: HistoryView,
+  }),
+  'blood-type-inheritance': lookUp({
+    action: ['查询遗传规律', CloudDownloadRounded],
+    title: '子女血型范围',
+    choices: {
+      title: '父母血型',
+      icon: BloodtypeRounded,
+      fields: {
+        father: choice('父亲血型', bloodTypes),
+        mother: choice('母亲血型', bloodTypes, { start: 'O' }),
+      },
+    },
+    address: (_, parents) => outsideAddress('free/api/bloodtype/', parents),
+    read: LookUps.parseBloodType,
+    View: BloodView,
+  }),
+
+  'lottery-results': query({
+    action: ['刷新开奖结果', CasinoRounded],
+    choices: {
+      title: '开奖大厅',
+      icon: ConfirmationNumberRounded,
+      subtitle: '切换彩种查看最近开奖，向下排列历史期次',
+      fields: { type: choice('开奖大厅', { ssq: '双色球', dlt: '大乐透', kl8: '快乐8' }) },
+      askAtOnce: true,
+    },
+    address: (_, { type }) => gatewayAddress('vantor/lottery', { type }),
+    read: (reply, { type }) => Replies.parseLottery(reply, type),
+    View: LotteryView,
+  }),
+  'garbage-classification': query({
+    action: ['查询垃圾分类', RecyclingRounded],
+    question: { title: '垃圾名称', hint: '例如：电池、纸箱、剩饭' },
+    address: (word) => gatewayAddress('vantor/garbage-classification', { word }),
+    read: Replies.parseGarbage,
+    done: ({ length }, word) => (length > 0 ? '' : nothing(`未查询到「${word}」的分类信息，换个说法试试`)),
+    View: GarbageView,
+  }),
+  'trademark-search': query({
+    action: ['查询商标', VerifiedRounded],
+    question: { title: '商标关键词', hint: '例如：华为、小米' },
+    address: (keyword) => outsideAddress('free/api/trademark/', { keyword }),
+    read: Replies.parseTrademarks,
+    View: TrademarksView,
+  }),
   'phone-location': query({
     action: ['查询归属地', PhoneAndroidRounded],
     question: {
@@ -15,7 +123,32 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
       fault: (phone) => (/^1\d{10}$/.test(phone) ? undefined : '请输入11位中国大陆手机号'),
     },
     address: (phone) => gatewayAddress('vantor/phone-location', { phone }),
-    read: readPhoneLocation,
-    View: PhonePlace,
+    read: Replies.parsePhoneLocation,
+    View: PhonePlaceView,
+  }),
+
+  'crazy-thursday-copy': query({
+    action: ['再来一条', RefreshRounded],
+    address: () => outsideAddress('text/kfc'),
+    read: Replies.parseCrazyThursday,
+    View: CrazyThursdayView,
+  }),
+  'quirky-dialogue': query({
+    action: ['再来一条', RefreshRounded],
+    address: () => outsideAddress('free/api/jdyl/qpdh.php'),
+    read: Replies.parsePlainText,
+    View: QuirkyDialogueView,
+  }),
+  'funny-jokes': query({
+    action: ['再来一条', RefreshRounded],
+    address: () => outsideAddress('free/api/random/duanzi'),
+    read: Replies.parsePlainText,
+    View: JokeView,
+  }),
+  'ruozhiba-qa': query({
+    action: ['再来一条', RefreshRounded],
+    address: () => outsideAddress('free/api/ruozhiba/'),
+    read: Replies.parseRuozhiba,
+    View: DialogueView,
   }),
 }

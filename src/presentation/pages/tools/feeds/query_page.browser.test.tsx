@@ -41,3 +41,39 @@ test.each([
   await screen.getByRole('button', { name: '查询归属地' }).click()
   await expect.element(screen.getByText(expected)).toBeVisible()
 })
+
+test('other blood types wait for the button, and an old answer never stands beside them', async () => {
+  const asked = playOnlineService({
+    '/ext/free/api/bloodtype/': () => ({ body: { code: 200, data: { possible: 'A、O', impossible: 'B、AB' } } }),
+  })
+  const screen = await renderTool('blood-type-inheritance')
+  expect(asked).toEqual([])
+  await screen.getByRole('button', { name: '查询遗传规律' }).click()
+  await expect.element(screen.getByText('可能血型：A、O')).toBeVisible()
+  await screen.getByRole('radiogroup', { name: '母亲血型' }).getByText('AB 型').click()
+  await expect.element(screen.getByText('结果将在这里展示')).toBeVisible()
+  expect(asked).toEqual(['/ext/free/api/bloodtype/?father=A&mother=O'])
+})
+
+test('another lottery is asked for at once, and a late answer for the one before changes nothing', async () => {
+  const late = Promise.withResolvers<{ body: unknown }>()
+  const draws = (issue: string, numbers: string) => ({ body: { code: 200, data: [{ issue, drawnumber: numbers }] } })
+  playOnlineService({
+    '/api/v1/vantor/lottery': ({ searchParams }) =>
+      searchParams.get('type') === 'ssq' ? late.promise : draws('88', '01 02 03 04 05 06 07'),
+  })
+  const screen = await renderTool('lottery-results')
+  await screen.getByText('大乐透').click()
+  await expect.element(screen.getByRole('heading', { name: '第 88 期 最新' })).toBeVisible()
+  late.resolve(draws('99', '01 02 03 04 05 06 07'))
+  await expect.element(screen.getByRole('heading', { name: /^第/ })).toHaveTextContent('第 88 期')
+})
+
+test('an example is asked for by a tap, and nothing found is said', async () => {
+  const asked = playOnlineService({ '/api/v1/vantor/idiom': () => ({ body: { code: 200 } }) })
+  const screen = await renderTool('idiom-dictionary')
+  await screen.getByRole('button', { name: '画龙点睛' }).click()
+  await expect.element(screen.getByText('服务返回成功，但没有找到匹配数据')).toBeVisible()
+  await expect.element(screen.getByLabelText('成语')).toHaveValue('画龙点睛')
+  expect(asked).toEqual([`/api/v1/vantor/idiom?word=${encodeURIComponent('画龙点睛')}`])
+})

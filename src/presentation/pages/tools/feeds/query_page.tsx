@@ -1,45 +1,64 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { trim } from '@/core/text'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
+import { useForm } from '@/presentation/models/form'
+import { useCopy } from '@/presentation/models/use_copy'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Button } from '@/presentation/widgets/basics/button'
 import { Icon } from '@/presentation/widgets/basics/icon'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { QuestionField } from '@/presentation/widgets/fields/question_field'
+import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { queries } from './queries'
+import styles from './query_page.module.css'
 
 /** The page of every tool of the table `queries`. */
 export function QueryPage({ tool }: ToolPageProps) {
   const row = queries[tool.id]
   if (!row) throw new Error(`no query for the tool ${tool.id}`)
-  const { question, address, read, View } = row
+  const { question, choices, address, read, done, View, text } = row
   const [label, icon] = row.action
   const [typed, setTyped] = useState('')
+  const asked = useRef('')
+  const form = useForm(choices?.fields ?? {})
+  const asksItself = !question && (!choices || choices.askAtOnce)
+
   const task = useOnlineAnswer({
     async ask(signal) {
-      const { text, source } = await RemoteTextClient.getWithSource(address(trim(typed)), { signal })
-      return { answer: read(text), source }
+      const chosen = form.read()
+      const { text, source } = await RemoteTextClient.getWithSource(address(asked.current, chosen), { signal })
+      return { answer: read(text, chosen), source }
     },
-    subject: question ? null : tool.id,
+    subject: asksItself ? JSON.stringify(form.shown) : null,
+    done: ({ answer }) => done?.(answer, asked.current) ?? '',
     failed: '请求失败：',
   })
   const { busy, result } = task
+  const copy = useCopy(task, '')
 
-  const load = () => {
-    const fault = question && (trim(typed) ? question.fault?.(trim(typed)) : '请输入查询内容')
+  const load = (words = typed) => {
+    const wanted = trim(words)
+    const fault = question && (wanted ? question.fault?.(wanted) : '请输入查询内容')
     if (fault) return task.say(fault, 'error')
+    asked.current = wanted
     task.clear()
     return task.load()
   }
 
   /** An answer beside another question would be wrong. */
+  const dropOld = () => {
+    if (busy || result) task.dropResult()
+  }
+
   const type = (text: string) => {
     setTyped(text)
-    if (busy || result) task.dropResult()
+    dropOld()
   }
 
   return (
@@ -48,7 +67,7 @@ export function QueryPage({ tool }: ToolPageProps) {
       task={task}
       primaryLabel={busy ? '正在获取' : label}
       primaryIcon={icon}
-      onPrimary={load}
+      onPrimary={() => load()}
       secondaryLabel={result && '清空结果'}
       onSecondary={task.dropResult}
     >
@@ -61,15 +80,39 @@ export function QueryPage({ tool }: ToolPageProps) {
             inputMode={question.inputMode}
             value={typed}
             onChange={type}
-            onAsk={load}
+            onAsk={() => load()}
           />
+          {question.examples && (
+            <div className={styles.examples}>
+              {question.examples.map((example) => (
+                <Button
+                  key={example}
+                  variant="soft"
+                  onClick={() => {
+                    setTyped(example)
+                    load(example)
+                  }}
+                >
+                  {example}
+                </Button>
+              ))}
+            </div>
+          )}
+        </ToolSectionPanel>
+      )}
+      {choices && (
+        <ToolSectionPanel title={choices.title} icon={choices.icon} subtitle={choices.subtitle}>
+          <ToolFields form={form} panelTitle={choices.title} onChange={dropOld} />
         </ToolSectionPanel>
       )}
       {result ? (
-        <>
-          <View result={result.answer} />
+        <div className={styles.answer} data-result>
+          <View result={result.answer} copy={copy} />
+          {text && (
+            <ToolResultPanel title={text.title} value={text.of(result.answer)} placeholder="尚无结果" onCopy={copy} />
+          )}
           <AnswerSource source={result.source} />
-        </>
+        </div>
       ) : busy ? (
         <EmptyResult icon={<Spinner size={32} />} text="正在获取…" />
       ) : (

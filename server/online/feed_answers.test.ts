@@ -1,0 +1,104 @@
+import { expect, test } from 'vitest'
+import * as LookUps from '@/domain/services/feeds/lookup_replies'
+import * as Replies from '@/domain/services/feeds/query_replies'
+import { testServer } from '../test_server'
+import { standIn } from './stand_in'
+
+const feeds = {
+  '/v2/gold-price': {
+    data: {
+      date: '2026-12-31',
+      metals: [
+        { name: '铂金价格', sell_price: '402', high_price: '410', low_price: '400', unit: '元/克' },
+        { name: '伦敦金', sell_price: '4300', high_price: '4310', low_price: '4290', unit: '美元/盎司' },
+        { name: '今日金价', sell_price: '978.5', high_price: '980', low_price: '970', unit: '元/克' },
+      ],
+      stores: [{ brand: '老店', price: '1368' }],
+      recycle: [{ type: '18K金回收', price: '700' }],
+    },
+  },
+  '/v2/maoyan/realtime/movie': {
+    data: { list: [{ movie_name: '片子', release_info: '上映3天', sum_box_desc: '1.2亿', box_office_rate: '30%' }] },
+  },
+  '/v2/today-in-history': {
+    data: {
+      items: [
+        { title: '古事', year: '-44', description: '' },
+        { title: '<b>船&"酒"</b>', year: '1904', description: '开航' },
+      ],
+    },
+  },
+  '/v2/kfc': { data: { kfc: ' 今天星期四 ' } },
+  '/v2/duanzi': { data: { duanzi: '从前' } },
+  '/v2/dad-joke?encoding=text': '甲：在吗\n乙：不在',
+}
+
+test.each([
+  ['/ext/free/api/maoyan/', LookUps.parseBoxOffice, '1 片子 上映3天 1.2亿 30% -'],
+  [
+    '/ext/free/api/goldprice/',
+    LookUps.parseGoldPrices,
+    '今日金价 978.5 - 980 / 970 - 2026-12-31|铂金价格 402 - 410 / 400 - 2026-12-31|老店 1368 - - / - - 2026-12-31|18K金回收 - 700 - / - - 2026-12-31',
+  ],
+  ['/ext/history/histoday/', LookUps.parseHistoryHtml, '1904 <b>船&"酒"</b> 开航'],
+  ['/ext/text/kfc', Replies.parseCrazyThursday, '今天星期四'],
+  ['/ext/free/api/random/duanzi', Replies.parsePlainText, '从前'],
+  ['/ext/free/api/jdyl/qpdh.php', Replies.parsePlainText, '甲：在吗\n乙：不在'],
+])('what %s sends of the feed is what its page reads', async (path, parse, expected) => {
+  const source = await standIn(feeds)
+  const answer = await testServer(undefined, { FEEDS: source.address }).app.request(path)
+  const result = parse(await answer.text())
+  const text = typeof result === 'string' ? result : result.map((row) => Object.values(row).join(' ')).join('|')
+  expect(text).toBe(expected)
+})
+
+test.each([
+  ['手机', { title: '手机', abstract: '移动电话' }, []],
+  ['没有', undefined, []],
+  [
+    '画龙点睛',
+    { title: '画龙点睛', abstract: '画龙点睛是一则成语，最早出自唐·张彦远《历代名画记》。' },
+    [
+      [
+        '画龙点睛',
+        'huà lóng diǎn jīng',
+        '画龙点睛是一则成语，最早出自唐·张彦远《历代名画记》。',
+        '唐·张彦远《历代名画记》',
+        '-',
+      ],
+    ],
+  ],
+])('the dictionary knows of %s what belongs there', async (word, data, expected) => {
+  const source = await standIn({ [`/v2/baike?word=${encodeURIComponent(word)}`]: data && { data } })
+  const { app } = testServer(undefined, { FEEDS: source.address })
+  const reply = await (await app.request(`/api/v1/vantor/idiom?word=${encodeURIComponent(word)}`)).text()
+  expect(LookUps.parseIdioms(reply).map((row) => Object.values(row))).toEqual(expected)
+})
+
+test.each([
+  ['A', 'O', 'A、O', 'B、AB'],
+  ['AB', 'O', 'A、B', 'AB、O'],
+  ['A', 'B', 'A、B、AB、O', '无'],
+])('children of %s and %s', async (father, mother, possible, impossible) => {
+  const reply = await testServer().app.request(`/ext/free/api/bloodtype/?father=${father}&mother=${mother}`)
+  expect(LookUps.parseBloodType(await reply.text())).toEqual([{ 可能血型: possible, 不可能血型: impossible }])
+})
+
+test('an address on the internet has a place, one at home a sentence', async () => {
+  const source = await standIn({
+    '/8.8.8.8?lang=zh-CN': {
+      success: true,
+      ip: '8.8.8.8',
+      country: '美国',
+      latitude: 37.3,
+      timezone: { id: 'America/Los_Angeles' },
+    },
+    '/10.0.0.1?lang=zh-CN': { success: false, message: 'Reserved range' },
+  })
+  const { app } = testServer(undefined, { IP: source.address })
+  const ask = async (ip: string) => LookUps.parseIp(await (await app.request(`/ext/ip/${ip}`)).text())
+  expect(await ask('8.8.8.8')).toEqual([
+    { IP: '8.8.8.8', 归属地: '美国', 国家代码: '-', 坐标: '37.3, -', 时区: 'America/Los_Angeles' },
+  ])
+  await expect(ask('10.0.0.1')).rejects.toThrow('这是内网或保留的地址，没有归属地')
+})

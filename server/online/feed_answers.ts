@@ -1,0 +1,91 @@
+import { Hono } from 'hono'
+import { escapeMarkup } from '@/core/markup'
+import type { PlainObject } from '@/core/plain_object'
+import { type Ask, send } from './ask'
+
+interface FeedAnswer {
+  readonly path: string
+  /** Makes what the page reads of the feed's text. */
+  readonly read: (text: string) => object | string
+  /** Another one each time. */
+  readonly random?: boolean
+}
+
+/** The feed's lists and short texts, by the paths under which pages ask for them. */
+const answers: Readonly<Record<string, FeedAnswer>> = {
+  '/ext/free/api/goldprice/': { path: '/v2/gold-price', read: goldPrices },
+  '/ext/free/api/jdyl/qpdh.php': { path: '/v2/dad-joke?encoding=text', read: plainText, random: true },
+  '/ext/free/api/maoyan/': { path: '/v2/maoyan/realtime/movie', read: boxOffice },
+  '/ext/free/api/random/duanzi': {
+    path: '/v2/duanzi',
+    read: (text) => plainText(dataIn(text).duanzi),
+    random: true,
+  },
+  '/ext/history/histoday/': { path: '/v2/today-in-history', read: history },
+  '/ext/text/kfc': { path: '/v2/kfc', read: (text) => ({ data: { text: plainText(dataIn(text).kfc) } }), random: true },
+}
+
+export function feedAnswers(ask: Ask): Hono {
+  const routes = new Hono()
+  for (const [path, { random, ...question }] of Object.entries(answers)) {
+    routes.get(path, async (c) => send(c, await ask('FEEDS', random ? { ...question, stored: false } : question)))
+  }
+  return routes
+}
+
+const dataIn = (text: string): PlainObject => JSON.parse(text).data
+
+function plainText(text: unknown): string {
+  if (typeof text !== 'string' || !text.trim() || /^\s*[<{]/.test(text)) throw new Error('no text')
+  return text
+}
+
+/** An empty list would take the place of a good one that is kept. */
+function listOf(value: unknown): readonly PlainObject[] {
+  if (!Array.isArray(value) || value.length === 0) throw new Error('no list')
+  return value
+}
+
+function boxOffice(text: string) {
+  const films = listOf(dataIn(text).list).map((film, index) => ({
+    top: index + 1,
+    movieName: film.movie_name,
+    releaseInfo: film.release_info,
+    sumBoxDesc: film.sum_box_desc,
+    boxRate: film.box_office_rate,
+    showCount: film.show_count,
+  }))
+  return { code: 200, data: films }
+}
+
+/** By the gram, gold first; then what shops ask for, and what they pay. */
+function goldPrices(text: string) {
+  const { date, metals, stores, recycle } = dataIn(text)
+  const isGold = ({ name }: PlainObject) => /金/.test(String(name)) && !/铂|钯|白金/.test(String(name))
+  const byGram = listOf(metals).filter(({ unit }) => String(unit ?? '元/克').includes('元/克'))
+  const sorted = [...byGram.filter(isGold), ...byGram.filter((metal) => !isGold(metal))]
+  return {
+    code: 200,
+    time: date,
+    data: [
+      ...sorted.map(({ name, sell_price, high_price, low_price }) => ({
+        title: name,
+        buyprice: sell_price,
+        maxprice: high_price,
+        minprice: low_price,
+      })),
+      ...(Array.isArray(stores) ? stores : []).map(({ brand, price }) => ({ title: brand, buyprice: price })),
+      ...(Array.isArray(recycle) ? recycle : []).map(({ type, price }) => ({ title: type, recycleprice: price })),
+    ],
+  }
+}
+
+/** As a list in HTML. Years before our era have no place in it. */
+function history(text: string): string {
+  const events = listOf(dataIn(text).items).filter(({ year }) => Number(year) > 0)
+  const lines = events.map(({ year, title, description }) => {
+    const [event, details] = [title, description ?? ''].map((part) => escapeMarkup(String(part)))
+    return `<dl class="tih-item"><dt><em>${Number(year)}</em>. ${event}</dt><dd><div class="desc">${details}</div></dd></dl>`
+  })
+  return lines.join('\n')
+}
