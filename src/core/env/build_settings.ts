@@ -61,6 +61,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_SPEED_TEST_ORIGIN || 'https://speed.cloudflare.com'
   },
 
+  /** The page where the national weather service shows storms; it opens outside the app. */
+  get typhoonPage(): string {
+    return import.meta.env.VITE_TYPHOON_PAGE || 'https://typhoon.nmc.cn/web.html'
+  },
+
   /** The address that fills erased parts of pictures. */
   get inpaint(): string {
     return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`

@@ -15,6 +15,8 @@ export const pages: ToolPages = {
   'icon-search': () => import('./icon_search_page').then((m) => m.IconSearchPage),
   'idiom-dictionary': queries,
   'lottery-results': queries,
+  'gold-price-history': () => import('./gold_history_page').then((m) => m.GoldHistoryPage),
+  'gold-reserve-ranking': () => import('./gold_reserve_page').then((m) => m.GoldReservePage),
   'morning-paper': () => import('./morning_paper_page').then((m) => m.MorningPaperPage),
   'oil-price': () => import('./oil_price_page').then((m) => m.OilPricePage),
   'phone-location': queries,
@@ -23,4 +25,6 @@ export const pages: ToolPages = {
   'ruozhiba-qa': queries,
   'today-in-history': queries,
   'trademark-search': queries,
+  'stock-ranking': () => import('./stock_ranking_page').then((m) => m.StockRankingPage),
+  'typhoon-tracker': () => import('./typhoon_tracker_page').then((m) => m.TyphoonTrackerPage),
 }
