@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from 'node:fs'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import ipaddr from 'ipaddr.js'
-import QRCode from 'qrcode'
+import qrcodegen from 'nayuki-qr-code-generator'
 import { generate } from 'selfsigned'
 import { writeAside } from './store'
 
@@ -51,6 +51,17 @@ function isValidFor(address: string, pem: Buffer): boolean {
   }
 }
 
-export function qrCode(text: string): Promise<string> {
-  return QRCode.toString(text, { type: 'terminal', small: true })
+/** Modules that stay empty around a code, so that readers find it. */
+const quietZone = 4
+/** Black on white whatever the terminal's own colours are. */
+const [inkOnPaper, plain] = ['\x1b[30;107m', '\x1b[0m']
+
+/** A QR code as lines of text, in which each character shows two modules, one above the other. */
+export function qrCode(text: string): string {
+  const code = qrcodegen.QrCode.encodeText(text, qrcodegen.QrCode.Ecc.LOW)
+  const places = Array.from({ length: code.size + 2 * quietZone }, (_, at) => at - quietZone)
+  const lines = places
+    .filter((_, at) => at % 2 === 0)
+    .map((y) => places.map((x) => ' ▀▄█'[Number(code.getModule(x, y)) + 2 * Number(code.getModule(x, y + 1))]).join(''))
+  return lines.map((line) => `${inkOnPaper}${line}${plain}`).join('\n')
 }
