@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
+import { endStalledRequests } from './connections'
 import { openDataFolder } from './data_folder'
 import { certificateFor, homeAddress, qrCode } from './phone'
 import { relayToken } from './relay/token'
@@ -33,6 +34,7 @@ const server = forPhone
   ? createSecureServer({ ...limits, ...(await certificateFor(host, dataDir)) }, answer)
   : createServer(limits, answer)
 
+endStalledRequests(server)
 server.on('error', (error: NodeJS.ErrnoException) =>
   stop(
     error.code === 'EADDRINUSE'
@@ -40,8 +42,8 @@ server.on('error', (error: NodeJS.ErrnoException) =>
       : `无法启动：${error.message}`,
   ),
 )
-server.listen(port, forPhone ? '0.0.0.0' : '127.0.0.1', async () => {
+server.listen(port, forPhone ? '0.0.0.0' : '127.0.0.1', () => {
   const address = `${forPhone ? 'https' : 'http'}://${host}:${(server.address() as AddressInfo).port}`
   print(`Tessel 已启动：${address}`)
-  if (forPhone) print(`${await qrCode(address)}\n手机连接同一网络后扫码打开。浏览器提示证书不受信任时，选择继续访问。`)
+  if (forPhone) print(`${qrCode(address)}\n手机连接同一网络后扫码打开。浏览器提示证书不受信任时，选择继续访问。`)
 })

@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { Worker } from 'node:worker_threads'
 import { FormatError } from '@/core/errors'
 import { type Jobs, jobs } from './jobs'
+import { openQueue, type Queue } from './queue'
 
 /** What a thread is started with, and what it answers. */
 export interface Order {
@@ -19,16 +20,41 @@ export interface Report {
 
 const builtWorker = fileURLToPath(new URL('./worker.js', import.meta.url))
 
+interface Rules {
+  /** Milliseconds that the job may take, from its beginning. */
+  readonly most: number
+  /** Ends the job, or gives up its place. */
+  readonly signal?: AbortSignal
+  /** Hears that the job's turn has come. */
+  readonly begins?: () => void
+}
+
+/** Work on whole files takes much memory and time; spots in pictures are filled in a moment and don't wait for it. */
+const files = openQueue(2)
+const queues: Readonly<Record<keyof Jobs, Queue>> = { pdf: files, livePhoto: files, inpaint: openQueue(2) }
+
+/** Runs a job when its turn comes. */
+export function work<Name extends keyof Jobs>(name: Name, args: Parameters<Jobs[Name]>, rules: Rules): Result<Name> {
+  const run = () => {
+    rules.begins?.()
+    const ends = [AbortSignal.timeout(rules.most), ...(rules.signal ? [rules.signal] : [])]
+    return runJob(name, args, AbortSignal.any(ends))
+  }
+  return queues[name](run, rules.signal)
+}
+
+type Result<Name extends keyof Jobs> = Promise<Awaited<ReturnType<Jobs[Name]>>>
+
 /**
  * Runs a job in a thread of its own, so that the server goes on answering; an abort ends it at once. The development
  * server and tests have no built thread: there the job runs in place.
  */
-export async function work<Name extends keyof Jobs>(
+async function runJob<Name extends keyof Jobs>(
   name: Name,
   args: Parameters<Jobs[Name]>,
-  signal?: AbortSignal,
-): Promise<Awaited<ReturnType<Jobs[Name]>>> {
-  signal?.throwIfAborted()
+  signal: AbortSignal,
+): Result<Name> {
+  signal.throwIfAborted()
   type Value = Awaited<ReturnType<Jobs[Name]>>
   if (!existsSync(builtWorker)) {
     const job = jobs[name] as (...args: readonly unknown[]) => Promise<Value>
@@ -39,7 +65,7 @@ export async function work<Name extends keyof Jobs>(
   const worker = new Worker(builtWorker, { workerData: { name, args: plain, reports } satisfies Order })
   try {
     return await new Promise<Value>((resolve, reject) => {
-      signal?.addEventListener('abort', () => reject(signal.reason), { once: true })
+      signal.addEventListener('abort', () => reject(signal.reason), { once: true })
       worker.on('error', reject)
       worker.on('exit', () => reject(new Error('the thread ended without an answer')))
       worker.on('message', (message: Outcome | Report) => {

@@ -3,9 +3,10 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
-import { isForm, receiveUpload } from '../upload'
+import { isForm, receiveUpload, type Upload } from '../upload'
 import { work } from '../work'
 import { callOutside, outsideGateway } from './outside_gateway'
+import { patientReply } from './patient_reply'
 import { openResults } from './results'
 
 const mostMilliseconds = 230_000
@@ -27,30 +28,43 @@ export function fileFunctions(
 ): Hono {
   const results = openResults(context, outside.isAllowed)
   const routes = new Hono()
+  const refusal = (error: Error) => {
+    if (error instanceof FormatError) return { code: 422, message: error.message }
+    context.print(`文件处理出错：${error.message}`)
+    return { code: 500, message: '处理失败，请换一个文件重试' }
+  }
   routes.onError((error, c) => {
     if (error instanceof HTTPException) return c.json({ code: error.status, message: error.message }, error.status)
-    if (error instanceof FormatError) return c.json({ code: 422, message: error.message })
-    context.print(`文件处理出错：${error.message}`)
-    return c.json({ code: 500, message: '处理失败，请换一个文件重试' })
+    return c.json(refusal(error))
   })
   routes.route('/', results.routes)
+
+  const run = async (upload: Upload, folder: string, signal: AbortSignal, begins: () => void) => {
+    const name = upload.fields.apiKey ?? ''
+    if (outside.address && outside.keys.has(name)) {
+      begins()
+      const inTime = AbortSignal.any([signal, AbortSignal.timeout(mostMilliseconds)])
+      return callOutside(outside, upload, results.pointTo, inTime)
+    }
+    const result = await work('pdf', [name, upload, folder], { most: mostMilliseconds, signal, begins })
+    return { code: 0, message: 'success', data: { url: await results.keep(result.path), filename: result.name } }
+  }
   routes.post('/api/functions/call', async (c, next) => {
     if (!isForm(c)) return next()
     await sessions.of(c)
-    return results.withFolder(async (folder) => {
+    const folder = await results.lendFolder()
+    try {
       const upload = await receiveUpload(c, folder, uploadLimits)
-      const signal = AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(mostMilliseconds)])
-      const name = upload.fields.apiKey ?? ''
-      if (outside.address && outside.keys.has(name)) {
-        return c.json(await callOutside(outside, upload, results.pointTo, signal))
-      }
-      const result = await work('pdf', [name, upload, folder], signal)
-      return c.json({
-        code: 0,
-        message: 'success',
-        data: { url: await results.keep(result.path), filename: result.name },
-      })
-    })
+      const { signal } = c.req.raw
+      return patientReply(c, (begins) =>
+        run(upload, folder, signal, begins)
+          .catch(refusal)
+          .finally(() => results.takeBack(folder)),
+      )
+    } catch (error) {
+      await results.takeBack(folder)
+      throw error
+    }
   })
   return routes
 }

@@ -41,10 +41,9 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
     routes,
 
     /** Lends a folder to some work. */
-    async withFolder<Value>(use: (folder: string) => Promise<Value>): Promise<Value> {
-      const own = await mkdtemp(join(folder, 'work-'))
-      return use(own).finally(() => rm(own, { recursive: true, force: true }))
-    },
+    lendFolder: () => mkdtemp(join(folder, 'work-')),
+
+    takeBack: (lent: string) => rm(lent, { recursive: true, force: true }),
 
     /** Takes a finished file and gives the name that fetches it. */
     async keep(path: string): Promise<string> {

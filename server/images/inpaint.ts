@@ -35,8 +35,7 @@ export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
   routes.post('/api/v1/inpaint', bySession, limit, async (c) => {
     const form = await c.req.parseBody()
     const [picture, mask] = await Promise.all([fileOf(form.image), fileOf(form.mask)])
-    const signal = AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(mostMilliseconds)])
-    const filled = await work('inpaint', [picture, mask], signal)
+    const filled = await work('inpaint', [picture, mask], { most: mostMilliseconds, signal: c.req.raw.signal })
     return c.body(filled, 200, { 'Content-Type': 'image/jpeg' })
   })
   return routes

@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { mkdir, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { HTTPException } from 'hono/http-exception'
@@ -20,47 +20,56 @@ interface Job {
   /** From 0 to 1. */
   progress: number
   error?: string
+  endedAt?: number
 }
 
 const mostWaiting = 10
 const mostMilliseconds = 5 * 60_000
+const minute = 60_000
 /** Whoever comes back later is told that the result is gone, for a day. */
-const life = { result: 30 * 60_000, name: 24 * 60 * 60_000 }
+const life = { result: 30 * minute, name: 24 * 60 * minute }
 
-/** Makes one live photo at a time. Their names can't be guessed: whoever knows one may fetch it. */
+/** Live photos in the making and made. Their names can't be guessed: whoever knows one may fetch it. */
 export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   const root = join(dataDir, 'live_photo')
-  // Nobody can ask for what an earlier run of the server left.
-  rmSync(root, { recursive: true, force: true })
-  mkdirSync(root, { mode: 0o700 })
-  const jobs = new Map<string, Job>()
+  mkdirSync(root, { recursive: true, mode: 0o700 })
+  const jobs = new Map(readdirSync(root).flatMap((id) => madeBefore(join(root, id)).map((job) => [id, job])))
   const waiting = new Set<string>()
-  let turn = Promise.resolve()
 
   const run = async (id: string, job: Job, { paths, time }: Material) => {
-    waiting.delete(id)
-    job.status = 'running'
     const report = (done: number) => {
       job.progress = done
     }
+    const begins = () => {
+      waiting.delete(id)
+      job.status = 'running'
+    }
     try {
-      await work('livePhoto', [paths, job.folder, time, report], AbortSignal.timeout(mostMilliseconds))
+      await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, begins })
+      await removeAll(uploadsOf(job))
       report(1)
       job.status = 'succeeded'
     } catch (error) {
       job.error = reasonOf(error)
       job.status = 'failed'
       if (!(error instanceof FormatError)) print(`实况制作出错：${error}`)
+      await removeAll(job.folder)
     }
-    setTimeout(() => expire(id, job), life.result).unref()
-    await removeAll(uploadsOf(job))
+    job.endedAt = Date.now()
   }
 
-  const expire = (id: string, job: Job) => {
-    job.status = 'expired'
-    removeAll(job.folder)
-    setTimeout(() => jobs.delete(id), life.name).unref()
+  // By the clock on the wall: a timer stands still while the machine sleeps.
+  const clear = () => {
+    for (const [id, job] of jobs) {
+      const age = Date.now() - (job.endedAt ?? Date.now())
+      if (age > life.name) jobs.delete(id)
+      if (age < life.result || job.status === 'expired') continue
+      job.status = 'expired'
+      removeAll(job.folder)
+    }
   }
+  clear()
+  setInterval(clear, minute).unref()
 
   return {
     /** Takes what `receive` puts into the folder that it is given, and tells the new job's name. */
@@ -73,7 +82,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
         await mkdir(uploadsOf(job), { recursive: true })
         const material = await receive(uploadsOf(job))
         jobs.set(id, job)
-        turn = turn.then(() => run(id, job, material))
+        run(id, job, material)
         return id
       } catch (error) {
         waiting.delete(id)
@@ -89,6 +98,15 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       return job
     },
   }
+}
+
+/** What an earlier run of the server finished lives on; what it didn't is removed. */
+function madeBefore(folder: string): Job[] {
+  const job: Job = { folder, status: 'succeeded', progress: 1 }
+  const made = statSync(join(folder, 'live.jpg'), { throwIfNoEntry: false })
+  if (made && !existsSync(uploadsOf(job))) return [{ ...job, endedAt: made.mtimeMs }]
+  rmSync(folder, { recursive: true, force: true })
+  return []
 }
 
 function uploadsOf({ folder }: Job): string {

@@ -1,4 +1,5 @@
-import { readFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import ExifReader from 'exifreader'
 import sharp from 'sharp'
 import { afterEach, expect, test, vi } from 'vitest'
@@ -15,10 +16,11 @@ const text = Buffer.from('no picture')
 
 afterEach(() => vi.useRealTimers())
 
-function livePhotoServer() {
-  const { app, call } = testServer()
+function livePhotoServer(dataDir?: string) {
+  const { app, call, ...server } = testServer(dataDir)
   return {
     app,
+    dataDir: server.dataDir,
     async create(...files: readonly Buffer[]) {
       const body = new FormData()
       for (const file of files) body.append('materials[]', new Blob([new Uint8Array(file)]), 'a.jpg')
@@ -55,14 +57,20 @@ test.each([
   expect((await sharp(live).metadata()).format).toBe('jpeg')
 })
 
-test('a result is gone after half an hour', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
-  const server = livePhotoServer()
-  const { id } = (await server.create(picture)).data
-  const { result } = await server.outcome(id)
-  await vi.advanceTimersByTimeAsync(31 * 60_000)
+test('a result lives for half an hour, also when the server is started anew', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'Date'], shouldAdvanceTime: true })
+  const { dataDir, ...first } = livePhotoServer()
+  const { id } = (await first.create(picture)).data
+  const { result } = await first.outcome(id)
+  mkdirSync(join(dataDir, 'live_photo', 'unfinished', 'uploads'), { recursive: true })
+
+  const server = livePhotoServer(dataDir)
+  expect(readdirSync(join(dataDir, 'live_photo'))).toEqual([id])
+  expect((await server.app.request(result.android.live_url)).status).toBe(200)
+  await vi.advanceTimersByTimeAsync(32 * 60_000)
   expect(await server.poll(id)).toMatchObject({ status: 410, code: 410 })
   expect((await server.app.request(result.android.live_url)).status).toBe(410)
+  await expect.poll(() => readdirSync(join(dataDir, 'live_photo'))).toEqual([])
 })
 
 test('what can’t be made gets a sentence', async () => {

@@ -1,0 +1,25 @@
+import type { Context } from 'hono'
+import { stream } from 'hono/streaming'
+
+const beat = 5000
+
+/**
+ * A JSON reply that may be long in coming. Blanks before it keep the connection open and tell how the call stands: a
+ * space that it waits for its turn, a line end that the work goes on.
+ */
+export function patientReply(c: Context, run: (begins: () => void) => Promise<unknown>): Response {
+  c.header('Content-Type', 'application/json')
+  c.header('Cache-Control', 'no-store')
+  return stream(c, async (reply) => {
+    let blank = ' '
+    const tell = () => void reply.write(blank)
+    const work = run(() => {
+      blank = '\n'
+      tell()
+    })
+    tell()
+    const timer = setInterval(tell, beat)
+    const answer = await work.finally(() => clearInterval(timer))
+    await reply.write(JSON.stringify(answer))
+  })
+}
