@@ -18,6 +18,7 @@ import { phoneLocation } from './phone_location'
 import { rumours } from './rumours'
 import type { SourceAddresses } from './sources'
 import { stockRanking } from './stock_ranking'
+import { translation } from './translation'
 import { typhoon } from './typhoon'
 
 /** What answers the online tools. A refusal is `{ detail }` with its status. */
@@ -40,6 +41,7 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
     phoneLocation(),
     rumours(ask),
     stockRanking(ask),
+    translation(ask),
     typhoon(ask),
   ]
   for (const service of services) routes.route('/', service)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { FormatError } from './errors'
-import { parseUri, percentDecode, queryParameters, uriText } from './uri'
+import { parseUri, percentDecode, queryParameters, queryText, uriText } from './uri'
 
 // As in RFC 3986, section 5.4
 test.each([
@@ -73,4 +73,8 @@ test('query parameters and escapes are decoded strictly', () => {
     ['你', ''],
   ])
   for (const text of ['你', '%', '%zz', '%ff', '%ED%A0%80']) expect(() => percentDecode(text)).toThrow(FormatError)
+})
+
+test('names and values are written as some services insist on', () => {
+  expect(queryText({ a: "1*2 ~'&(+)", 'b c': '你😀' })).toBe('a=1%2A2+~%27%26%28%2B%29&b+c=%E4%BD%A0%F0%9F%98%80')
 })

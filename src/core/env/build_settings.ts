@@ -98,6 +98,11 @@ export const FunctionKeys = {
   currency: import.meta.env.VITE_CURRENCY_FUNCTION_KEY || 'currency',
 }
 
+/** The number that a translation service gave the app. The local server asks for none. */
+export function translationAppId(): string {
+  return import.meta.env.VITE_TRANSLATION_APP_ID ?? ''
+}
+
 /** The domain of an object storage that holds uploaded avatars, when the account service uses one. */
 export function avatarStorageDomain(): string {
   return setting(import.meta.env.VITE_AVATAR_STORAGE_DOMAIN, '')

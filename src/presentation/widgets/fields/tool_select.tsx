@@ -11,17 +11,19 @@ interface ToolSelectProps<Value extends string> {
   options: Readonly<Record<Value, string>>
   value: Value
   onChange: (value: Value) => void
+  disabled?: boolean
 }
 
 /** One choice of a list that is too long for segments. Phones open their own picker. */
 export function ToolSelect<Value extends string>(props: ToolSelectProps<Value>) {
-  const { label, hideLabel = false, options, value, onChange } = props
+  const { label, hideLabel = false, options, value, onChange, disabled } = props
   return (
     <label className={fieldStyles.field}>
       <select
         className={`${fieldStyles.input} ${styles.select} ${hideLabel ? fieldStyles.unlabelled : ''}`}
         aria-label={label}
         value={value}
+        disabled={disabled}
         onChange={(event) => onChange(event.target.value as Value)}
       >
         {(Object.keys(options) as Value[]).map((option) => (

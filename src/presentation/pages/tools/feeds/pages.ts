@@ -27,4 +27,5 @@ export const pages: ToolPages = {
   'trademark-search': queries,
   'stock-ranking': () => import('./stock_ranking_page').then((m) => m.StockRankingPage),
   'typhoon-tracker': () => import('./typhoon_tracker_page').then((m) => m.TyphoonTrackerPage),
+  translation: () => import('./translation_page').then((m) => m.TranslationPage),
 }
