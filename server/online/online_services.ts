@@ -9,6 +9,7 @@ import { dailyEnglish } from './daily_english'
 import { feedAnswers } from './feed_answers'
 import { garbage } from './garbage'
 import { goldPrices } from './gold_prices'
+import { hotList } from './hot_list'
 import { iconSearch } from './icon_search'
 import { lookUps } from './look_ups'
 import { lottery } from './lottery'
@@ -20,6 +21,7 @@ import type { SourceAddresses } from './sources'
 import { stockRanking } from './stock_ranking'
 import { translation } from './translation'
 import { typhoon } from './typhoon'
+import { weather } from './weather'
 
 /** What answers the online tools. A refusal is `{ detail }` with its status. */
 export function onlineServices(context: ServiceContext, ask: Ask, addresses: SourceAddresses): Hono {
@@ -36,6 +38,7 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
     iconSearch(),
     lookUps(ask),
     lottery(ask),
+    hotList(ask),
     morningPaper(ask),
     oilPrice(ask),
     phoneLocation(),
@@ -43,6 +46,7 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
     stockRanking(ask),
     translation(ask),
     typhoon(ask),
+    weather(ask),
   ]
   for (const service of services) routes.route('/', service)
   return routes

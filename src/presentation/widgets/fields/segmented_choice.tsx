@@ -8,6 +8,8 @@ interface SegmentedChoiceProps<Value extends string> {
   options: Readonly<Record<Value, ReactNode>>
   value: Value
   onChange: (value: Value) => void
+  /** A tap on what is chosen already. */
+  onRepeat?: () => void
   /** Chips on as many rows as they need, for choices that don't fit side by side. */
   chips?: boolean
   disabled?: boolean
@@ -15,7 +17,7 @@ interface SegmentedChoiceProps<Value extends string> {
 
 /** A bar of equally wide choices, one of them chosen. */
 export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProps<Value>) {
-  const { label, options, value, onChange, chips = false, disabled } = props
+  const { label, options, value, onChange, onRepeat, chips = false, disabled } = props
   const name = useId()
   return (
     <div role="radiogroup" aria-label={label} className={chips ? styles.chips : styles.segments}>
@@ -27,6 +29,7 @@ export function SegmentedChoice<Value extends string>(props: SegmentedChoiceProp
             checked={option === value}
             disabled={disabled}
             onChange={() => onChange(option)}
+            onClick={option === value ? onRepeat : undefined}
           />
           {options[option]}
         </label>

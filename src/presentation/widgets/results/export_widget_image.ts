@@ -6,8 +6,9 @@ export async function exportWidgetImage(
   fileName: string,
   { pixelRatio = 2.5 } = {},
 ): Promise<string> {
-  if (!region?.offsetHeight) throw new Error('导出区域尚未准备好')
   const { domToBlob } = await import('modern-screenshot')
+  // The page may have put something else in its place meanwhile.
+  if (!region?.offsetHeight) throw new Error('导出区域尚未准备好')
   const picture = await domToBlob(region, {
     type: 'image/png',
     scale: pixelRatio,

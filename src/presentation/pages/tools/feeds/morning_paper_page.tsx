@@ -1,7 +1,6 @@
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import WbSunnyRounded from '@mui/icons-material/WbSunnyRounded'
-import { useRef } from 'react'
 import { latestMorningPaper } from '@/data/remote/morning_paper_api'
 import { isOfPastDay, morningPaperText } from '@/domain/services/feeds/morning_paper'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -13,7 +12,7 @@ import { Button } from '@/presentation/widgets/basics/button'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
-import { exportWidgetImage } from '@/presentation/widgets/results/export_widget_image'
+import { useExportedRegion } from '@/presentation/widgets/results/use_exported_region'
 import styles from './morning_paper_page.module.css'
 
 export function MorningPaperPage({ tool }: ToolPageProps) {
@@ -26,17 +25,8 @@ export function MorningPaperPage({ tool }: ToolPageProps) {
     failed: '加载失败：',
   })
   const copy = useCopy(task, '')
-  const picture = useRef<HTMLDivElement>(null)
+  const { region, exportAs } = useExportedRegion(task, { done: '早报长图已导出到', pixelRatio: 2 })
   const paper = task.result
-
-  const exportImage = async () => {
-    try {
-      const place = await exportWidgetImage(picture.current, `morning-paper-${Date.now()}.png`, { pixelRatio: 2 })
-      task.say(`早报长图已导出到 ${place}`)
-    } catch (error) {
-      task.fail(error, '导出失败：')
-    }
-  }
 
   return (
     <ToolPageChrome
@@ -47,9 +37,9 @@ export function MorningPaperPage({ tool }: ToolPageProps) {
       primaryEnabled
       onPrimary={task.load}
       secondaryLabel="导出图片"
-      onSecondary={paper && exportImage}
+      onSecondary={paper && (() => exportAs('morning-paper'))}
     >
-      <div ref={picture}>
+      <div ref={region}>
         <ToolSectionPanel title={paper?.date ?? '今日早报'} icon={WbSunnyRounded} subtitle={paper?.motto} data-result>
           {paper ? (
             <ol className={styles.news}>
@@ -62,7 +52,7 @@ export function MorningPaperPage({ tool }: ToolPageProps) {
               ))}
             </ol>
           ) : (
-            <EmptyResult text="正在获取今日资讯…" />
+            <EmptyResult text={task.busy ? '正在获取今日资讯…' : '暂无数据'} />
           )}
           <AnswerSource source={paper?.source} />
         </ToolSectionPanel>

@@ -1,0 +1,46 @@
+import type { AnswerSource } from '@/core/answer_source'
+import { ServiceOrigins } from '@/core/env/build_settings'
+import {
+  type CityTemperature,
+  mappedCities,
+  readTemperature,
+  warmestFirst,
+} from '@/domain/services/feeds/city_temperatures'
+import { readWeatherRanking, type WeatherRanking } from '@/domain/services/feeds/weather_ranking'
+import * as RemoteTextClient from '@/platform/http/remote_text_client'
+import { gatewayAddress } from './online_address'
+
+export interface CityTemperatures {
+  readonly readings: readonly CityTemperature[]
+  /** Of the oldest reading. */
+  readonly source: AnswerSource | undefined
+}
+
+/** The temperatures of the cities that answer, one after another. */
+export async function cityTemperatures(signal: AbortSignal): Promise<CityTemperatures> {
+  const readings: CityTemperature[] = []
+  let oldest: AnswerSource | undefined
+  for (const city of mappedCities) {
+    const address = `${ServiceOrigins.outside}/ext/board/api/v1/misc/weather?city=${encodeURIComponent(city)}`
+    try {
+      const { text, source } = await RemoteTextClient.getWithSource(address, { signal, timeout: 8000 })
+      readings.push({ city, temperature: readTemperature(text) })
+      if (source && !(oldest && oldest.at <= source.at)) oldest = source
+    } catch (error) {
+      if (signal.aborted) throw error
+    }
+  }
+  return { readings: warmestFirst(readings), source: oldest }
+}
+
+export type WeatherRankingKind = 'hourly' | 'max' | 'min'
+
+export interface DeliveredRanking extends WeatherRanking {
+  readonly source: AnswerSource | undefined
+}
+
+export async function weatherRanking(type: WeatherRankingKind, signal: AbortSignal): Promise<DeliveredRanking> {
+  const address = gatewayAddress('tools/weather-ranking', { type })
+  const { text, source } = await RemoteTextClient.getWithSource(address, { signal })
+  return { ...readWeatherRanking(text), source }
+}
