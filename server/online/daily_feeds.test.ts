@@ -8,10 +8,10 @@ const rumours = (page: number) =>
   `/xhtvapp/rumourSearch?title=&pageNum=${page}&pageSize=10&sort=-2&timeInterval=&startTime=&endTime=&typeName=&callback=`
 const quote = { content: 'Hello.', author: 'A', assign_date: '2026-12-30', poster_img_urls: ['https://a.cn/b.jpg'] }
 const article = {
-  title: '假的',
+  title: '<em>假</em>的&hellip;',
   url: 'https://a.cn',
   publishTime: '2026-12-30',
-  content: '<p>真的</p>',
+  content: '<p>&ldquo;&lt;真&#30340;</p>',
   sourceDesc: '甲',
 }
 
@@ -41,7 +41,7 @@ test.each<[path: string, source: SourceName, asked: string, sent: unknown, answe
     { content: { resultList: [article] } },
     {
       code: 200,
-      data: [{ title: '假的', content: '<p>真的</p>', link: 'https://a.cn', author: '甲', date: '2026-12-30' }],
+      data: [{ title: '假的…', content: '<p>“&lt;真的</p>', link: 'https://a.cn', author: '甲', date: '2026-12-30' }],
     },
     { content: { resultList: [] } },
   ],

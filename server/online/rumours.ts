@@ -1,3 +1,4 @@
+import { decodeHTML } from 'entities'
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { plainObjectsIn } from '@/core/plain_object'
@@ -22,8 +23,8 @@ export function rumours(ask: Ask): Hono {
     const read = (text: string) => {
       const { resultList } = JSON.parse(text).content
       const data = plainObjectsIn(resultList).map(({ title, url, publishTime, content, sourceDesc }) => ({
-        title,
-        content,
+        title: decodeHTML(String(title ?? '').replace(/<[^>]+>/g, '')),
+        content: withPlainSigns(String(content ?? '')),
         link: url,
         author: sourceDesc,
         date: publishTime,
@@ -33,4 +34,9 @@ export function rumours(ask: Ask): Hono {
     }
     return send(c, await ask('RUMOURS', { path: `/xhtvapp/rumourSearch?${query}`, read }))
   })
+}
+
+/** The page reads no other signs than "&amp;", "&lt;", "&gt;" and "&nbsp;". Articles are full of them, such as "&ldquo;". */
+function withPlainSigns(html: string): string {
+  return html.replace(/&(?!(?:amp|lt|gt|nbsp);)#?\w+;/g, (sign) => decodeHTML(sign))
 }

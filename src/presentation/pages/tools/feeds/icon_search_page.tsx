@@ -82,7 +82,7 @@ export function IconSearchPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="图标搜索"
         icon={SearchRounded}
-        subtitle={`${source ? `数据来自 ${source.name}；` : ''}下载或商用前需核对具体图标作者与许可`}
+        subtitle={`数据来自 ${source?.name ?? '公开图标库'}；下载或商用前需核对具体图标作者与许可`}
       >
         <QuestionField
           label="关键词"

@@ -14,7 +14,7 @@ test('prices belong to the province that was chosen last; choosing it once more 
   })
   const screen = await renderTool('oil-price')
   const choose = async (province: string) => {
-    await screen.getByRole('button', { name: '切换地区' }).click()
+    await screen.getByRole('button', { name: '地区：' }).click()
     await screen.getByRole('menuitem', { name: province }).click()
   }
   await choose('上海')

@@ -1,4 +1,5 @@
 import ExpandMoreRounded from '@mui/icons-material/ExpandMoreRounded'
+import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import { type CSSProperties, type MouseEvent, useState } from 'react'
 import { gatewayAddress } from '@/data/remote/online_address'
 import { type OilPrices, provinces, readOilPrices } from '@/domain/services/feeds/oil_price'
@@ -52,8 +53,14 @@ export function OilPricePage({ tool }: ToolPageProps) {
           今日油价
           <strong>{province}</strong>
         </p>
-        <Button className={styles.province} endIcon={<ExpandMoreRounded />} aria-haspopup="menu" onClick={choose}>
-          切换地区
+        <Button
+          className={styles.province}
+          endIcon={<ExpandMoreRounded />}
+          aria-label={`地区：${province}`}
+          aria-haspopup="menu"
+          onClick={choose}
+        >
+          {province}
         </Button>
       </div>
       {result && (
@@ -72,7 +79,14 @@ export function OilPricePage({ tool }: ToolPageProps) {
           <AnswerSource source={result.source} />
         </>
       )}
-      {busy && !result && <EmptyResult icon={<Spinner size={32} />} text="正在获取…" />}
+      {!result &&
+        (busy ? (
+          <EmptyResult icon={<Spinner size={32} />} text="正在获取…" />
+        ) : (
+          <Button variant="outlined" startIcon={<RefreshRounded />} onClick={task.load}>
+            重试
+          </Button>
+        ))}
     </ToolPageChrome>
   )
 }
