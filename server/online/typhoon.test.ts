@@ -31,7 +31,7 @@ test.each([
 ])('the storm is %s', async (_what, storms, answer) => {
   const source = await standIn({ [`${folder}/list_default`]: storms, [`${folder}/view_3100002`]: view })
   const reply = await testServer(undefined, { TYPHOON: source.address }).call('GET', '/api/v1/vantor/typhoon')
-  expect(reply).toEqual({ ...answer, status: answer.status })
+  expect(reply).toEqual(answer)
 })
 
 test('a storm outlives its source for six hours', async () => {

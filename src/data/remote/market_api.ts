@@ -1,4 +1,3 @@
-import type { AnswerSource } from '@/core/answer_source'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { goldPath, stocksPath } from '@/domain/services/feeds/market_paths'
 import { readGoldPrices, readStocks } from '@/domain/services/feeds/market_replies'
@@ -18,13 +17,14 @@ export async function stockRanking(signal: AbortSignal) {
 }
 
 /** What the gateway says, or a market service when it fails or has only an old answer. Of two old ones the newer. */
-async function newest(address: string, marketPath: string, signal: AbortSignal) {
+async function newest(address: string, marketPath: string, signal: AbortSignal): Promise<RemoteTextClient.SourcedText> {
   const first = await RemoteTextClient.getWithSource(address, { signal }).catch(() => undefined)
   if (first && !first.source?.kept) return first
   const second = RemoteTextClient.getWithSource(`${ServiceOrigins.outside}/ext/market${marketPath}`, { signal })
   if (!first) return second
   const other = await second.catch(() => first)
-  return other.source?.kept && age(other.source) > age(first.source) ? first : other
+  return age(other) > age(first) ? first : other
 }
 
-const age = (source: AnswerSource | undefined) => Date.now() - (source?.at ?? 0)
+/** Nothing for what is new. */
+const age = ({ source }: RemoteTextClient.SourcedText) => (source?.kept ? Date.now() - source.at : 0)
