@@ -5,6 +5,7 @@ import type { Ask } from './ask'
 import { avatars } from './avatars'
 import { bloodTypes } from './blood_types'
 import { broughtServices } from './brought_services'
+import { cloudDrive } from './cloud_drive'
 import { dailyEnglish } from './daily_english'
 import { feedAnswers } from './feed_answers'
 import { garbage } from './garbage'
@@ -31,6 +32,7 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
     avatars(),
     bloodTypes(),
     broughtServices(addresses),
+    cloudDrive(ask, addresses),
     dailyEnglish(ask),
     feedAnswers(ask),
     garbage(),

@@ -10,6 +10,15 @@ export async function writeClipboard(text: string): Promise<boolean> {
   throw new Error('浏览器不允许写入剪贴板，请长按文字手动复制')
 }
 
+/** The text on the clipboard. Browsers ask the user first, and some never allow it. */
+export async function readClipboard(): Promise<string> {
+  try {
+    return await navigator.clipboard.readText()
+  } catch {
+    throw new Error('浏览器不允许读取剪贴板，请长按输入框粘贴')
+  }
+}
+
 async function write(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)

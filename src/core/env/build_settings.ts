@@ -66,6 +66,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_TYPHOON_PAGE || 'https://typhoon.nmc.cn/web.html'
   },
 
+  /** The web tools for stickers and avatars that pages show. */
+  get emojiTools(): string {
+    return import.meta.env.VITE_EMOJI_TOOLS_ORIGIN || 'https://emoji6.com'
+  },
+
   /** The address that fills erased parts of pictures. */
   get inpaint(): string {
     return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`

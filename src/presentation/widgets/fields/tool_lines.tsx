@@ -1,3 +1,4 @@
+import type { ReactNode, Ref } from 'react'
 import { selectAll } from './tool_field'
 import fieldStyles from './tool_field.module.css'
 import styles from './tool_lines.module.css'
@@ -10,13 +11,17 @@ interface ToolLinesProps {
   onChange: (value: string) => void
   /** The example that stands there at first. The tap that begins editing selects it. */
   sample?: string
+  /** Buttons at the end of the field. */
+  trailing?: ReactNode
+  ref?: Ref<HTMLTextAreaElement>
 }
 
 /** Some lines of text among a tool's settings, such as a list of names. It grows with them. */
-export function ToolLines({ label, hint = ' ', inputMode, value, onChange, sample }: ToolLinesProps) {
+export function ToolLines({ label, hint = ' ', inputMode, value, onChange, sample, trailing, ref }: ToolLinesProps) {
   return (
     <label className={fieldStyles.field}>
       <textarea
+        ref={ref}
         className={`${fieldStyles.input} ${styles.lines}`}
         autoComplete="off"
         spellCheck={false}
@@ -28,6 +33,7 @@ export function ToolLines({ label, hint = ' ', inputMode, value, onChange, sampl
         onFocus={value === sample ? selectAll : undefined}
       />
       <span className={fieldStyles.label}>{label}</span>
+      {trailing}
     </label>
   )
 }

@@ -13,6 +13,8 @@ interface ExternalWebSurfaceProps {
   title?: string
   /** For pages that are made for the app's ground. All others get white paper. */
   themed?: boolean
+  /** Lets the page ask for the camera. */
+  camera?: boolean
 }
 
 /** Shows an outside page; it fills the space that its parent gives it. Give it a `key` to load another address. */
@@ -29,7 +31,7 @@ interface FrameProps extends Omit<ExternalWebSurfaceProps, 'url'> {
   retry: () => void
 }
 
-function Frame({ address, title, themed = false, retry }: FrameProps) {
+function Frame({ address, title, themed = false, camera = false, retry }: FrameProps) {
   const [framing, setFraming] = useState<Framing>()
   const [loaded, setLoaded] = useState(false)
 
@@ -48,7 +50,7 @@ function Frame({ address, title, themed = false, retry }: FrameProps) {
         src={address}
         title={title ?? '来源页面'}
         sandbox={rightsFor(address)}
-        allow="fullscreen; clipboard-write"
+        allow={`fullscreen; clipboard-write${camera ? '; camera' : ''}`}
         onLoad={() => setLoaded(true)}
       />
       {!(loaded && framing) && (
