@@ -18,3 +18,11 @@ test('a countdown is right after the phone has slept, and keeps its time while i
 test('what is left is a part of the whole', () => {
   expect([progress(150, 300), progress(400, 300), progress(0, 0)]).toEqual([0.5, 1, 0])
 })
+
+test('whoever sets the clock back waits no longer', () => {
+  const day = 24 * 3_600_000
+  const running = at(start(ofDuration(300_000), 2 * day), 2 * day + 100_000)
+  const after = at(running, day)
+  expect(after).toMatchObject({ status: 'running', remaining: 200_000 })
+  expect(at(after, day + 50_000)).toMatchObject({ remaining: 150_000 })
+})

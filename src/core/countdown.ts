@@ -25,12 +25,14 @@ export function start({ status, total, remaining }: Countdown, now: number): Cou
   return { status: 'running', total, remaining: left, endTime: now + left }
 }
 
-/** The same countdown at another moment. */
+/** The same countdown at a later moment. Never is more left than before: whoever sets the clock back doesn't wait a day. */
 export function at(countdown: Countdown, now: number): Countdown {
   const { total, endTime } = countdown
   if (endTime === undefined) return countdown
-  const remaining = endTime - now
-  return remaining > 0 ? { ...countdown, remaining } : { status: 'completed', total, remaining: 0 }
+  const remaining = Math.min(endTime - now, countdown.remaining)
+  return remaining > 0
+    ? { ...countdown, remaining, endTime: now + remaining }
+    : { status: 'completed', total, remaining: 0 }
 }
 
 export function pause(countdown: Countdown, now: number): Countdown {

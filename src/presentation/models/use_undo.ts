@@ -1,8 +1,11 @@
 import { useState } from 'react'
 
 /** Things that were done one after the other, and those that were taken back. */
-export function useUndo<Thing>() {
-  const [state, setState] = useState<{ done: readonly Thing[]; undone: readonly Thing[] }>({ done: [], undone: [] })
+export function useUndo<Thing>(start: readonly Thing[] = []) {
+  const [state, setState] = useState<{ done: readonly Thing[]; undone: readonly Thing[] }>({
+    done: start,
+    undone: [],
+  })
   const { done, undone } = state
   return {
     done,

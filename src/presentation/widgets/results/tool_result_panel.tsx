@@ -7,6 +7,8 @@ import styles from './tool_result_panel.module.css'
 interface ToolResultPanelProps {
   title: string
   value: string
+  /** Goes on behind the value, such as a clock: shown and copied with it, but not read out again and again. */
+  running?: string
   placeholder?: string
   /** Copies the value that it gets and tells whether it did; called once the user is signed in. */
   onCopy?: (value: string) => Promise<boolean>
@@ -21,7 +23,7 @@ const longestPlainText = 5000
 
 export function ToolResultPanel(props: ToolResultPanelProps) {
   const { title, value, placeholder = '结果会显示在这里', monospace = false, emphasize = false, footer } = props
-  const { onCopy, copyLabel = '复制结果' } = props
+  const { running, onCopy, copyLabel = '复制结果' } = props
   const current = useRef(props)
   useLayoutEffect(() => {
     current.current = props
@@ -30,8 +32,8 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
   const copy = async () => {
     // What is shown after the sign-in page has closed is copied, not what was there at the tap.
     if (!(await AuthSessionController.ensureLoginForAction('登录后即可复制结果，数据自动同步云端'))) return false
-    const { onCopy, value } = current.current
-    return onCopy ? onCopy(value) : false
+    const { onCopy, value, running = '' } = current.current
+    return onCopy ? onCopy(value + running) : false
   }
 
   const look = [styles.value, monospace && styles.monospace, emphasize && styles.emphasized, !value && styles.empty]
@@ -46,6 +48,7 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
       ) : (
         <output key={value} className={look.filter(Boolean).join(' ')}>
           {value || placeholder}
+          {running && <span aria-live="off">{running}</span>}
         </output>
       )}
       {footer && <div className={styles.footer}>{footer}</div>}

@@ -7,6 +7,7 @@ import { FormatError } from '@/core/errors'
 import { canvasOf } from '@/platform/images/canvas'
 import { drawStrokes, type Stroke } from '@/platform/images/strokes'
 import { writePicture } from '@/platform/images/write_picture'
+import { useKept, withDraft } from '@/presentation/models/draft'
 import { choice, color, onlyIf, slider } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
 import { useHeldPage } from '@/presentation/models/use_held_page'
@@ -15,7 +16,6 @@ import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useUndo } from '@/presentation/models/use_undo'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
@@ -32,12 +32,12 @@ const fields = {
   ground: choice('底色', { white: '白色', none: '透明' }),
 }
 
-export function DrawingBoardPage({ tool }: ToolPageProps) {
+export const DrawingBoardPage = withDraft<Stroke>({ name: 'drawing', until: 'cleared' }, ({ tool, draft }) => {
   const navigator = useNavigator()
   const task = useToolTask<Awaited<ReturnType<typeof writePicture>>>()
   const file = useResultFile(task)
   const form = useForm(fields)
-  const strokes = useUndo<Stroke>()
+  const strokes = useUndo(draft.found)
   const saved = useRef<readonly Stroke[]>(undefined)
   const { shown } = form
   const brush = {
@@ -46,10 +46,13 @@ export function DrawingBoardPage({ tool }: ToolPageProps) {
     erases: shown.tool === 'eraser',
   }
 
-  useHeldPage(strokes.canUndo, () => {
+  useKept(draft, () => strokes.done, strokes.done)
+  useHeldPage(strokes.canUndo, async () => {
     const question = { title: '离开并丢掉这幅画？', text: '还没有保存成图片，离开后不能恢复。' }
     const isKept = !strokes.canUndo || strokes.done === saved.current
-    return isKept || confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true })
+    const leaves = isKept || (await confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true }))
+    if (leaves) draft.clear()
+    return leaves
   })
 
   const clear = async () => {
@@ -101,4 +104,4 @@ export function DrawingBoardPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
     </ToolPageChrome>
   )
-}
+})

@@ -2,19 +2,20 @@ import InsightsRounded from '@mui/icons-material/InsightsRounded'
 import PauseRounded from '@mui/icons-material/PauseRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { useNotifier } from '@/core/change_notifier'
 import * as Countdown from '@/core/countdown'
 import * as Settings from '@/domain/services/personal/pomodoro_settings'
 import * as Stats from '@/domain/services/personal/pomodoro_stats'
 import { playAlertSound, prepareAlertSound } from '@/platform/alert_sound'
+import type { DraftForm } from '@/platform/storage/draft'
 import { StoredValue } from '@/platform/storage/stored_value'
+import { useKept, withDraft } from '@/presentation/models/draft'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useToday } from '@/presentation/models/use_today'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { FactList } from '@/presentation/widgets/results/fact_list'
@@ -36,10 +37,15 @@ const buttons = {
   completed: ['重新开始', PlayArrowRounded],
 } as const
 
-export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
+const states = { idle: '已暂停/待开始', running: '专注进行中', paused: '已暂停/待开始', completed: '本轮专注已完成' }
+
+/** A round lasts as long as the page, also when the phone drops it. */
+const round: DraftForm<Countdown.Countdown> = { name: 'focus', until: 'left' }
+
+export const PomodoroFocusToolPage = withDraft(round, ({ tool, draft }) => {
   const { value } = useNotifier(settings)
   const { theme, stats } = value
-  const [countdown, setCountdown] = useState(() => Countdown.ofDuration(value.minutes * minute))
+  const [countdown, setCountdown] = useState(() => draft.found[0] ?? Countdown.ofDuration(value.minutes * minute))
   const task = useToolTask<void>()
   const today = useToday()
   const { status, total, remaining, endTime } = countdown
@@ -47,6 +53,7 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
   const time = timeText(remaining)
   const [primaryLabel, primaryIcon] = buttons[status]
   useAwakeScreen(isRunning)
+  useKept(draft, () => [countdown], `${status} ${total} ${Math.ceil(remaining / minute)}`)
 
   const save = (change: Parameters<typeof settings.update>[0]) =>
     settings.update(change).catch((error) => task.fail(error, '保存失败：'))
@@ -61,8 +68,9 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
     save((before) => ({ ...before, stats: Stats.record(before.stats, ended, total / minute) }))
     return false
   })
-  useEffect(() => {
-    if (!isRunning) return
+  // At once, so that a round that goes on after a reload begins with what is left now.
+  useLayoutEffect(() => {
+    if (!isRunning || !tick()) return
     const ticker = setInterval(() => {
       if (!tick()) clearInterval(ticker)
     }, 200)
@@ -122,7 +130,8 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
       <ToolResultPanel
         title="专注状态"
-        value={status === 'completed' ? '本轮专注已完成' : `${isRunning ? '专注进行中' : '已暂停/待开始'} · ${time}`}
+        value={states[status]}
+        running={status === 'completed' ? undefined : ` · ${time}`}
         onCopy={copyWithLoginGate}
       />
       <ToolSectionPanel title="专注统计" icon={InsightsRounded} subtitle="完成倒计时后自动记录；数据只保存在当前设备">
@@ -136,7 +145,7 @@ export function PomodoroFocusToolPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
     </ToolPageChrome>
   )
-}
+})
 
 /** A begun second is still shown: a countdown starts with its whole length and is over at 00:00. */
 function wholeSeconds(duration: number): number {

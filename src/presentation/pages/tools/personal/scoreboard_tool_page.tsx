@@ -3,10 +3,10 @@ import HelpOutlineRounded from '@mui/icons-material/HelpOutlineRounded'
 import ScoreboardRounded from '@mui/icons-material/ScoreboardRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { useKept, withDraft } from '@/presentation/models/draft'
 import { entryName } from '@/presentation/models/use_entries'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
 import { confirm, explain } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
@@ -21,28 +21,33 @@ interface Match {
   readonly away: Team
 }
 
+interface Board {
+  readonly matches: readonly Match[]
+  /** The place of the one that is shown. */
+  readonly current: number
+}
+
 const newMatch: Match = { home: { name: '主队', score: 0 }, away: { name: '客队', score: 0 } }
 const longestName = 12
 
-/** The matches last as long as the page. */
-export function ScoreboardToolPage({ tool }: ToolPageProps) {
+/** The matches last as long as the page, also when the phone drops it. */
+export const ScoreboardToolPage = withDraft<Board>({ name: 'matches', until: 'left' }, ({ tool, draft }) => {
   const navigator = useNavigator()
-  const [matches, setMatches] = useState([newMatch])
-  const [current, setCurrent] = useState(0)
+  const [board, setBoard] = useState<Board>(draft.found[0] ?? { matches: [newMatch], current: 0 })
+  useKept(draft, () => [board], board)
+  const { matches, current } = board
   const match = matches[current] ?? newMatch
   const { home, away } = match
 
   const change = (side: keyof Match, changed: (team: Team) => Partial<Team>) =>
-    setMatches((all) =>
-      all.map((each, place) =>
+    setBoard(({ matches }) => ({
+      matches: matches.map((each, place) =>
         place === current ? { ...each, [side]: { ...each[side], ...changed(each[side]) } } : each,
       ),
-    )
+      current,
+    }))
 
-  const addMatch = () => {
-    setMatches([...matches, newMatch])
-    setCurrent(matches.length)
-  }
+  const addMatch = () => setBoard({ matches: [...matches, newMatch], current: matches.length })
 
   const rename = async (side: keyof Match) => {
     const name = entryName('队伍名称', { start: match[side].name, limit: longestName })
@@ -86,7 +91,7 @@ export function ScoreboardToolPage({ tool }: ToolPageProps) {
           label="对战场次"
           options={Object.fromEntries(matches.map((_, place) => [place, `第 ${place + 1} 场`]))}
           value={String(current)}
-          onChange={(place) => setCurrent(Number(place))}
+          onChange={(place) => setBoard({ matches, current: Number(place) })}
         />
       </ToolSectionPanel>
       <ToolSectionPanel title="实时比分" icon={ScoreboardRounded}>
@@ -104,4 +109,4 @@ export function ScoreboardToolPage({ tool }: ToolPageProps) {
       />
     </ToolPageChrome>
   )
-}
+})

@@ -3,17 +3,18 @@ import DocumentScannerRounded from '@mui/icons-material/DocumentScannerRounded'
 import PhotoLibraryRounded from '@mui/icons-material/PhotoLibraryRounded'
 import PictureAsPdfRounded from '@mui/icons-material/PictureAsPdfRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
-import { useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { dateTimeText } from '@/core/dates'
+import { FormatError } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { pdfOf } from '@/domain/services/scanning/pdf_images'
+import { useKept, withDraft } from '@/presentation/models/draft'
 import { useHeldPage } from '@/presentation/models/use_held_page'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
@@ -24,7 +25,7 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { showScanAlbumPicker } from './scan_album_picker'
 import { ScanCapturePage } from './scan_capture_page'
 import styles from './scan_to_pdf_page.module.css'
-import type { ScannedPage } from './scanned_page'
+import { pagesOf, type ScannedPage } from './scanned_page'
 
 const most = 30
 
@@ -36,21 +37,30 @@ const help = [
 ]
 
 /** Pages from the camera and the album become one PDF. */
-export function ScanToPdfPage({ tool }: ToolPageProps) {
+export const ScanToPdfPage = withDraft<Blob>({ name: 'scans', until: 'cleared' }, ({ tool, draft }) => {
   const navigator = useNavigator()
   const isShown = useIsShown()
   const task = useToolTask<{ pdf: Blob; name: string }>()
   const saved = useResultFile(task)
   const [pages, setPages] = useState<readonly ScannedPage[]>([])
   const [adding, setAdding] = useState(false)
+  /** From before the phone dropped the page, until they are among the pages again. */
+  const [found, setFound] = useState(draft.found)
+  /** Taken with the camera that is still open. */
+  const [shots, setShots] = useState<readonly ScannedPage[]>([])
   const savedPages = useRef<readonly ScannedPage[]>(undefined)
   const { result } = task
   const busy = task.busy || adding
 
-  useHeldPage(pages.length > 0, () => {
+  const all = [...pages, ...shots]
+  const version = [found.length, ...all.map(({ id }) => id)].join()
+  useKept(draft, () => [...found, ...all.map(({ jpeg }) => jpeg)], version)
+  useHeldPage(pages.length > 0, async () => {
     const question = { title: `离开并丢掉这 ${pages.length} 页？`, text: '还没有保存成 PDF，离开后不能恢复。' }
     const areKept = pages.length === 0 || pages === savedPages.current
-    return areKept || confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true })
+    const leaves = areKept || (await confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true }))
+    if (leaves) draft.clear()
+    return leaves
   })
 
   const change = (changed: readonly ScannedPage[]) => {
@@ -74,14 +84,27 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
       task.fail(error, '选择图片失败：')
     } finally {
       setAdding(false)
+      setShots([])
     }
   }
+
+  const restore = useEffectEvent(() => {
+    if (found.length === 0) return
+    add(async () => {
+      const restored = await pagesOf(found)
+      if (restored.length < found.length) throw new FormatError('上次的页面暂时打不开，请重新打开这个工具')
+      setFound([])
+      return restored
+    })
+  })
+  useEffect(() => restore(), [])
 
   const scan = () =>
     add(async (room) => {
       let taken: readonly ScannedPage[] = []
       const keep = (pages: readonly ScannedPage[]) => {
         taken = pages
+        setShots(pages)
       }
       const done = await navigator.push<boolean>(<ScanCapturePage maxPages={room} onPages={keep} />)
       if (done || taken.length === 0) return taken
@@ -179,4 +202,4 @@ export function ScanToPdfPage({ tool }: ToolPageProps) {
       <HelpPanel lines={help} />
     </ToolPageChrome>
   )
-}
+})

@@ -85,6 +85,7 @@ test('a shot is pulled straight, and leaving the camera asks whether to keep it'
   const drawing = setInterval(() => canvas.getContext('2d')?.fillRect(0, 0, 640, 480), 50)
 
   const screen = await renderTool('scan-to-pdf')
+  await expect.element(screen.getByText('扫描页面')).toBeVisible()
   const place = () => screen.getByText('扫描页面').element().getBoundingClientRect().top
   const before = place()
   await screen.getByText('点击开始扫描').click()

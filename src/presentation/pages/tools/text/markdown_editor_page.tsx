@@ -5,13 +5,14 @@ import EditNoteRounded from '@mui/icons-material/EditNoteRounded'
 import LanguageRounded from '@mui/icons-material/LanguageRounded'
 import OutputRounded from '@mui/icons-material/OutputRounded'
 import { markdownService } from '@/platform/workers/text/markdown_worker'
-import { useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { withDraft } from '@/presentation/models/draft'
+import { textDraft, useDraftInput } from '@/presentation/models/text_draft'
+import { useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
@@ -30,8 +31,8 @@ const templates: Readonly<Record<keyof typeof templateLabels, string>> = {
   quote: '\n> 引用内容\n',
 }
 
-export function MarkdownEditorPage({ tool }: ToolPageProps) {
-  const source = useTextInput('# 新建文档\n\n在这里开始记录内容。')
+export const MarkdownEditorPage = withDraft(textDraft('markdown'), ({ tool, draft }) => {
+  const source = useDraftInput(draft, '# 新建文档\n\n在这里开始记录内容。')
   const isEmpty = useTextFact(source, ({ length }) => length === 0)
   const isBlank = useTextFact(source, ({ isBlank }) => isBlank)
   const task = useToolTask<string>()
@@ -105,4 +106,4 @@ export function MarkdownEditorPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
     </ToolPageChrome>
   )
-}
+})

@@ -1,9 +1,10 @@
 import { isolateHistory, redo, redoDepth, undo, undoDepth } from '@codemirror/commands'
-import { Compartment, EditorState, type TransactionSpec } from '@codemirror/state'
+import { Compartment, EditorState, type Text, type TransactionSpec } from '@codemirror/state'
 import { EditorView, placeholder } from '@codemirror/view'
 import { ChangeNotifier } from '@/core/change_notifier'
 import { trimStart } from '@/core/text'
 import type { RichTextMark } from '@/domain/services/text/rich_text_tools'
+import { partsOf } from '@/presentation/models/text_draft'
 import { endComposition, textEditing } from '@/presentation/models/text_editing'
 import { marking, marksOf, setMarks } from './rich_text_marks'
 
@@ -19,19 +20,22 @@ const preview = [
 export class RichController extends ChangeNotifier {
   #state: EditorState
   #view: EditorView | undefined
+  #edits = 0
 
-  constructor(text: string) {
+  constructor(text: string, marks: readonly RichTextMark[] = []) {
     super()
     this.#state = EditorState.create({
       doc: text,
       extensions: [
         textEditing,
-        marking,
+        marking(marks),
         mode.of(editing),
         placeholder('输入内容并选择文字设置样式'),
         EditorView.updateListener.of(({ state, startState, docChanged, selectionSet }) => {
           this.#state = state
-          if (docChanged || selectionSet || marksOf(state) !== marksOf(startState)) this.notifyListeners()
+          const isEdit = docChanged || marksOf(state) !== marksOf(startState)
+          if (isEdit) this.#edits++
+          if (isEdit || selectionSet) this.notifyListeners()
         }),
       ],
     })
@@ -54,6 +58,16 @@ export class RichController extends ChangeNotifier {
 
   get text(): string {
     return this.#state.doc.toString()
+  }
+
+  /** How often the text or its marks have changed. */
+  get edits(): number {
+    return this.#edits
+  }
+
+  /** The text and its marks, as a draft keeps them; none when there is no text. */
+  get parts(): readonly (Text | readonly RichTextMark[])[] {
+    return this.length === 0 ? [] : [this.marks, ...partsOf(this.#state.doc)]
   }
 
   /** In UTF-16 units, without building the text. */

@@ -12,24 +12,26 @@ import { useNotifier } from '@/core/change_notifier'
 import { parseUri } from '@/core/uri'
 import type * as RichTextTools from '@/domain/services/text/rich_text_tools'
 import { richTextService } from '@/platform/workers/text/rich_text_worker'
+import { useKept, withDraft } from '@/presentation/models/draft'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { LinkDialog } from './link_dialog'
 import { RichController } from './rich_controller'
+import { openRichDraft, richDraft } from './rich_draft'
 import styles from './rich_text_editor_page.module.css'
 import { RichTextField } from './rich_text_field'
 
 const sample = '项目周报\n本周完成了工具页面规范和文件导出流程。\n下一步继续完善跨平台媒体能力。'
 
-export function RichTextEditorPage({ tool }: ToolPageProps) {
-  const editor = useNotifier(useState(() => new RichController(sample))[0])
+export const RichTextEditorPage = withDraft(richDraft, ({ tool, draft }) => {
+  const editor = useNotifier(useState(() => openRichDraft(draft.found) ?? new RichController(sample))[0])
+  useKept(draft, () => editor.parts, editor.edits)
   const [preview, setPreview] = useState(false)
   const task = useToolTask<string>()
   const file = useResultFile(task)
@@ -132,4 +134,4 @@ export function RichTextEditorPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
     </ToolPageChrome>
   )
-}
+})

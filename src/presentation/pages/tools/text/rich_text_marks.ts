@@ -57,8 +57,8 @@ const makeRoomForWord = EditorView.domEventObservers({
 })
 
 /** Keeps marks on the text, draws them, and takes them back and forth with undo and redo. */
-export const marking: Extension = [
-  markedText,
+export const marking = (marks: readonly RichTextMark[]): Extension => [
+  markedText.init(() => ({ marks })),
   makeRoomForWord,
   invertedEffects.of(({ startState, state }) => {
     const marks = marksOf(startState)

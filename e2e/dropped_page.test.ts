@@ -1,0 +1,79 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+/** What the phone does to a page in the background, and the user who opens the tool again. */
+async function drop(page: Page): Promise<Page> {
+  const address = page.url()
+  const next = await page.context().newPage()
+  const devTools = await page.context().newCDPSession(page)
+  const crashed = page.waitForEvent('crash')
+  devTools.send('Page.crash').catch(() => {})
+  await crashed
+  await next.goto(address)
+  return next
+}
+
+/** Goes back to the home page and opens the tool anew. */
+async function leave(page: Page): Promise<void> {
+  const address = page.url()
+  await page.getByLabel('返回').tap()
+  await page.waitForURL((url) => !url.hash.includes('/tool/'))
+  await page.goto(address)
+}
+
+test.each([
+  ['markdown-editor', '编辑器'],
+  ['rich-text-editor', '富文本内容'],
+])('what was written in %s is there again until it is cleared', async (tool, field) => {
+  const textIn = (page: Page) => page.getByRole('textbox', { name: field })
+  const write = async (page: Page, text: string) => {
+    await textIn(page).tap()
+    await page.keyboard.press('Control+a')
+    await page.keyboard.insertText(text)
+  }
+  const first = await openApp(`/#/tool/${tool}`)
+  await write(first, '买菜\n洗衣')
+  await first.reload()
+  expect(await textIn(first).innerText()).toBe('买菜\n洗衣')
+  await first.waitForTimeout(500)
+  const page = await drop(first)
+  expect(await textIn(page).innerText()).toBe('买菜\n洗衣')
+
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await write(other, '另一页')
+  await Promise.all([page.reload(), other.reload()])
+  expect(await textIn(page).innerText()).toBe('买菜\n洗衣')
+  expect(await textIn(other).innerText()).toBe('另一页')
+
+  await page.bringToFront()
+  await leave(page)
+  expect(await textIn(page).innerText()).toBe('买菜\n洗衣')
+  await page.getByRole('button', { name: '清空' }).tap()
+  await leave(page)
+  expect(await textIn(page).innerText()).not.toContain('买菜')
+})
+
+test('a match goes on after a reload, and begins anew with the page', async () => {
+  const page = await openApp('/#/tool/scoreboard')
+  await page.getByLabel('主队加 1 分').tap()
+  await page.reload()
+  await page.getByText('主队 1 : 0 客队').waitFor()
+  await leave(page)
+  await page.getByText('主队 0 : 0 客队').waitFor()
+})
+
+test('a drawing outlives the dropped page, and is lost only to those who say so', async () => {
+  const first = await openApp('/#/tool/drawing-board')
+  await first.getByRole('img', { name: '画板' }).tap()
+  await first.waitForTimeout(500)
+  const page = await drop(first)
+  const undo = page.getByRole('button', { name: '撤销' })
+  await expect.poll(() => undo.isEnabled()).toBe(true)
+  await page.getByLabel('返回').tap()
+  await page.getByRole('button', { name: '离开' }).tap()
+  await page.waitForURL((url) => !url.hash.includes('/tool/'))
+  await page.goto('/#/tool/drawing-board')
+  expect(await undo.isEnabled()).toBe(false)
+})

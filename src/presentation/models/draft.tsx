@@ -1,0 +1,36 @@
+import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { Draft, type DraftForm } from '@/platform/storage/draft'
+import type { ToolPage, ToolPageProps } from '@/presentation/routing/tool_pages'
+
+export interface DraftedPageProps<Stored, Part = Stored> extends ToolPageProps {
+  readonly draft: Draft<Stored, Part>
+}
+
+/** A page that opens with what was there when the phone dropped it. It says with `useKept` what that is. */
+export function withDraft<Stored, Part = Stored>(
+  form: DraftForm<Stored, Part>,
+  Page: ComponentType<DraftedPageProps<Stored, Part>>,
+): ToolPage {
+  return function DraftedPage(props) {
+    const [draft, setDraft] = useState<Draft<Stored, Part>>()
+    useLayoutEffect(() => {
+      const opening = Draft.open(form)
+      opening.then(setDraft)
+      return () => {
+        opening.then((opened) => opened.close())
+      }
+    }, [])
+    return draft && <Page {...props} draft={draft} />
+  }
+}
+
+/** Keeps what `read` gives whenever `version` has changed. What a page opens with is no work yet. */
+export function useKept<Part>(draft: Draft<unknown, Part>, read: () => readonly Part[], version: unknown): void {
+  const current = useEffectEvent(read)
+  const hasOpened = useRef(false)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the version tells of a change
+  useEffect(() => {
+    if (hasOpened.current) draft.keep(() => current())
+    hasOpened.current = true
+  }, [draft, version])
+}
