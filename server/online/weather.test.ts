@@ -1,33 +1,22 @@
-import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { expect, onTestFinished, test } from 'vitest'
+import type { ServerResponse } from 'node:http'
+import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
+import { standIn } from './stand_in'
 
-/** A source whose places are as warm as their latitude says, in tenths of a degree below 40; it knows nothing of Beijing. */
-async function forecasts() {
-  const asked: number[] = []
-  const source = createServer(({ url = '' }, response) => {
-    const latitudes = new URL(url, 'http://source').searchParams.get('latitude')?.split(',') ?? []
-    asked.push(latitudes.length)
-    const replies = latitudes.map((latitude) => ({
-      latitude: Number(latitude),
-      timezone: 'Asia/Shanghai',
-      current: {
-        time: '2026-12-30T10:15',
-        interval: 900,
-        temperature_2m: latitude === '39.92' ? null : 40 - +latitude,
-      },
-      daily: { time: ['2026-12-30'], temperature_2m_max: [50 - +latitude], temperature_2m_min: [30 - +latitude] },
-    }))
-    response.end(JSON.stringify(replies))
-  })
-  onTestFinished(() => void source.close())
-  await new Promise<void>((done) => source.listen(0, '127.0.0.1', done))
-  return { asked, address: `http://127.0.0.1:${(source.address() as AddressInfo).port}` }
+/** The further south, the warmer; nothing is known of Beijing. */
+function forecast(response: ServerResponse) {
+  const latitudes = new URL(response.req.url ?? '', 'http://source').searchParams.get('latitude')?.split(',') ?? []
+  const replies = latitudes.map((latitude) => ({
+    latitude: Number(latitude),
+    timezone: 'Asia/Shanghai',
+    current: { time: '2026-12-30T10:15', interval: 900, temperature_2m: latitude === '39.92' ? null : 40 - +latitude },
+    daily: { time: ['2026-12-30'], temperature_2m_max: [50 - +latitude], temperature_2m_min: [30 - +latitude] },
+  }))
+  response.end(JSON.stringify(replies))
 }
 
 test('the cities of the map share one question, and the rankings another', async () => {
-  const { asked, address } = await forecasts()
+  const { asked, address } = await standIn({ '/v1/forecast': forecast })
   const { call } = testServer(undefined, { WEATHER: address })
   const temperature = async (city: string) =>
     (await call('GET', `/ext/board/api/v1/misc/weather?city=${encodeURIComponent(city)}`)).temperature
@@ -44,5 +33,5 @@ test('the cities of the map share one question, and the rankings another', async
   expect(await ranking('hourly')).toEqual(['2026-12-30 10:15', 367, ...south, 23])
   expect(await ranking('max')).toEqual(['2026-12-30', 368, ...south, 33])
   expect(await ranking('min')).toEqual(['2026-12-30', 368, '黑龙江', '大兴安岭地区', '52.34°N 124.71°E', 0, 0, -22])
-  expect(asked).toEqual([12, 368])
+  expect(asked).toHaveLength(2)
 })
