@@ -19,8 +19,8 @@ const mapped = places.filter(([, city]) => mappedCities.includes(city))
 /** The temperatures of China's cities, as a weather model has them for their centres. */
 export function weather(ask: Ask): Hono {
   const routes = new Hono()
-  const temperaturesOf = (asked: readonly Place[], ranking: Ranking) =>
-    ask('WEATHER', { path: pathOf(asked), read: (text) => readTemperatures(text, asked, ranking), patience: 7000 })
+  const temperaturesOf = (asked: readonly Place[], ranking: Ranking, patience?: number) =>
+    ask('WEATHER', { path: pathOf(asked), read: (text) => readTemperatures(text, asked, ranking), patience })
 
   // The first city asks for all that the page wants.
   routes.get('/ext/board/api/v1/misc/weather', async (c) => {
@@ -34,7 +34,7 @@ export function weather(ask: Ask): Hono {
   routes.get('/api/v1/tools/weather-ranking', async (c) => {
     const type = c.req.query('type') ?? ''
     if (!isRanking(type)) throw new HTTPException(404, { message: '没有这个榜单' })
-    const { answer, source } = await temperaturesOf(places, type)
+    const { answer, source } = await temperaturesOf(places, type, 6000)
     const sign = rankings[type].coldestFirst ? 1 : -1
     const stations = answer
       .toSorted((one, other) => sign * (one.temperature - other.temperature))
