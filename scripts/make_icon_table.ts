@@ -36,7 +36,7 @@ function rowOf({ title, name, tag }: PackagedIcon): string {
 
 writeFileSync(
   'server/online/icon_table.ts',
-  `// Made by \`npm run icon-table\` from IconPark. Its licence stands beside this file.
+  `// Made by \`npm run icon-table\` from IconPark, whose drawings it shortens. Its licence stands beside this file.
 
 /** What all icons begin with. */
 export const start = '${start}'

@@ -1,4 +1,4 @@
-// Made by `npm run icon-table` from IconPark. Its licence stands beside this file.
+// Made by `npm run icon-table` from IconPark, whose drawings it shortens. Its licence stands beside this file.
 
 /** What all icons begin with. */
 export const start = '<svg xmlns="http://www.w3.org/2000/svg" width="48" height="48" fill="none" viewBox="0 0 '
