@@ -71,6 +71,16 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_EMOJI_TOOLS_ORIGIN || 'https://emoji6.com'
   },
 
+  /** Pictures of the heroes of a game. */
+  get heroPictures(): string {
+    return import.meta.env.VITE_HERO_PICTURES_ORIGIN || 'https://game.gtimg.cn'
+  },
+
+  /** Posters of films, when the service for their lines has some. */
+  get filmPosters(): string {
+    return import.meta.env.VITE_FILM_POSTERS_ORIGIN ?? ''
+  },
+
   /** The address that fills erased parts of pictures. */
   get inpaint(): string {
     return import.meta.env.VITE_INPAINT_ADDRESS || `${ServiceOrigins.gateway}/api/v1/inpaint`

@@ -120,3 +120,19 @@ export function parseLottery(reply: string, kind: LotteryKind): readonly Lottery
     }
   })
 }
+
+/** By their labels, in the order shown. */
+export function parseHonorPower(reply: string): Readonly<Record<string, string>> {
+  const power = objectIn(readAcceptedReply(reply), 'data')
+  const of = (key: string) => textIn(power, key) ?? '-'
+  const ranked = (place: string) => `${of(place)} · ${of(`${place}Power`)}`
+  return {
+    英雄: of('name'),
+    平台: of('platform'),
+    最低省标: ranked('province'),
+    最低市标: ranked('city'),
+    最低区标: ranked('area'),
+    国标参考: of('guobiao'),
+    更新时间: of('updatetime'),
+  }
+}

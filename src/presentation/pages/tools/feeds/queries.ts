@@ -5,7 +5,9 @@ import ConfirmationNumberRounded from '@mui/icons-material/ConfirmationNumberRou
 import PhoneAndroidRounded from '@mui/icons-material/PhoneAndroidRounded'
 import RecyclingRounded from '@mui/icons-material/RecyclingRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import SportsEsportsRounded from '@mui/icons-material/SportsEsportsRounded'
 import VerifiedRounded from '@mui/icons-material/VerifiedRounded'
+import { heroes } from '@/data/reference/heroes'
 import { gatewayAddress, outsideAddress } from '@/data/remote/online_address'
 import * as LookUps from '@/domain/services/feeds/lookup_replies'
 import * as Replies from '@/domain/services/feeds/query_replies'
@@ -17,12 +19,16 @@ import {
   CrazyThursdayView,
   DialogueView,
   GarbageView,
+  HonorPowerView,
   JokeView,
   LotteryView,
   PhonePlaceView,
   QuirkyDialogueView,
   TrademarksView,
 } from './query_views'
+
+/** The first in the game's order that goes by a part of the name. */
+const heroNamed = (words: string) => heroes.find(({ name }) => name.includes(words))?.name
 
 const bloodTypes = { A: 'A 型', B: 'B 型', AB: 'AB 型', O: 'O 型' }
 
@@ -125,6 +131,23 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
     address: (phone) => gatewayAddress('vantor/phone-location', { phone }),
     read: Replies.parsePhoneLocation,
     View: PhonePlaceView,
+  }),
+  'honor-power-query': query({
+    action: ['查询', SportsEsportsRounded],
+    question: {
+      title: '选择英雄',
+      hint: '例如：亚瑟',
+      subtitle: '英雄目录为内置快照',
+      fault: (name) => (heroNamed(name) ? undefined : '查询失败：本地英雄目录中未找到该英雄'),
+    },
+    choices: {
+      title: '游戏平台',
+      icon: SportsEsportsRounded,
+      fields: { type: choice('游戏平台', { qq: 'QQ区', wx: '微信区' }) },
+    },
+    address: (name, { type }) => outsideAddress('power/hero/select.php', { hero: heroNamed(name) ?? name, type }),
+    read: Replies.parseHonorPower,
+    View: HonorPowerView,
   }),
 
   'crazy-thursday-copy': query({

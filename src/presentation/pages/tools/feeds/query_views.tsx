@@ -1,6 +1,7 @@
 import CompostRounded from '@mui/icons-material/CompostRounded'
 import DeleteRounded from '@mui/icons-material/DeleteRounded'
 import ForumRounded from '@mui/icons-material/ForumRounded'
+import InsightsRounded from '@mui/icons-material/InsightsRounded'
 import LightbulbRounded from '@mui/icons-material/LightbulbRounded'
 import LocalFireDepartmentRounded from '@mui/icons-material/LocalFireDepartmentRounded'
 import LocationOnRounded from '@mui/icons-material/LocationOnRounded'
@@ -99,6 +100,18 @@ export function PhonePlaceView({ result }: AnswerViewProps<Readonly<Record<strin
           </li>
         ))}
       </ul>
+    </ToolSectionPanel>
+  )
+}
+
+export function HonorPowerView({ result }: AnswerViewProps<Readonly<Record<string, string>>>) {
+  return (
+    <ToolSectionPanel
+      title="战力榜参考"
+      icon={InsightsRounded}
+      subtitle="数据来自第三方实时接口，游戏内规则调整可能造成差异"
+    >
+      <FactList facts={Object.entries(result)} />
     </ToolSectionPanel>
   )
 }

@@ -1,6 +1,5 @@
-import ExpandMoreRounded from '@mui/icons-material/ExpandMoreRounded'
 import type { RumorEntry } from '@/domain/services/feeds/rumors'
-import { Icon } from '@/presentation/widgets/basics/icon'
+import { ExpandableCard } from '@/presentation/widgets/panels/expandable_card'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import styles from './rumor_card.module.css'
 
@@ -9,17 +8,9 @@ interface RumorCardProps {
   onCopy: (text: string) => Promise<boolean>
 }
 
-/** A tap opens it. */
 export function RumorCard({ entry: { title, summary, author, date, link }, onCopy }: RumorCardProps) {
   return (
-    <details className={styles.card}>
-      <summary className={styles.heading}>
-        <span className={styles.words}>
-          <strong>{title}</strong>
-          <small>{[author, date].filter(Boolean).join(' · ')}</small>
-        </span>
-        <Icon icon={ExpandMoreRounded} size={22} />
-      </summary>
+    <ExpandableCard title={title} subtitle={[author, date].filter(Boolean).join(' · ')}>
       <p className={styles.summary}>{summary}</p>
       {link && (
         <div className={styles.link}>
@@ -27,6 +18,6 @@ export function RumorCard({ entry: { title, summary, author, date, link }, onCop
           <CopyButton label="复制来源链接" onCopy={() => onCopy(link)} />
         </div>
       )}
-    </details>
+    </ExpandableCard>
   )
 }
