@@ -92,19 +92,14 @@ export function queryParameters(query: string): [name: string, value: string][] 
 
 /** Escapes what may not stand in a path, query or fragment, a "%" that starts no escape too. */
 export function escapeStray(text: string): string {
-  return text.replace(/%(?![0-9a-f]{2})|[^\w%!$&'()*+,\-./:;=?@~]+/gi, escapeBytes)
+  return text.replace(/%(?![0-9a-f]{2})|[^\w%!$&'()*+,\-./:;=?@~]+/gi, (stray) =>
+    Array.from(encodeUtf8(stray), (byte) => `%${byte.toString(16).toUpperCase().padStart(2, '0')}`).join(''),
+  )
 }
 
-function escapeBytes(text: string): string {
-  return Array.from(encodeUtf8(text), (byte) => `%${byte.toString(16).toUpperCase().padStart(2, '0')}`).join('')
-}
-
-/** Names and values for services that want "*" escaped and "~" not; `URLSearchParams` does the opposite. */
+/** Names and values as our services want them: with "*" escaped and "~" as it is, unlike `URLSearchParams`. */
 export function queryText(values: Readonly<Record<string, string>>): string {
-  const write = (text: string) => text.replace(/[^\w.~ -]+/g, escapeBytes).replaceAll(' ', '+')
-  return Object.entries(values)
-    .map(([name, value]) => `${write(name)}=${write(value)}`)
-    .join('&')
+  return String(new URLSearchParams(values)).replaceAll('*', '%2A').replaceAll('%7E', '~')
 }
 
 /** RFC 3986, section 5.2.4. */

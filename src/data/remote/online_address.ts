@@ -1,4 +1,5 @@
 import { ServiceOrigins } from '@/core/env/build_settings'
+import { queryText } from '@/core/uri'
 
 type Values = Readonly<Record<string, string>>
 
@@ -13,7 +14,6 @@ export function outsideAddress(path: string, values: Values = {}): string {
 }
 
 function withQuery(address: string, values: Values): string {
-  // Services compare addresses: these two are written as in RFC 3986.
-  const query = String(new URLSearchParams(values)).replaceAll('*', '%2A').replaceAll('%7E', '~')
+  const query = queryText(values)
   return query ? `${address}?${query}` : address
 }

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { ports } from '@/core/ports'
 import { gatewayAddress } from '@/data/remote/online_address'
 import { sampleShareLink, shareLinkIn } from '@/domain/services/online/cloud_drive'
-import { PlainToolPage } from '@/presentation/pages/tools/frame/plain_tool_page'
+import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { ShareLinkField } from '@/presentation/widgets/fields/share_link_field'
@@ -25,7 +25,7 @@ export function LanzouParserPage({ tool }: ToolPageProps) {
   }
 
   return (
-    <PlainToolPage tool={tool}>
+    <ToolPageChrome tool={tool}>
       <ToolBanner
         icon={CloudDownloadRounded}
         title="蓝奏云下载地址解析"
@@ -47,6 +47,6 @@ export function LanzouParserPage({ tool }: ToolPageProps) {
         </div>
       )}
       <NotePanel text="解析脚本在受限的本地代理中运行；仅允许蓝奏云来源域名。" />
-    </PlainToolPage>
+    </ToolPageChrome>
   )
 }
