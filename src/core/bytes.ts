@@ -14,6 +14,22 @@ export function decodeUtf8(bytes: Uint8Array): string {
   }
 }
 
+const marks = { 'utf-16le': [0xff, 0xfe], 'utf-16be': [0xfe, 0xff] }
+
+/**
+ * A text file as people have it: in UTF-8, in UTF-16 with its mark, or in the Chinese code that Windows and its
+ * spreadsheets write. The mark is no part of the text.
+ */
+export function decodeTextFile(bytes: Uint8Array): string {
+  const marked = Object.entries(marks).find(([, mark]) => mark.every((byte, at) => byte === bytes[at]))
+  for (const encoding of marked ? [marked[0]] : ['utf-8', 'gb18030']) {
+    try {
+      return new TextDecoder(encoding, { fatal: true }).decode(bytes)
+    } catch {}
+  }
+  throw new FormatError('这不是文本文件，或编码无法识别，请另存为 UTF-8 后重试')
+}
+
 // Digits are written as bytes and become a text at the end: joining as many small texts takes ten times as long.
 const hexDigits = encodeUtf8('0123456789abcdef')
 const base64Digits = encodeUtf8('ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/')

@@ -15,7 +15,7 @@ export function parseCsv(text: string): string[][] {
 export function readCsv(text: string, take: (row: string[]) => void): void {
   if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
   let row: string[] = []
-  let at = 0
+  let at = text.startsWith('\ufeff') ? 1 : 0
 
   const endRow = () => {
     if (row.some((cell) => cell !== '')) take(row)

@@ -13,13 +13,14 @@ export interface ResultFileExport {
   readonly file: File
 }
 
-/** Saves a result under a name. A text is written as UTF-8. */
+/** Saves a result under a name. A text is written as UTF-8; spreadsheets read a CSV so only with its mark. */
 export async function saveBytes(
   bytes: Uint8Array | Blob | string,
   fileName: string,
   mimeType: string,
 ): Promise<ResultFileExport> {
-  const file = new File([bytes as BlobPart], safeFileName(fileName), { type: mimeType })
+  const mark = typeof bytes === 'string' && mimeType.startsWith('text/csv') ? ['\ufeff'] : []
+  const file = new File([...mark, bytes as BlobPart], safeFileName(fileName), { type: mimeType })
   const saved = await hostChannel('tesselpack/result_file_exporter').invoke('saveFile', { file })
   return { ...saved, fileName: file.name, mimeType, file }
 }

@@ -29,7 +29,7 @@ export async function identify(file: Blob): Promise<FileSignatureInfo> {
     Array.from(start).every((character, at) => character === '.' || character.charCodeAt(0) === head[at])
   const [, extension, mime, description] =
     kinds.find(fits) ??
-    ((await isUtf8(file))
+    ((await isIn('utf-8', file))
       ? ['', 'txt', 'text/plain;charset=utf-8', 'UTF-8 文本']
       : ['', 'bin', 'application/octet-stream', '未知二进制文件'])
   return { extension, mime, description }
@@ -41,8 +41,8 @@ export async function detectEncoding(file: Blob): Promise<string> {
   if (first === 0xef && second === 0xbb && third === 0xbf) return 'UTF-8 BOM'
   if (first === 0xff && second === 0xfe) return 'UTF-16 LE'
   if (first === 0xfe && second === 0xff) return 'UTF-16 BE'
-  if (await isUtf8(file)) return (await isAscii(file)) ? 'ASCII / UTF-8' : 'UTF-8'
-  return (await hasPair(file)) ? 'GBK / GB18030（推测）' : '未知二进制编码'
+  if (await isIn('utf-8', file)) return (await isAscii(file)) ? 'ASCII / UTF-8' : 'UTF-8'
+  return (await isIn('gb18030', file)) ? 'GBK / GB18030（推测）' : '未知二进制编码'
 }
 
 const pieceSize = 1024 * 1024
@@ -53,10 +53,11 @@ async function* piecesOf(file: Blob): AsyncGenerator<Uint8Array> {
   }
 }
 
-async function isUtf8(file: Blob): Promise<boolean> {
-  const decoder = new TextDecoder('utf-8', { fatal: true })
+/** Whether the whole file reads as a text in this code. */
+async function isIn(encoding: 'utf-8' | 'gb18030', file: Blob): Promise<boolean> {
+  const decoder = new TextDecoder(encoding, { fatal: true })
   try {
-    for await (const piece of piecesOf(file)) decoder.decode(piece, { stream: true })
+    for await (const piece of piecesOf(file)) if (decoder.decode(piece, { stream: true }).includes('\0')) return false
     decoder.decode()
     return true
   } catch (error) {
@@ -68,16 +69,4 @@ async function isUtf8(file: Blob): Promise<boolean> {
 async function isAscii(file: Blob): Promise<boolean> {
   for await (const piece of piecesOf(file)) if (piece.some((byte) => byte >= 0x80)) return false
   return true
-}
-
-/** Two bytes that are one Chinese character in GBK. */
-async function hasPair(file: Blob): Promise<boolean> {
-  let previous = 0
-  for await (const piece of piecesOf(file)) {
-    for (const byte of piece) {
-      if (previous >= 0x81 && previous <= 0xfe && byte >= 0x40 && byte <= 0xfe && byte !== 0x7f) return true
-      previous = byte
-    }
-  }
-  return false
 }

@@ -9,7 +9,7 @@ const gbk = [0xd6, 0xd0, 0xce, 0xc4]
 const utf8 = new TextEncoder()
 
 test.each([
-  [[0x89, 0x50, 0x4e, 0x47, 0x0d], 'png', 'GBK / GB18030（推测）'],
+  [[0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0, 0, 0, 13], 'png', '未知二进制编码'],
   [[0xff, 0xd8, 0xff, 0x00], 'jpg', '未知二进制编码'],
   [[...utf8.encode('RIFF1234WEBP')], 'webp', 'ASCII / UTF-8'],
   [[...utf8.encode('RIFF1234WAVE')], 'txt', 'ASCII / UTF-8'],

@@ -26,8 +26,7 @@ export function FoldedTable({ table, open, onOpen, file }: FoldedTableProps) {
   }, [open])
 
   const save = () => {
-    // The mark tells spreadsheets that the text is UTF-8.
-    const text = `\ufeff${[columns, ...rows].map((row) => csvRow(row.map(withoutGroups))).join('\n')}`
+    const text = [columns, ...rows].map((row) => csvRow(row.map(withoutGroups))).join('\n')
     return file.save(text, table.file, 'text/csv;charset=utf-8')
   }
 

@@ -2,6 +2,7 @@ import { strToU8, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
 
 test('a chosen file is worked on at once, and a bad one leaves nothing of the last', async () => {
   const screen = await renderTool('zip-content-viewer')
@@ -30,6 +31,23 @@ test('a table that was split is saved as an archive, also after the way was chan
   await expect.element(screen.getByRole('button', { name: '导出结果' })).not.toBeInTheDocument()
   // What was saved before is no longer offered to share.
   await expect.element(screen.getByRole('button', { name: '分享文件' })).not.toBeInTheDocument()
+})
+
+test('a second table joins the first to be merged, also one that a Chinese spreadsheet wrote', async () => {
+  const screen = await renderTool('csv-split-merge')
+  await screen.getByText('合并 CSV').click()
+  const take = screen.getByRole('button', { name: '导入CSV 或 TSV 文件' })
+  chooseFiles(new File(['字,b\n1,2\n'], 'a.csv'))
+  await take.click()
+  await expect.element(screen.getByText(/^已导入 a.csv/)).toBeVisible()
+  const gbk = Uint8Array.from([0xd7, 0xd6, ...strToU8(',b\n3,4')])
+  chooseFiles(new File([gbk], 'b.csv'))
+  await take.click()
+  await screen.getByRole('button', { name: '开始处理' }).click()
+  const file = await fileSavedBy(screen.getByRole('button', { name: '导出结果' }))
+  expect(new TextDecoder('utf-8', { ignoreBOM: true }).decode(await file.arrayBuffer())).toBe(
+    '\ufeff字,b\r\n1,2\r\n3,4',
+  )
 })
 
 test('a document is made of Markdown, and an edit takes it away', async () => {

@@ -143,8 +143,11 @@ const tools = {
       mode: choice('处理方式', { split: '拆分 ZIP', merge: '合并 CSV' }),
       rows: onlyIf('mode', 'split', partSize),
     },
-    texts: ({ mode }) =>
-      input(csvFiles, mode === 'merge' ? '多个 CSV 之间使用单独一行 ---CSV--- 分隔' : '输入或粘贴数据'),
+    texts: ({ mode }) => {
+      if (mode === 'split') return input(csvFiles)
+      const { data } = input(csvFiles, '多个 CSV 之间使用单独一行 ---CSV--- 分隔')
+      return { data: { ...data, importAfter: '\n---CSV---\n' } }
+    },
     async operate({ data, rows }, signal) {
       if (rows === undefined) return fileService.run('mergeCsv', [data], signal)
       const bytes = await fileService.run('splitCsvZip', [data, rows], signal)

@@ -27,6 +27,7 @@ export function HeroGuidePage({ tool }: ToolPageProps) {
     >
       {panel}
       <ToolSectionPanel title="英雄一图流攻略" icon={MenuBookRounded} subtitle="展开英雄查看一图流攻略">
+        {found.length === 0 && <EmptyResult text="没有符合条件的英雄" />}
         {found.map(({ id, name, role }) => (
           <ExpandableCard
             key={id}

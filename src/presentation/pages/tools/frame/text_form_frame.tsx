@@ -2,10 +2,11 @@ import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import { type ReactNode, useState } from 'react'
-import { decodeUtf8 } from '@/core/bytes'
+import { decodeTextFile } from '@/core/bytes'
 import { failureText } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { readBytes } from '@/core/read_file'
+import { trimEnd } from '@/core/text'
 import { byName, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { type TextInput, useTextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -40,6 +41,8 @@ export interface TextLook {
   readonly counted?: boolean
   /** Offers to take the text from such a file. */
   readonly importFrom?: ResultFileImportFilter
+  /** What then stands between it and the text that is there; without this it takes that text's place. */
+  readonly importAfter?: string
   /** Shows the text as its readers will see it, beside the field that edits it. */
   readonly preview?: TextPreview
 }
@@ -170,7 +173,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
           </ToolSectionPanel>
         </div>
       )}
-      {texts.map(({ title, subtitle, icon, counted, importFrom, preview, ...field }) => {
+      {texts.map(({ title, subtitle, icon, counted, importFrom, importAfter, preview, ...field }) => {
         const area = <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
         return (
           <div key={title} data-testid="text-tool-input">
@@ -180,7 +183,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
               icon={icon}
               trailing={counted && <TextLength input={field.input} />}
             >
-              {importFrom && <ImportText input={field.input} filter={importFrom} task={task} />}
+              {importFrom && <ImportText input={field.input} filter={importFrom} after={importAfter} task={task} />}
               {preview ? (
                 <TextViews input={field.input} preview={preview}>
                   {area}
@@ -216,16 +219,19 @@ function ResultPreview({ text, preview: Preview }: { text: string; preview: Text
 interface ImportTextProps {
   input: TextInput
   filter: ResultFileImportFilter
+  after?: string
   task: Pick<ToolTask<unknown>, 'busy' | 'say' | 'fail'>
 }
 
-function ImportText({ input, filter, task }: ImportTextProps) {
+function ImportText({ input, filter, after, task }: ImportTextProps) {
   const { pick } = useOpenedFile(task, { filter, open: byName(filter), mayBeEmpty: true, failed: '读取失败：' })
   const take = async () => {
     const file = await pick()
     if (!file) return
     try {
-      input.value = decodeUtf8(await readBytes(file)).replace(/^\ufeff/, '')
+      const text = decodeTextFile(await readBytes(file))
+      const before = after === undefined ? '' : trimEnd(input.value)
+      input.value = before ? before + after + text : text
       task.say(`已导入 ${file.name}（${file.size} 字节）`)
     } catch (error) {
       task.say(`导入失败：${failureText(error)}`, 'error')
