@@ -48,10 +48,14 @@ test.each([
   ['厘米换英寸', '长度单位换算'],
   ['退休金能领多少', '养老保险计算'],
   ['正则匹配手机号', '正则表达式中心'],
+  ['舅舅的儿子叫什么', '亲戚关系计算'],
+  ['手机照片太大发不出去', '图片压缩'],
+  ['晚饭吃啥', '幸运转盘'],
   // Many tools know the words for looking up and making something.
   ['快递查询', undefined],
   ['生成', undefined],
   ['打车', undefined],
+  ['找工作', undefined],
   ['?!', undefined],
 ])('what comes closest to "%s" is %s', (phrase, title) => {
   expect(similarTools(ToolRegistry.visible(), phrase)[0]?.title).toBe(title)

@@ -1,4 +1,5 @@
 import { searchable } from '@/core/text'
+import { everydayWords } from '@/data/catalog/everyday_words'
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
@@ -20,11 +21,8 @@ function toolText(tool: ToolItem): string {
   return searchText(tool, [tool.title, tool.description, tool.category, ...tool.keywords])
 }
 
-function memberTexts(center: ToolItem): string[] {
-  return (mergedToolGroups[center.id] ?? []).flatMap((id) => {
-    const member = ToolRegistry.findById(id)
-    return member ? toolText(member) : []
-  })
+function membersOf(center: ToolItem): ToolItem[] {
+  return (mergedToolGroups[center.id] ?? []).flatMap((id) => ToolRegistry.findById(id) ?? [])
 }
 
 /**
@@ -35,36 +33,96 @@ export function searchTools(tools: readonly ToolItem[], query: string): readonly
   const wanted = searchable(query)
   const found = tools.filter((tool) => toolText(tool).includes(wanted))
   if (found.length > 0) return found
-  return tools.filter((tool) => memberTexts(tool).some((text) => text.includes(wanted)))
+  return tools.filter((tool) => membersOf(tool).some((member) => toolText(member).includes(wanted)))
 }
+
+/** Characters that questions are made of, whatever they are about. */
+const filler = /[的了我你他把吗呢吧啊么什啥怎哪这那个是几]/
+
+/** What a phrase must share with a tool at least: a rare word of its own, or several that others know too. */
+const enough = 6
+
+const saidFor = Object.entries(everydayWords).map(([word, said]) => [word, said.split(' ')] as const)
 
 /** The pairs of neighbouring characters and the Latin words of a phrase: 视频转gif has 视频, 频转 and gif. */
 function piecesOf(phrase: string): ReadonlySet<string> {
-  const found = searchable(phrase).matchAll(/(?=(\p{Script=Han}{2}))|[a-z\d]+/gu)
-  return new Set(Array.from(found, ([word, pair]) => pair ?? word))
+  const found = phrase.matchAll(/(?=(\p{Script=Han}{2}))|[a-z\d]+/gu)
+  return new Set(Array.from(found, ([word, pair]) => pair ?? word).filter((piece) => !filler.test(piece)))
+}
+
+/** What tools call by another name than the phrase: 照片太大 means 图片 and 压缩. */
+function meantBy(phrase: string): string[] {
+  return saidFor.flatMap(([word, said]) => (said.some((words) => phrase.includes(words)) ? word : []))
+}
+
+/** All parts of a phrase from two characters on. */
+function partsOf(phrase: string): ReadonlySet<string> {
+  const starts = Array.from(phrase, (_, start) => phrase.slice(start))
+  return new Set(starts.flatMap((rest) => Array.from(rest, (_, end) => rest.slice(0, end + 1)).slice(1)))
+}
+
+interface Entry {
+  readonly tool: ToolItem
+  readonly title: string
+  /** Its title and keywords. */
+  readonly names: string
+  readonly text: string
+}
+
+/** What a list of tools can be asked for. Made with the first phrase, not at every key. */
+const indexes = new WeakMap<readonly ToolItem[], ReturnType<typeof indexOf>>()
+
+function indexOf(tools: readonly ToolItem[]) {
+  const byWord = new Map<string, Entry[]>()
+  const entries = tools.map((tool): Entry => {
+    const all = [tool, ...membersOf(tool)]
+    const names = all.flatMap(({ title, keywords }) => [title, ...keywords]).map(searchable)
+    const entry = { tool, title: searchable(tool.title), names: names.join('\n'), text: all.map(toolText).join('\n') }
+    for (const name of new Set(names)) byWord.set(name, [...(byWord.get(name) ?? []), entry])
+    return entry
+  })
+  return { entries, byWord }
 }
 
 /**
- * For a phrase that no tool holds as it stands: those that share the most of it, best first.
+ * For a phrase that no tool holds as it stands: those that share the most of it, best first. A tool's own word that stands
+ * whole in the phrase says most; single characters only tell apart what was found by more.
  * The fewer tools know a piece, the more it says. One that many know, such as 查询, is not enough alone.
  */
 export function similarTools(tools: readonly ToolItem[], phrase: string): readonly ToolItem[] {
-  const entries = tools.map((tool) => ({ tool, text: [toolText(tool), ...memberTexts(tool)].join('\n'), score: 0 }))
-  // The beginning of a long text says enough, and keeps every key quick.
-  for (const piece of piecesOf(phrase.slice(0, 30))) {
-    const sharing = entries.filter(({ text }) => text.includes(piece))
+  const index = indexes.get(tools) ?? indexOf(tools)
+  indexes.set(tools, index)
+  const { entries, byWord } = index
+
+  const scores = new Map<Entry, number>()
+  const having = (piece: string) => entries.filter(({ text }) => text.includes(piece))
+  const count = (sharing: readonly Entry[], share: (entry: Entry) => number) => {
     const weight = Math.log2(tools.length / sharing.length)
-    for (const entry of sharing) {
-      const inTitle = entry.text.indexOf(piece) < entry.text.indexOf('\n')
-      entry.score += inTitle ? 1.5 * weight : weight
-    }
+    for (const entry of sharing) scores.set(entry, (scores.get(entry) ?? 0) + weight * share(entry))
   }
-  const best = Math.max(...entries.map(({ score }) => score))
-  return entries
-    .filter(({ score }) => score >= Math.max(5, best / 2))
+  // The beginning of a long text says enough, and keeps every key quick.
+  const asked = searchable(phrase.slice(0, 30))
+  for (const part of partsOf(asked)) {
+    const called = byWord.get(part)
+    if (called) count(having(part), (entry) => (called.includes(entry) ? 1 : 0))
+  }
+  for (const piece of piecesOf(asked)) count(having(piece), ({ title }) => (title.includes(piece) ? 0.9 : 0.6))
+  for (const word of meantBy(asked)) count(having(word), () => 1)
+
+  const found = new Set([...scores].flatMap(([entry, score]) => (score >= enough ? entry : [])))
+  for (const character of asked.replace(/\P{Script=Han}/gu, '')) {
+    if (filler.test(character)) continue
+    const sharing = entries.filter(({ names }) => names.includes(character))
+    count(sharing, () => 0.4)
+  }
+
+  const ranked = [...found].map((entry) => ({ entry, score: scores.get(entry) ?? 0 }))
+  const best = Math.max(...ranked.map(({ score }) => score))
+  return ranked
+    .filter(({ score }) => score >= best / 2)
     .sort((one, other) => other.score - one.score)
     .slice(0, 8)
-    .map(({ tool }) => tool)
+    .map(({ entry }) => entry.tool)
 }
 
 export function searchWebsites(websites: readonly WebsiteItem[], query: string): readonly WebsiteItem[] {
