@@ -4,7 +4,7 @@ import { isPlainObject } from '@/core/plain_object'
 import type { CurrencyRates } from '@/domain/services/calculators/currency'
 import { TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
-import { callFunction, isAccepted } from './functions_gateway'
+import { callFunction, isAccepted } from './functions_client'
 
 /** The latest reference rates; fails with a whole sentence. */
 export async function currencyRates(signal?: AbortSignal): Promise<CurrencyRates> {

@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { trim } from '@/core/text'
-import { parseJson } from './functions_gateway'
+import { parseJson } from './functions_client'
 
 /** Where a function's result files can be fetched. */
 export interface FunctionResult {

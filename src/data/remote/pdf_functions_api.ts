@@ -4,7 +4,7 @@ import { trim } from '@/core/text'
 import { exchangeFile, TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
 import { type FunctionResult, readFunctionResult } from './function_result'
-import { callWithFiles } from './functions_gateway'
+import { callWithFiles } from './functions_client'
 import { TesselBackendApiException } from './tessel_backend_api'
 
 /** What a user reads when a call fails, and how long it may take. */
