@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Exact } from '@/core/exact'
-import { color, date, exactNumber, exactNumbers, optional, wholeNumber } from './fields'
-import type { Field } from './form'
+import { color, date, exactNumber, exactNumbers, onlyIf, optional, wholeNumber } from './fields'
+import { type Field, isThere } from './form'
 
 const height = exactNumber('身高', { min: 50, max: 250 })
 const months = wholeNumber('期数', { min: 1, max: 480 })
@@ -32,4 +32,10 @@ const cases: [Field<string, unknown>, string, unknown][] = [
 test.each(cases)('%o reads "%s"', ({ read }, shown, expected) => {
   if (typeof expected === 'string' && !expected.startsWith('#')) expect(() => read?.(shown)).toThrow(expected)
   else expect(read?.(shown)).toEqual(expected)
+})
+
+test('a field that depends on one that is not there is a mistake in the table', () => {
+  const rate = onlyIf('kind', 'fund', height)
+  expect([isThere(rate, { kind: 'fund' }), isThere(rate, { kind: 'other' })]).toEqual([true, false])
+  expect(() => isThere(rate, { kinds: 'fund' })).toThrow('kind')
 })

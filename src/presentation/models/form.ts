@@ -123,8 +123,10 @@ export function useForm<F extends Fields>(fields: F): Form<F> {
 }
 
 /** Whether a field is drawn and read. */
-export function isThere({ onlyIf }: Field, shown: Readonly<Record<string, unknown>>): boolean {
-  return !onlyIf || onlyIf.values.includes(shown[onlyIf.name])
+export function isThere({ onlyIf }: Pick<Field, 'onlyIf'>, shown: Readonly<Record<string, unknown>>): boolean {
+  if (!onlyIf) return true
+  if (!(onlyIf.name in shown)) throw new Error(`onlyIf: there is no field ${onlyIf.name}`)
+  return onlyIf.values.includes(shown[onlyIf.name])
 }
 
 function startOf<F extends Fields>(fields: F): Shown<F> {
