@@ -9,7 +9,7 @@ import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { line } from './fields'
 import type { Field, Fields, Form, Values } from './form'
-import { useToolTask } from './use_tool_task'
+import { type ToolTask, useToolTask } from './use_tool_task'
 
 type Change<E extends Entry> = (entries: Entries<E>) => Entries<E>
 
@@ -23,15 +23,12 @@ interface AddOptions<E extends Entry> {
  * A list that the user keeps, and the ways to change it: each shows at once and says when it can't be stored.
  * `unreadable` is said when the stored list can't be read.
  */
-export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unreadable?: string) {
+export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unreadable: string) {
   const navigator = useNavigator()
   const task = useToolTask<void>()
   const { value: entries } = useNotifier(stored)
 
-  const greet = useEffectEvent(() => {
-    if (unreadable && stored.failedToLoad) task.say(unreadable, 'error')
-  })
-  useEffect(() => greet(), [])
+  useUnreadableNotice(stored, task, unreadable)
 
   const save = (change: Change<E>, done?: string) =>
     task.run(() => stored.update(change), { done, failed: '保存失败：' })
@@ -66,6 +63,18 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
       await save((all) => remove(all, entry), done)
     },
   }
+}
+
+/** Says when the page opens that the stored value can't be read: an empty list would pass for all there was. */
+export function useUnreadableNotice(
+  stored: Pick<StoredValue<unknown>, 'failedToLoad'>,
+  task: Pick<ToolTask<void>, 'say'>,
+  sentence: string,
+): void {
+  const greet = useEffectEvent(() => {
+    if (stored.failedToLoad) task.say(sentence, 'error')
+  })
+  useEffect(() => greet(), [])
 }
 
 function atTheEnd<E extends Entry>(entries: Entries<E>, entry: E): Entries<E> {

@@ -6,6 +6,7 @@ import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
+import { useUnreadableNotice } from '@/presentation/models/use_entries'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -23,28 +24,32 @@ import styles from './menstrual_record_page.module.css'
 type MenstrualRecord = Records.MenstrualRecord
 
 /** On this device alone: nothing of it is ever sent. */
-const stored = new StoredValue<Records.MenstrualRecords>('menstrual_records_v1', { empty: [], decode: Records.decode })
+export const cycleRecords = new StoredValue<Records.MenstrualRecords>('menstrual_records_v1', {
+  empty: [],
+  decode: Records.decode,
+})
 
 const fields = recordFields()
 
 export function MenstrualRecordPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
-  const { value: records } = useNotifier(stored)
+  const { value: records } = useNotifier(cycleRecords)
   const form = useForm(fields)
   const task = useToolTask<void>()
+  useUnreadableNotice(cycleRecords, task, '经期记录读取失败，可重新记录')
   const copy = useCopy(task, '记录已复制')
   const { cycle, period, next } = Records.summarize(records)
   const newest = records.toReversed()
 
   const change = (update: (records: Records.MenstrualRecords) => Records.MenstrualRecords, done: string) =>
-    task.run(() => stored.update(update), { done, failed: '保存失败：' })
+    task.run(() => cycleRecords.update(update), { done, failed: '保存失败：' })
 
   const add = () =>
     task.run(
       async () => {
         const record = recordWith(form.read())
         LocalToolStateStore.makeLasting()
-        await stored.update((all) => Records.put(all, record))
+        await cycleRecords.update((all) => Records.put(all, record))
         form.reset()
         navigator.endTap()
       },
@@ -55,7 +60,7 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
     const edited = await navigator.show<MenstrualRecord | 'remove'>((dialog) => (
       <MenstrualRecordDialog
         record={record}
-        check={(edited) => Records.put(stored.value, edited, record)}
+        check={(edited) => Records.put(cycleRecords.value, edited, record)}
         {...dialog}
       />
     ))

@@ -1,4 +1,4 @@
-import type { ToolPages } from '@/presentation/routing/tool_pages'
+import { type ToolPages, whenLoaded } from '@/presentation/routing/tool_pages'
 
 const unitConverter = () => import('./unit_converter_page').then((m) => m.UnitConverterPage)
 const measurementTool = () => import('./unit_converter_page').then((m) => m.MeasurementToolPage)
@@ -35,7 +35,8 @@ export const pages: ToolPages = {
   'matrix-calculator': fifthBatchMath,
   'menstrual-calculator': () => import('./health_pages').then((m) => m.MenstrualCalculatorPage),
   'lucky-wheel': randomLottery,
-  'menstrual-record': () => import('./menstrual_record_page').then((m) => m.MenstrualRecordPage),
+  'menstrual-record': () =>
+    import('./menstrual_record_page').then((m) => whenLoaded(m.MenstrualRecordPage, m.cycleRecords)),
   'mortgage-calculator': financeCalculator,
   'pace-calculator': fourthBatchCalculation,
   'pension-calculator': financeCalculator,

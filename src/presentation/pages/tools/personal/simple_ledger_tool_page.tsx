@@ -46,9 +46,6 @@ const fields = {
   note: { ...line('备注（可选）'), read: trim },
 }
 
-/** Older records count, but aren't listed. */
-const listed = 20
-
 export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
   const { entries, task, add, remove } = useEntries(ledger, '账本读取失败，可重新记录')
   const form = useForm(fields)
@@ -92,7 +89,7 @@ export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
         icon={ReceiptLongRounded}
         subtitle={`当前结余 ${Ledger.money(totals.balance)} 元`}
       >
-        <EntryList entries={entries.slice(0, listed)} empty="还没有记录。">
+        <EntryList entries={entries} empty="还没有记录。">
           {(entry) => <LedgerCard entry={entry} onRemove={() => removeEntry(entry)} />}
         </EntryList>
       </ToolSectionPanel>

@@ -101,6 +101,33 @@ test('a ledger that cannot be read or written loses no record', async () => {
   await expect.element(screen.getByText('当前结余 100.00 元')).toBeVisible()
 })
 
+test('the oldest record of a long ledger can still be removed', async () => {
+  const { ledger } = await import('./simple_ledger_tool_page')
+  const entry = { amount: 1, isIncome: false, category: '餐饮', note: '', createdAt: '2026-12-30T08:30:00.000' }
+  const entries = Array.from({ length: 60 }, (_, id) => ({ ...entry, id: 60 - id }))
+  await ledger.update(() => [...entries, { ...entry, id: 0, category: '居住', amount: 99999 }])
+  const screen = await renderTool('simple-ledger')
+  const oldest = screen.getByRole('button', { name: '居住：删除记录' })
+  await expect
+    .poll(() => {
+      document.querySelector('ol > li:last-child')?.scrollIntoView()
+      return oldest.query()
+    })
+    .not.toBeNull()
+  await oldest.click()
+  await screen.getByRole('button', { name: '删除', exact: true }).click()
+  await expect.element(screen.getByText('当前结余 -60.00 元')).toBeInTheDocument()
+})
+
+test.each([
+  ['menstrual-record', 'menstrual_records_v1', '经期记录读取失败，可重新记录'],
+  ['anniversary-manager', 'countdown_anniversaries', '纪念日读取失败，可重新记录'],
+])('%s says when its list cannot be read', async (tool, key, sentence) => {
+  await LocalToolStateStore.write(key, '[{"id":1')
+  const screen = await renderTool(tool)
+  await expect.element(screen.getByText(sentence)).toBeVisible()
+})
+
 test('at midnight the habits stay with their day, and whoever comes back in the morning begins with today', async () => {
   vi.setSystemTime(new Date(2026, 11, 31, 23, 59, 59))
   const screen = await renderTool('habit-tracker')
