@@ -101,12 +101,15 @@ class AuthSession extends ChangeNotifier {
   }
 
   /** Signs in. A name that nobody has yet is registered with this password. */
-  async loginWithPassword(account: string, password: string): Promise<void> {
+  async loginWithPassword(account: string, password: string): Promise<'known' | 'new'> {
+    let who: 'known' | 'new' = 'known'
     const result = await AuthApi.loginWithPassword(account, password).catch((error) => {
-      if (isAbout(error, '账号不存在')) return AuthApi.registerWithPassword(account, password)
-      throw error
+      if (!isAbout(error, '账号不存在')) throw error
+      who = 'new'
+      return AuthApi.registerWithPassword(account, password)
     })
     await this.#start(result)
+    return who
   }
 
   async registerWithPassword(username: string, password: string, nickname: string): Promise<void> {

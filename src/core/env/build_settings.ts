@@ -42,6 +42,11 @@ export const ServiceOrigins = {
     return import.meta.env.VITE_ACCOUNT_ORIGIN || location.origin
   },
 
+  /** The app's own server can't send messages: its codes stand in the window where it runs. */
+  get showsCodes(): boolean {
+    return !import.meta.env.VITE_ACCOUNT_ORIGIN
+  },
+
   get gateway(): string {
     return import.meta.env.VITE_GATEWAY_ORIGIN || location.origin
   },

@@ -11,6 +11,7 @@ import type { Shown } from '@/presentation/routing/navigator'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
 import { IconField } from '@/presentation/widgets/fields/icon_field'
 import { AccountSheet } from './account_sheet'
+import { codeSent } from './code_sent'
 import { failureOf } from './failure_of'
 
 /** What the sheets for one line of the profile say and do. */
@@ -102,7 +103,7 @@ export function ContactSheet({ edit, entered, open, close }: ContactSheetProps) 
     setSending(true)
     const failure = await failureOf(edit.sendCode(contact.trim()))
     // At the top, clear of the field that waits for the code.
-    showTopNotice(failure ?? '验证码已发送', failure ? 'error' : 'info')
+    showTopNotice(failure ?? codeSent(), failure ? 'error' : 'info')
     if (isShown()) setSending(false)
   }
 

@@ -59,6 +59,18 @@ test('the account is remembered as it was typed, until the user unticks it', asy
   await expect.poll(() => readRememberedLogin()).toBeUndefined()
 })
 
+test('whoever mistypes the name learns that a new account was made', async () => {
+  account.mockImplementation((path) => (path.endsWith('login') ? { code: 1, message: '用户不存在' } : success))
+  const { screen, closed } = await openLogin()
+  await screen.getByRole('button', { name: '账号密码' }).click()
+  await screen.getByLabelText('请输入账号').fill('xiaomign')
+  await screen.getByLabelText('请输入密码').fill('secret')
+  await screen.getByLabelText('我已阅读并同意').click()
+  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  await closed
+  await expect.element(screen.getByText('已创建新账号“xiaomign”')).toBeVisible()
+})
+
 test('whoever has not agreed to the terms is led to their box', async () => {
   const { screen } = await openLogin()
   const box = screen.getByLabelText('我已阅读并同意')
@@ -79,6 +91,7 @@ test('a new code can be asked for after a minute of the clock, also when timers 
   const { screen } = await openLogin()
   await screen.getByLabelText('请输入手机号').fill('13800138000')
   await screen.getByRole('button', { name: '获取验证码' }).click()
+  await expect.element(screen.getByText('验证码在运行服务器的窗口里')).toBeVisible()
   await screen.getByRole('button', { name: '60s' }).click()
   expect(account).toHaveBeenCalledExactlyOnceWith('/api/auth/sendSmsCode')
   vi.setSystemTime(Date.now() + 60_000)

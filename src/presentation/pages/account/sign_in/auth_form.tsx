@@ -57,8 +57,9 @@ export function AuthForm({ methods, submitLabel, agreement, busy, signIn }: Auth
     const problem = authMethods[method].problem(inputs)
     if (problem) return complain(problem)
     signIn(async () => {
-      await authMethods[method].signIn(inputs)
+      const said = await authMethods[method].signIn(inputs)
       if (method === 'password') keepLogin(remember ? inputs : undefined)
+      return said
     }, `${submitLabel}成功`)
   }
 

@@ -13,7 +13,8 @@ interface Method {
   readonly label: string
   readonly note: string
   readonly problem: (inputs: AuthInputs) => Problem | undefined
-  readonly signIn: (inputs: AuthInputs) => Promise<unknown>
+  /** May end with what the user should know of it. */
+  readonly signIn: (inputs: AuthInputs) => Promise<string | void>
 }
 
 export type AuthMethod = 'sms' | 'password' | 'register'
@@ -29,7 +30,12 @@ export const authMethods: Readonly<Record<AuthMethod, Method>> = {
     label: '账号密码',
     note: '新账号将自动创建',
     problem: accountProblem,
-    signIn: ({ account, password }) => AuthSessionController.loginWithPassword(account.trim(), password),
+    signIn: async ({ account, password }) => {
+      const name = account.trim()
+      const who = await AuthSessionController.loginWithPassword(name, password)
+      // Whoever mistyped the name would look for what is in the other account.
+      if (who === 'new') return `已创建新账号“${name}”`
+    },
   },
   register: {
     label: '手机号注册',

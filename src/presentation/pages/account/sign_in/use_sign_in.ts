@@ -7,18 +7,23 @@ import { failureOf } from '../failure_of'
 
 export type SignIn = ReturnType<typeof useSignIn>['signIn']
 
-/** Runs a sign-in, says how it ended, and closes the page after a success. */
+/** Runs a sign-in, says how it ended, in its own words if it has any, and closes the page after a success. */
 export function useSignIn() {
   const navigator = useNavigator()
   const isShown = useIsShown()
   const [busy, setBusy] = useState(false)
 
-  const signIn = async (run: () => Promise<unknown>, doneText: string) => {
+  const signIn = async (run: () => Promise<string | void>, doneText: string) => {
     setBusy(true)
-    const failure = await failureOf(run())
+    let done = doneText
+    const failure = await failureOf(
+      run().then((said) => {
+        done = said ?? done
+      }),
+    )
     if (!isShown()) return
     setBusy(false)
-    showTopNotice(failure ?? doneText, failure ? 'error' : 'info')
+    showTopNotice(failure ?? done, failure ? 'error' : 'info')
     // A refused nickname is said, but its user has signed in all the same.
     if (!failure || AuthSessionController.loggedIn) navigator.pop()
   }

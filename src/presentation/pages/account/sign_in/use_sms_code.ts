@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
+import { codeSent } from '../code_sent'
 import { failureOf } from '../failure_of'
 
 const secondsBetweenCodes = 60
@@ -19,7 +20,7 @@ export function useSmsCode() {
     if (!isShown()) return
     setSending(false)
     if (!failure) startCountdown(secondsBetweenCodes)
-    showTopNotice(failure ?? '验证码已发送', failure ? 'error' : 'info')
+    showTopNotice(failure ?? codeSent(), failure ? 'error' : 'info')
   }
 
   return { send, label: sending ? '发送中…' : secondsLeft > 0 ? `${secondsLeft}s` : '获取验证码' }
