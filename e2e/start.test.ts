@@ -51,3 +51,19 @@ test('the home page is there before its scripts, for new and known users: nothin
   bringScripts()
   await page.getByRole('searchbox').waitFor()
 })
+
+test('a script that fails to load is asked for again; when it stays away, the page says so and tries anew', async () => {
+  const page = await openApp('about:blank')
+  await page.route('**/built/tool_families-*.js', (route) => route.abort(), { times: 1 })
+  await page.goto('/#/tool/text-deduplicate')
+  await page.getByRole('button', { name: '按行去重' }).waitFor()
+
+  await page.goto('about:blank')
+  const app = '**/built/index-*.js'
+  await page.route(app, (route) => route.abort())
+  await page.goto('/')
+  await page.getByText('Tessel 没有加载完整，请检查网络后重试').waitFor()
+  await page.unroute(app)
+  await page.getByRole('button', { name: '重试' }).tap()
+  await page.getByRole('button', { name: '查看公告' }).waitFor()
+})

@@ -71,9 +71,16 @@ const page = readFileSync(file, 'utf8')
       if (document.getElementById('root').dataset.shows && !document.hidden) {
         await new Promise((seen) => requestAnimationFrame(() => setTimeout(seen)))
       }
-      // The page of an opened tool is on its way before the app begins to work, too.
-      if (ofTools[0]) await import(ofTools[0])
-      import('${path}')
+      // The page of an opened tool is on its way before the app begins to work, too. The app asks for it again.
+      if (ofTools[0]) await import(ofTools[0]).catch(() => {})
+      import('${path}').catch((error) => {
+        console.error(error)
+        // Some browsers keep a script's failure as long as the page. A new page mostly gets it; a second failure is told.
+        if (performance.getEntriesByType('navigation')[0]?.type !== 'reload') return location.reload()
+        const notice = document.getElementById('not-started').content
+        notice.querySelector('button').onclick = () => location.reload()
+        document.getElementById('root').replaceChildren(notice)
+      })
     </script>`,
   )
 writeFileSync(file, page)
