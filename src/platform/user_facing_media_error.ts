@@ -1,4 +1,4 @@
-import { UnsupportedError } from '@/core/errors'
+import { failureText, isMissingPart, UnsupportedError } from '@/core/errors'
 import { HostError } from './host/host_error'
 
 /** By words in a failure's text, in lower case; the first row that matches counts. */
@@ -22,6 +22,7 @@ export function userFacingMediaError(error: unknown, action: string): string {
   const text = `${error instanceof HostError ? error.code : ''} ${error}`.toLowerCase()
   const known = knownFailures.find(([words]) => words.test(text))
   if (known) return known[1](action)
+  if (isMissingPart(error)) return failureText(error)
   const message = error instanceof Error ? error.message.trim() : ''
   if (error instanceof UnsupportedError && message) return message
   // Only our own messages are Chinese; what libraries and browsers say tells the user nothing.
