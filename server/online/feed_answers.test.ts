@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import * as LookUps from '@/domain/services/feeds/lookup_replies'
 import * as Replies from '@/domain/services/feeds/query_replies'
+import { readSong } from '@/domain/services/online/songs'
 import { testServer } from '../test_server'
 import { standIn } from './stand_in'
 
@@ -28,6 +29,13 @@ const feeds = {
       ],
     },
   },
+  '/v2/changya': {
+    data: {
+      user: { nickname: '小鸭', avatar_url: 'http://a.test/1' },
+      song: { name: '歌', lyrics: ['一', '二'] },
+      audio: { url: 'http://a.test/2' },
+    },
+  },
   '/v2/kfc': { data: { kfc: ' 今天星期四 ' } },
   '/v2/duanzi': { data: { duanzi: '从前' } },
   '/v2/dad-joke?encoding=text': '甲：在吗\n乙：不在',
@@ -41,6 +49,11 @@ test.each([
     '今日金价 978.5 - 980 / 970 - 2026-12-31|铂金价格 402 - 410 / 400 - 2026-12-31|老店 1368 - - / - - 2026-12-31|18K金回收 - 700 - / - - 2026-12-31',
   ],
   ['/ext/history/histoday/', LookUps.parseHistoryHtml, '1904 <b>船&"酒"</b> 开航'],
+  [
+    '/api/v1/vantor/random-song',
+    (reply: string) => Object.values(readSong(reply)).join(' '),
+    '小鸭 一\n二 http://a.test/1 http://a.test/2',
+  ],
   ['/ext/text/kfc', Replies.parseCrazyThursday, '今天星期四'],
   ['/ext/free/api/random/duanzi', Replies.parsePlainText, '从前'],
   ['/ext/free/api/jdyl/qpdh.php', Replies.parsePlainText, '甲：在吗\n乙：不在'],

@@ -13,6 +13,7 @@ interface FeedAnswer {
 
 /** The feed's lists and short texts, by the paths under which pages ask for them. */
 const answers: Readonly<Record<string, FeedAnswer>> = {
+  '/api/v1/vantor/random-song': { path: '/v2/changya', read: song, random: true },
   '/ext/free/api/goldprice/': { path: '/v2/gold-price', read: goldPrices },
   '/ext/free/api/jdyl/qpdh.php': { path: '/v2/dad-joke?encoding=text', read: plainText, random: true },
   '/ext/free/api/maoyan/': { path: '/v2/maoyan/realtime/movie', read: boxOffice },
@@ -88,4 +89,18 @@ function history(text: string): string {
     return `<dl class="tih-item"><dt><em>${Number(year)}</em>. ${event}</dt><dd><div class="desc">${details}</div></dd></dl>`
   })
   return lines.join('\n')
+}
+
+function song(text: string) {
+  const { user, song, audio } = dataIn(text) as Readonly<Record<string, PlainObject | undefined>>
+  if (!audio?.url) throw new Error('no song')
+  const lines = song?.lyrics
+  return {
+    data: {
+      avatar_url: user?.avatar_url,
+      audiosrc: audio.url,
+      nickname: user?.nickname,
+      lyrics: Array.isArray(lines) ? lines.join('\n') : lines,
+    },
+  }
 }

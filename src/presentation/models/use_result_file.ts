@@ -9,8 +9,11 @@ import type { Notice, ToolTask } from './use_tool_task'
 
 type Content = Parameters<typeof ResultFileExporter.saveBytes>[0]
 
-/** The file that a page saved last: saves it, says so in the page's notice, and shares it. */
-export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>) {
+/**
+ * The file that a page saved last: saves it, says so in the page's notice, and shares it. `action` is what a failure names:
+ * "下载" where the file comes from someone else.
+ */
+export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: string) {
   const [exported, setExported] = useState<ResultFileExport>()
   const [sharing, setSharing] = useState(false)
 
@@ -20,7 +23,7 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>) {
 
     /** Tells whether the file was saved. */
     async save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<boolean> {
-      const options = { successPrefix, onExported: setExported }
+      const options = { successPrefix, action, onExported: setExported }
       const { text, kind } = await exportResultWithNotice(content, fileName, mimeType, options)
       task.say(text, kind)
       return kind === 'info'
@@ -51,6 +54,7 @@ export type ResultFile = ReturnType<typeof useResultFile>
 
 interface ExportOptions {
   readonly successPrefix?: string
+  readonly action?: string
   readonly onExported?: (exported: ResultFileExport) => void
 }
 
@@ -72,14 +76,15 @@ async function saveWithNotice(
   content: Content,
   fileName: string,
   mimeType: string,
-  { successPrefix = '已导出到', onExported }: ExportOptions,
+  { successPrefix = '已导出到', action = '导出', onExported }: ExportOptions,
 ): Promise<Notice> {
   try {
     const exported = await ResultFileExporter.saveBytes(content, fileName, mimeType)
     onExported?.(exported)
     return { text: `${successPrefix} ${exported.location}（${exported.fileName}）`, kind: 'info' }
   } catch (error) {
-    if (error instanceof HostError && error.code === 'export_cancelled') return { text: '已取消导出', kind: 'plain' }
-    return { text: userFacingMediaError(error, '导出'), kind: 'error' }
+    if (error instanceof HostError && error.code === 'export_cancelled')
+      return { text: `已取消${action}`, kind: 'plain' }
+    return { text: userFacingMediaError(error, action), kind: 'error' }
   }
 }

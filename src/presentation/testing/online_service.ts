@@ -15,8 +15,11 @@ export function playOnlineService(
   answers: Readonly<Record<string, (url: URL) => PlayedAnswer | Promise<PlayedAnswer>>>,
 ): readonly string[] {
   const asked: string[] = []
+  const { fetch } = globalThis
   vi.stubGlobal('fetch', async (address: string | URL) => {
     const url = new URL(address, location.href)
+    // The page's own files.
+    if (url.protocol === 'blob:') return fetch(address)
     asked.push(url.pathname + url.search)
     const answer = await answers[url.pathname]?.(url)
     if (!answer) return Response.json({ detail: '暂时连不上来源，请稍后重试' }, { status: 502 })

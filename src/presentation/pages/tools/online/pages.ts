@@ -9,4 +9,8 @@ export const pages: ToolPages = {
   'emoji-template': framedTools,
   'lanzou-link-parser': () => import('./lanzou_parser_page').then((m) => m.LanzouParserPage),
   'live-avatar': framedTools,
+  'quillo-song': () => import('./quillo_song_page').then((m) => m.QuilloSongPage),
+  'random-sassy-voice': () => import('./random_voice_page').then((m) => m.RandomVoicePage),
+  'random-song': () => import('./random_song_page').then((m) => m.RandomSongPage),
+  'shadiao-news': () => import('./shadiao_news_page').then((m) => m.ShadiaoNewsPage),
 }
