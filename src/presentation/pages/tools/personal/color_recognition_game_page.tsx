@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { hex } from '@/core/color_tools'
 import { ports } from '@/core/ports'
 import { newRound } from '@/domain/services/personal/color_game'
+import { GatedToolPage } from '@/presentation/pages/tools/frame/gated_tool_page'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -9,7 +10,6 @@ import { Button } from '@/presentation/widgets/basics/button'
 import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import styles from './color_recognition_game_page.module.css'
-import { GatedToolPage } from './gated_tool_page'
 
 const newGame = () => ({ score: 0, round: newRound(0) })
 

@@ -6,12 +6,12 @@ import StarHalfRounded from '@mui/icons-material/StarHalfRounded'
 import StarRounded from '@mui/icons-material/StarRounded'
 import { type CSSProperties, useState } from 'react'
 import { scoreOf, type Trait, traits, verdictOn } from '@/domain/services/personal/partner_score'
+import { GatedToolPage } from '@/presentation/pages/tools/frame/gated_tool_page'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { IconButton } from '@/presentation/widgets/basics/button'
 import { Icon } from '@/presentation/widgets/basics/icon'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
-import { GatedToolPage } from './gated_tool_page'
 import styles from './girlfriend_score_calculator_page.module.css'
 
 const none: readonly Trait[] = []
