@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import type { ServiceContext } from '../context'
+import { pictureExtension, pictureType } from '../picture_kinds'
 import { randomToken } from '../secrets'
 import { writeAside } from '../store'
 import { AccountError } from './account_error'
@@ -11,15 +12,6 @@ import { AccountError } from './account_error'
 const root = '/api/exs.oss'
 const uploadLife = 10 * 60_000
 const mostBytes = 5 * 1024 * 1024
-
-/** Pictures only, known by their first bytes. SVG is none of them, because it can carry scripts. */
-const pictureKinds = [
-  { extension: 'png', type: 'image/png', starts: /^\x89PNG\r\n/ },
-  { extension: 'jpg', type: 'image/jpeg', starts: /^\xff\xd8\xff/ },
-  { extension: 'gif', type: 'image/gif', starts: /^GIF8[79]a/ },
-  { extension: 'webp', type: 'image/webp', starts: /^RIFF.{4}WEBP/s },
-  { extension: 'bmp', type: 'image/bmp', starts: /^BM/ },
-]
 
 interface Upload {
   readonly userId: string
@@ -41,20 +33,19 @@ export function openAvatars({ dataDir }: ServiceContext) {
       const upload = uploads.get(c.req.param('id'))
       if (!upload || upload.until < Date.now()) return c.text('上传地址已失效', 404)
       const bytes = new Uint8Array(await c.req.arrayBuffer())
-      const start = Buffer.from(bytes.subarray(0, 16)).toString('latin1')
-      const kind = pictureKinds.find(({ starts }) => starts.test(start))
-      if (!kind) return c.text('只能上传图片', 415)
-      upload.picture = { bytes, extension: kind.extension }
+      const extension = pictureExtension(bytes)
+      if (!extension) return c.text('只能上传图片', 415)
+      upload.picture = { bytes, extension }
       return c.body(null, 204)
     },
   )
   routes.get(`${root}/avatars/:name{[\\w-]+\\.[a-z]+}`, async (c) => {
     const name = c.req.param('name')
-    const kind = pictureKinds.find(({ extension }) => name.endsWith(`.${extension}`))
-    const bytes = kind && (await readFile(join(folder, name)).catch(() => undefined))
+    const type = pictureType(name)
+    const bytes = type && (await readFile(join(folder, name)).catch(() => undefined))
     if (!bytes) return c.notFound()
     return c.body(new Uint8Array(bytes), 200, {
-      'Content-Type': kind.type,
+      'Content-Type': type,
       'Cache-Control': 'private, max-age=31536000, immutable',
     })
   })

@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import type { Accounts } from '../account/accounts'
 import type { ServiceContext } from '../context'
 import { inpaintRoutes } from '../images/inpaint'
+import { openPictureLinks } from '../online/picture_links'
 import { withDetail } from '../requests'
 import { openCloudStates } from './cloud_states'
 import { contentRoutes, type FeatureSwitches } from './content'
@@ -18,6 +19,7 @@ export function gateway(context: ServiceContext, accounts: Accounts, features: F
   const states = openCloudStates(context)
   const uses = openToolUses(context)
   const feedback = openFeedback(context, sessions)
+  const pictureLinks = openPictureLinks(context, sessions)
 
   const routes = new Hono()
   routes.onError(withDetail(context))
@@ -30,6 +32,7 @@ export function gateway(context: ServiceContext, accounts: Accounts, features: F
     contentRoutes(states, uses, features),
     otherSignInRoutes(),
     inpaintRoutes(sessions),
+    pictureLinks.routes,
   ]) {
     routes.route('/', group)
   }
@@ -39,7 +42,7 @@ export function gateway(context: ServiceContext, accounts: Accounts, features: F
     sessions,
     /** Deletes everything that a user has here. */
     async forget(userId: string): Promise<void> {
-      for (const part of [sessions, states, feedback]) await part.forget(userId)
+      for (const part of [sessions, states, feedback, pictureLinks]) await part.forget(userId)
     },
   }
 }

@@ -32,13 +32,14 @@ function serviceWords(body: string): string | undefined {
   }
 }
 
-/** Uploads bytes and gives the text of the answer. */
+/** Uploads bytes, with the session's token where the service wants one, and gives the text of the answer. */
 export async function post(
   address: string | URL,
   bytes: Uint8Array<ArrayBuffer>,
-  { signal }: { readonly signal?: AbortSignal } = {},
+  { token, signal }: { readonly token?: string; readonly signal?: AbortSignal } = {},
 ): Promise<string> {
-  const request = { method: 'POST', headers: { 'content-type': 'application/octet-stream' }, body: bytes, signal }
+  const headers = { 'content-type': 'application/octet-stream', ...(token && { authorization: `Bearer ${token}` }) }
+  const request = { method: 'POST', headers, body: bytes, signal }
   const { answer, bytes: body } = await exchange(address, request, { headTime: 140_000, bodyTime: 120_000 })
   const text = new TextDecoder().decode(body)
   if (!answer.ok) throw new RemoteBinaryPostException(answer.status, text)

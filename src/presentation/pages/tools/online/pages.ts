@@ -7,6 +7,7 @@ export const pages: ToolPages = {
   'colorful-avatar': framedTools,
   'emoji-sticker-maker': framedTools,
   'emoji-template': framedTools,
+  'image-to-link': () => import('./image_to_link_page').then((m) => m.ImageToLinkPage),
   'lanzou-link-parser': () => import('./lanzou_parser_page').then((m) => m.LanzouParserPage),
   'live-avatar': framedTools,
   'quillo-song': () => import('./quillo_song_page').then((m) => m.QuilloSongPage),

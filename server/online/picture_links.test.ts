@@ -1,0 +1,91 @@
+import { mkdirSync, readdirSync, truncateSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterEach, expect, test, vi } from 'vitest'
+import { testServer } from '../test_server'
+
+afterEach(() => void vi.useRealTimers())
+
+const megabyte = 1024 * 1024
+const png = (size = 100) => {
+  const bytes = new Uint8Array(size)
+  bytes.set(Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'))
+  return bytes
+}
+
+function uploader(dataDir?: string) {
+  const server = testServer(dataDir)
+  return {
+    ...server,
+    tokenOf: async (login: string): Promise<string> => (await server.connect(login)).access_token,
+    async upload(token: string, body: Uint8Array<ArrayBuffer>) {
+      const headers = { Authorization: `Bearer ${token}` }
+      const answer = await server.app.request('/api/v1/vantor/image-upload', { method: 'POST', headers, body })
+      return { status: answer.status, ...(await answer.json()) }
+    },
+  }
+}
+
+test('an uploaded picture is seen under its address for 30 days, also by a server that starts in between', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2026-11-01T12:00:00Z') })
+  const { app, dataDir, upload, tokenOf, register } = uploader()
+  const { url, expires_at } = await upload(await tokenOf((await register('甲')).access_token), png())
+  expect(expires_at).toBe('2026-12-01T12:00:00.000Z')
+  expect(url).toMatch(/^http:\/\/localhost\/pictures\/[\w-]{43}\.png$/)
+
+  vi.setSystemTime('2026-12-01T11:59:00Z')
+  for (const server of [app, testServer(dataDir).app]) {
+    const answer = await server.request(url)
+    expect(new Uint8Array(await answer.arrayBuffer())).toEqual(png())
+    expect(answer.headers.get('content-type')).toBe('image/png')
+    expect(answer.headers.get('x-content-type-options')).toBe('nosniff')
+    expect(answer.headers.get('content-security-policy')).toBe("default-src 'none'; sandbox")
+  }
+  vi.setSystemTime('2026-12-01T12:00:00Z')
+  expect((await app.request(url)).status).toBe(404)
+  expect((await testServer(dataDir).app.request(url)).status).toBe(404)
+  const filesLeft = () =>
+    readdirSync(join(dataDir, 'picture_links'), { recursive: true }).filter((name) => /png/.test(`${name}`))
+  await vi.waitFor(() => expect(filesLeft()).toEqual([]))
+})
+
+test('only pictures of up to 10 MB are taken, and only from users', async () => {
+  const { upload, tokenOf, register } = uploader()
+  const token = await tokenOf((await register('甲')).access_token)
+  const refusal = { status: 422, detail: '上传内容不是有效图片，请重新选择' }
+  for (const text of [
+    '<script>alert(1)</script>',
+    '<svg xmlns="http://www.w3.org/2000/svg"/>',
+    'BMW 汽车销售合同，甲方和乙方',
+    '',
+  ])
+    expect(await upload(token, new TextEncoder().encode(text))).toEqual(refusal)
+  expect((await upload(token, png(10 * megabyte))).status).toBe(200)
+  expect(await upload(token, png(10 * megabyte + 1))).toEqual({ status: 413, detail: '图片过大，请压缩后重试' })
+  expect((await upload('', png())).status).toBe(401)
+})
+
+test('the pictures of a user and those of all have limited room; a user’s go with the account', async () => {
+  const first = uploader()
+  const { access_token } = await first.register('甲')
+  const token = await first.tokenOf(access_token)
+  const { url } = await first.upload(token, png())
+  const folder = join(first.dataDir, 'picture_links')
+  const [userId = ''] = readdirSync(folder)
+
+  const leave = (user: string, megabytes: number) => {
+    mkdirSync(join(folder, user), { recursive: true })
+    const path = join(folder, user, `${Date.now() + 1e9}.${megabytes}.png`)
+    writeFileSync(path, '')
+    truncateSync(path, megabytes * megabyte) // takes no room itself
+  }
+  const uploadAnew = async () => uploader(first.dataDir).upload(token, png(megabyte))
+  leave(userId, 198)
+  expect((await uploadAnew()).status).toBe(200)
+  expect(await uploadAnew()).toEqual({ status: 507, detail: '你的 200 MB 图片空间已满，较早的图片到期后才能继续上传' })
+  leave('1', 1900)
+  expect(await uploadAnew()).toEqual({ status: 507, detail: '服务器存放图片的空间已满，较早的图片到期后才能继续上传' })
+
+  await first.account('user/destory', { password: '一二三四五六' }, access_token)
+  expect(readdirSync(folder)).toEqual(['1'])
+  expect((await first.app.request(url)).status).toBe(404)
+})
