@@ -1,6 +1,7 @@
 import { FunctionKeys, ServiceOrigins } from '@/core/env/build_settings'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { exchange, strictText } from '@/platform/http/exchange'
+import { type CallState, uploadForm } from '@/platform/http/upload_form'
 
 /** An answer of the functions gateway: its status, and the reply where it is JSON. */
 export interface FunctionReply<Reply = PlainObject> {
@@ -14,32 +15,44 @@ interface CallRules {
   readonly signal?: AbortSignal
 }
 
+const endpoint = () => `${ServiceOrigins.functions}/api/functions/call`
+
 /** Codes that mean success. */
 const accepted = [0, 1, 200]
 
 /** Calls a function of the gateway by the key that names it. */
-export async function callFunction(apiKey: string, data: PlainObject, rules: CallRules): Promise<FunctionReply> {
-  const body = JSON.stringify({ apiKey, data })
-  const { status, reply } = await post(body, { 'Content-Type': 'application/json' }, rules)
-  return { status, reply: isPlainObject(reply) ? reply : undefined }
+export async function callFunction(
+  apiKey: string,
+  data: PlainObject,
+  { seconds, signal }: CallRules,
+): Promise<FunctionReply> {
+  const { answer, bytes } = await exchange(
+    endpoint(),
+    {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', Accept: 'application/json', 'app-id': FunctionKeys.app },
+      body: JSON.stringify({ apiKey, data }),
+      signal,
+    },
+    { headTime: seconds * 1000 },
+  )
+  const reply = answer.ok ? parseJson(strictText(bytes)) : undefined
+  return { status: answer.status, reply: isPlainObject(reply) ? reply : undefined }
+}
+
+interface FileCallRules extends CallRules {
+  readonly hear?: (state: CallState) => void
 }
 
 /** The same for functions that work on files. The form names the function; only signed-in users may call them. */
-export function callWithFiles(form: FormData, token: string, rules: CallRules): Promise<FunctionReply<unknown>> {
-  return post(form, { Authorization: `Bearer ${token}` }, rules)
-}
-
-async function post(
-  body: string | FormData,
-  headers: Readonly<Record<string, string>>,
-  { seconds, signal }: CallRules,
+export async function callWithFiles(
+  form: FormData,
+  token: string,
+  { seconds, ...rules }: FileCallRules,
 ): Promise<FunctionReply<unknown>> {
-  const { answer, bytes } = await exchange(
-    `${ServiceOrigins.functions}/api/functions/call`,
-    { method: 'POST', headers: { ...headers, Accept: 'application/json', 'app-id': FunctionKeys.app }, body, signal },
-    { headTime: seconds * 1000 },
-  )
-  return { status: answer.status, reply: answer.ok ? parseJson(strictText(bytes)) : undefined }
+  const headers = { Authorization: `Bearer ${token}`, 'app-id': FunctionKeys.app }
+  const { status, text } = await uploadForm(endpoint(), form, { headers, answerTime: seconds * 1000, ...rules })
+  return { status, reply: parseJson(text) }
 }
 
 /** Undefined when the text is no JSON. */

@@ -50,8 +50,7 @@ export async function createLivePhotoJob(items: readonly LiveMediaItem[], rules:
   const vendor = await livePhotoVendor()
   form.append('options', JSON.stringify({ target: livePhotoPlatform, ...clip, tz_offset, vendor }))
 
-  const times = { sendTime: 600_000, answerTime: 300_000 }
-  const { status, text } = await uploadForm(endpoint(), form, { ...times, ...rules }).catch(inWords)
+  const { status, text } = await uploadForm(endpoint(), form, { answerTime: 300_000, ...rules }).catch(inWords)
   const reply = objectOf(text)
   if (status !== 200 && status !== 202) {
     throw new LivePhotoApiException(wordsOf(reply) ?? refusals[status] ?? `请求失败（${status}）`, status)

@@ -8,6 +8,7 @@ beforeEach(() => {
   vi.stubEnv('VITE_FUNCTIONS_ORIGIN', 'https://functions.example')
   vi.stubEnv('VITE_GATEWAY_ORIGIN', 'https://gateway.example')
   vi.stubGlobal('fetch', fetch)
+  vi.stubGlobal('location', new URL('https://app.example/'))
 })
 afterEach(() => {
   vi.unstubAllEnvs()

@@ -3,6 +3,7 @@ import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
 import { exchangeFile, TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
+import type { CallState } from '@/platform/http/upload_form'
 import { type FunctionResult, readFunctionResult } from './function_result'
 import { callWithFiles } from './functions_client'
 import { TesselBackendApiException } from './tessel_backend_api'
@@ -59,10 +60,16 @@ export const imagesToPdf = (files: readonly File[]) => callOf('image-to-pdf', 'i
 export const convertDocument = (file: File) =>
   callOf('pdf-word', 'document', [file], { target_type: 'docx' }, converting)
 
+interface RunRules {
+  /** Hears that the call waits for its turn, or that the work goes on. */
+  readonly hear?: (state: CallState) => void
+  readonly signal?: AbortSignal
+}
+
 /** Has the gateway do it. Fails with whole sentences. */
-export async function runPdfCall(call: PdfCall, token: string, signal?: AbortSignal): Promise<FunctionResult> {
+export async function runPdfCall(call: PdfCall, token: string, rules: RunRules = {}): Promise<FunctionResult> {
   const { form, work, late, seconds } = call
-  const { status, reply } = await callWithFiles(form, token, { seconds, signal }).catch(inWords(late))
+  const { status, reply } = await callWithFiles(form, token, { seconds, ...rules }).catch(inWords(late))
   if (status === 401) throw new TesselBackendApiException(401, '登录已过期，请重新登录')
   if (status < 200 || status > 299) throw new FormatError(`${work}服务暂不可用，请稍后重试`)
   if (reply === undefined) throw new FormatError(`${work}服务返回异常，请稍后重试`)

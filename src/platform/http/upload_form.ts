@@ -2,13 +2,22 @@ import { exchange, TimeoutError } from './exchange'
 import { NetworkError } from './relay_fetch'
 
 interface UploadRules {
-  /** Milliseconds until all is sent, and then until the answer is there. */
-  readonly sendTime: number
+  readonly headers?: Readonly<Record<string, string>>
+  /** Milliseconds until the answer is there, once all is sent. */
   readonly answerTime: number
   /** Hears how much is sent, from 0 to 1. */
-  readonly report: (sent: number) => void
+  readonly report?: (sent: number) => void
+  /** Hears that the call waits for its turn, or that the work goes on. Waiting takes none of its time. */
+  readonly hear?: (state: CallState) => void
   readonly signal?: AbortSignal
 }
+
+export type CallState = 'waiting' | 'working'
+
+/** An upload may take as long as it moves. */
+const longestPause = 60_000
+/** Where it can't be seen whether it moves. */
+const longestUpload = 600_000
 
 interface Answer {
   readonly status: number
@@ -17,18 +26,23 @@ interface Answer {
 
 /** Sends a form and tells how much of it is sent, which `fetch` can't. Sites that need the relay tell it at the end only. */
 export async function uploadForm(address: string, form: FormData, rules: UploadRules): Promise<Answer> {
-  if (new URL(address, location.href).origin === location.origin) return sendDirectly(address, form, rules)
-  const headTime = rules.sendTime + rules.answerTime
-  const { answer, bytes } = await exchange(address, { method: 'POST', body: form, signal: rules.signal }, { headTime })
-  rules.report(1)
+  const headers = { Accept: 'application/json', ...rules.headers }
+  if (new URL(address, location.href).origin === location.origin)
+    return sendDirectly(address, form, { ...rules, headers })
+  const { answerTime, report, signal } = rules
+  const headTime = longestUpload + answerTime
+  const request = { method: 'POST', headers, body: form, signal }
+  const { answer, bytes } = await exchange(address, request, { headTime, bodyTime: answerTime })
+  report?.(1)
   return { status: answer.status, text: new TextDecoder().decode(bytes) }
 }
 
-function sendDirectly(address: string, form: FormData, { sendTime, answerTime, report, signal }: UploadRules) {
+function sendDirectly(address: string, form: FormData, { headers, answerTime, report, hear, signal }: UploadRules) {
   return new Promise<Answer>((resolve, reject) => {
     signal?.throwIfAborted()
     const request = new XMLHttpRequest()
     let timer: ReturnType<typeof setTimeout> | undefined
+    let state: CallState | undefined
     const end = () => {
       clearTimeout(timer)
       signal?.removeEventListener('abort', abort)
@@ -45,17 +59,27 @@ function sendDirectly(address: string, form: FormData, { sendTime, answerTime, r
     }
 
     signal?.addEventListener('abort', abort)
-    request.upload.onprogress = ({ loaded, total }) => total > 0 && report(loaded / total)
+    request.upload.onprogress = ({ loaded, total }) => {
+      allow(longestPause)
+      if (total > 0) report?.(loaded / total)
+    }
     request.upload.onload = () => allow(answerTime)
+    // Before a reply that is long in coming the server sends blanks: spaces while the call waits, then line ends.
+    request.onprogress = () => {
+      const next = ({ ' ': 'waiting', '\n': 'working' } as const)[request.responseText.slice(-1)]
+      if (next === 'waiting' || next !== state) allow(answerTime)
+      if (next && next !== state) hear?.(next)
+      state = next
+    }
     request.onerror = () => fail(new NetworkError('无法连接到应用的服务，请检查它是否在运行'))
     request.onload = () => {
       end()
-      report(1)
+      report?.(1)
       resolve({ status: request.status, text: request.responseText })
     }
     request.open('POST', address)
-    request.setRequestHeader('Accept', 'application/json')
-    allow(sendTime)
+    for (const [name, value] of Object.entries(headers ?? {})) request.setRequestHeader(name, value)
+    allow(longestPause)
     request.send(form)
   })
 }

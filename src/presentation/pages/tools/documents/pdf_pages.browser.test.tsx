@@ -7,6 +7,7 @@ import { renderTool } from '@/presentation/testing/render_tool'
 const pdf = (name: string, text = '') => new File([`%PDF-1.7 ${text}`], name)
 
 beforeEach(() => {
+  vi.stubEnv('VITE_FUNCTIONS_ORIGIN', 'https://functions.example')
   vi.spyOn(CloudSyncController, 'authorized').mockImplementation((call) => call('token'))
 })
 

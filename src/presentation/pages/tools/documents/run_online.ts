@@ -1,5 +1,6 @@
 import { asUser } from '@/application/as_user'
 import { fetchResult, type PdfCall, runPdfCall } from '@/data/remote/pdf_functions_api'
+import type { CallState } from '@/platform/http/upload_form'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 
 /** What the page says at each step. */
@@ -8,6 +9,8 @@ interface Steps {
   readonly working: string
   readonly fetching: string
 }
+
+const waiting = '前面还有文件在处理，正在排队…'
 
 interface Run extends Steps {
   readonly task: Pick<ToolTask<unknown>, 'say'>
@@ -22,16 +25,23 @@ interface OnlineResults {
 
 /** Has the gateway work on files and fetches what it made. */
 export async function runOnline(call: PdfCall, { task, signal, report, ...steps }: Run): Promise<OnlineResults> {
-  task.say(steps.sending, 'plain')
+  let step = ''
+  const say = (next: string) => {
+    if (next !== step) task.say(next, 'plain')
+    step = next
+  }
+  say(steps.sending)
   report(0.05)
   // The gateway doesn't tell how far it is: the progress creeps on, and waits below the half.
   let ticks = 0
   const timer = setInterval(() => {
+    if (step === waiting) return
     ticks++
     report(Math.min(0.05 + ticks * 0.004, 0.45))
-    if (ticks === 5) task.say(steps.working, 'plain')
+    if (ticks === 5) say(steps.working)
   }, 400)
-  const { addresses, fileName } = await asUser((token) => runPdfCall(call, token, signal)).finally(() =>
+  const hear = (state: CallState) => say(state === 'waiting' ? waiting : steps.working)
+  const { addresses, fileName } = await asUser((token) => runPdfCall(call, token, { hear, signal })).finally(() =>
     clearInterval(timer),
   )
 
