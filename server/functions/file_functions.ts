@@ -58,7 +58,8 @@ export function fileFunctions(
       const { signal } = c.req.raw
       return patientReply(c, (begins) =>
         run(upload, folder, signal, begins)
-          .catch(refusal)
+          // Nobody hears what happens to a call whose page has left.
+          .catch((error) => !signal.aborted && refusal(error))
           .finally(() => results.takeBack(folder)),
       )
     } catch (error) {

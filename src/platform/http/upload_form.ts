@@ -29,7 +29,8 @@ export async function uploadForm(address: string, form: FormData, rules: UploadR
   const headers = { Accept: 'application/json', ...rules.headers }
   if (new URL(address, location.href).origin === location.origin)
     return sendDirectly(address, form, { ...rules, headers })
-  const { answerTime, report, signal } = rules
+  const { answerTime, report, hear, signal } = rules
+  hear?.('working')
   const headTime = longestUpload + answerTime
   const request = { method: 'POST', headers, body: form, signal }
   const { answer, bytes } = await exchange(address, request, { headTime, bodyTime: answerTime })
@@ -58,18 +59,23 @@ function sendDirectly(address: string, form: FormData, { headers, answerTime, re
       timer = setTimeout(() => fail(new TimeoutError('请求超时，请稍后重试')), milliseconds)
     }
 
+    const tell = (next: CallState) => {
+      allow(answerTime)
+      if (next !== state) hear?.(next)
+      state = next
+    }
+
     signal?.addEventListener('abort', abort)
     request.upload.onprogress = ({ loaded, total }) => {
       allow(longestPause)
       if (total > 0) report?.(loaded / total)
     }
-    request.upload.onload = () => allow(answerTime)
+    request.upload.onload = () => tell('working')
     // Before a reply that is long in coming the server sends blanks: spaces while the call waits, then line ends.
     request.onprogress = () => {
-      const next = ({ ' ': 'waiting', '\n': 'working' } as const)[request.responseText.slice(-1)]
-      if (next === 'waiting' || next !== state) allow(answerTime)
-      if (next && next !== state) hear?.(next)
-      state = next
+      const last = request.responseText.slice(-1)
+      if (last === ' ') tell('waiting')
+      else if (state === 'waiting') tell('working')
     }
     request.onerror = () => fail(new NetworkError('无法连接到应用的服务，请检查它是否在运行'))
     request.onload = () => {

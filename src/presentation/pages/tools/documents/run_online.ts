@@ -25,22 +25,18 @@ interface OnlineResults {
 
 /** Has the gateway work on files and fetches what it made. */
 export async function runOnline(call: PdfCall, { task, signal, report, ...steps }: Run): Promise<OnlineResults> {
-  let step = ''
-  const say = (next: string) => {
-    if (next !== step) task.say(next, 'plain')
-    step = next
-  }
-  say(steps.sending)
+  task.say(steps.sending, 'plain')
   report(0.05)
+  let waits = false
+  const hear = (state: CallState) => {
+    waits = state === 'waiting'
+    task.say(waits ? waiting : steps.working, 'plain')
+  }
   // The gateway doesn't tell how far it is: the progress creeps on, and waits below the half.
   let ticks = 0
   const timer = setInterval(() => {
-    if (step === waiting) return
-    ticks++
-    report(Math.min(0.05 + ticks * 0.004, 0.45))
-    if (ticks === 5) say(steps.working)
+    if (!waits) report(Math.min(0.05 + ++ticks * 0.004, 0.45))
   }, 400)
-  const hear = (state: CallState) => say(state === 'waiting' ? waiting : steps.working)
   const { addresses, fileName } = await asUser((token) => runPdfCall(call, token, { hear, signal })).finally(() =>
     clearInterval(timer),
   )
