@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { root, run } from './run.js'
+import { root, runQuietly } from './run.js'
 
 export const serverBundle = join(root, 'dist-server', 'main.js')
 
@@ -42,8 +42,8 @@ export function buildApp() {
   // The build writes this file last.
   const built = changedAt(serverBundle)
   if (settings === lastSettings && sources.every((path) => changedAt(join(root, path)) < built)) return
-  console.log('正在构建…')
+  console.log('正在构建，大约需要一分钟…')
   // The test runner sets another NODE_ENV, which would build React for development.
-  if (!run('npm', ['run', '--silent', 'build'], { NODE_ENV: 'production' })) process.exit(1)
+  if (!runQuietly('npm', ['run', '--silent', 'build'], { NODE_ENV: 'production' })) process.exit(1)
   writeFileSync(settingsFile, settings)
 }

@@ -7,6 +7,6 @@ const changedAt = (file) => statSync(join(root, file), { throwIfNoEntry: false }
 
 // npm writes the first file whenever it has installed what the second one lists.
 if (changedAt('node_modules/.package-lock.json') < changedAt('package-lock.json')) {
-  console.log('正在安装依赖…')
-  if (!run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund'])) process.exit(1)
+  console.log('正在安装依赖，需要几分钟…')
+  if (!run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1)
 }
