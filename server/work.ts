@@ -62,11 +62,17 @@ async function runJob<Name extends keyof Jobs>(
   }
   const reports = args.flatMap((given, at) => (typeof given === 'function' ? [at] : []))
   const plain = args.map((given) => (typeof given === 'function' ? undefined : given))
-  const worker = new Worker(builtWorker, { workerData: { name, args: plain, reports } satisfies Order })
+  const worker = new Worker(builtWorker, {
+    workerData: { name, args: plain, reports } satisfies Order,
+    resourceLimits: { maxOldGenerationSizeMb: 1536 },
+  })
   try {
     return await new Promise<Value>((resolve, reject) => {
       signal.addEventListener('abort', () => reject(signal.reason), { once: true })
-      worker.on('error', reject)
+      worker.on('error', (error: NodeJS.ErrnoException) => {
+        const isFull = error.code === 'ERR_WORKER_OUT_OF_MEMORY'
+        reject(isFull ? new FormatError('文件内容过多，内存不足，请拆分后重试') : error)
+      })
       worker.on('exit', () => reject(new Error('the thread ended without an answer')))
       worker.on('message', (message: Outcome | Report) => {
         if ('reported' in message) (args[message.argument] as (reported: unknown) => void)(message.reported)

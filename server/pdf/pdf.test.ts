@@ -1,4 +1,5 @@
-import { degrees, PDFDocument, PDFName } from '@cantoo/pdf-lib'
+import { deflateSync } from 'node:zlib'
+import { degrees, type PDFDict, PDFDocument, PDFName, PDFRawStream } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
@@ -202,6 +203,26 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   // 72 and 36 points.
   expect(paragraphs[4]).toContain('<wp:extent cx="914400" cy="457200"/>')
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(5)
+})
+
+test('a small file that unpacks to gigabytes is refused before it does', async () => {
+  const { run } = await signedIn()
+  const once = deflateSync(Buffer.alloc(300 * 1024 * 1024), { level: 1 })
+  const cases = [
+    ['pdf-word', once, { Filter: 'FlateDecode' }],
+    ['pdf-word', deflateSync(once), { Filter: ['FlateDecode', 'FlateDecode'] }],
+    // The library would leave out a stream of objects, so this one gets its name later.
+    ['pdf-merge', once, { Filter: 'FlateDecode', Type: 'Abcdef', N: 1, First: 4 }],
+  ] as const
+  for (const [name, contents, dict] of cases) {
+    const document = await PDFDocument.create()
+    const stream = PDFRawStream.of(document.context.obj(dict) as PDFDict, contents)
+    document.addPage().node.set(PDFName.of('Contents'), document.context.register(stream))
+    const file = Buffer.from(await document.save({ useObjectStreams: false }))
+    const at = file.indexOf('Abcdef')
+    if (at > 0) file.write('ObjStm', at)
+    expect(await run(name, [['a.pdf', file]])).toBe('「a.pdf」解压后的内容过大，无法处理，请换一个文件')
+  }
 })
 
 test.each([

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
+import { watchUnpacking } from './unpacked'
 
 /** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
@@ -9,6 +10,7 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
   if (!bytes.subarray(0, 1024).includes('%PDF-')) throw new FormatError(`「${name}」不是 PDF 文件，请重新选择`)
   // Of a file that was cut off, the library gives the pages that are left, as if these were all.
   if (bytes.lastIndexOf('startxref') < bytes.lastIndexOf('endobj')) throw damaged(name)
+  const isTooMuch = watchUnpacking()
   try {
     // The empty password opens files that are only protected against changes.
     const document = await PDFDocument.load(bytes, {
@@ -16,11 +18,15 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
       updateMetadata: false,
       parseSpeed: ParseSpeeds.Fastest,
     })
-    if (document.getPages().length > 0) return document
+    if (!isTooMuch() && document.getPages().length > 0) return document
   } catch (error) {
     if (/password/i.test(String(error))) throw new FormatError(`「${name}」有密码保护，请先解除密码再处理`)
   }
-  throw damaged(name)
+  throw isTooMuch() ? tooMuch(name) : damaged(name)
+}
+
+export function tooMuch(name: string): FormatError {
+  return new FormatError(`「${name}」解压后的内容过大，无法处理，请换一个文件`)
 }
 
 export function damaged(name: string): FormatError {

@@ -1,7 +1,8 @@
 import { PDFName } from '@cantoo/pdf-lib'
-import { damaged, openPdf, savePdf } from './pdf_file'
+import { damaged, openPdf, savePdf, tooMuch } from './pdf_file'
 import type { Given } from './pdf_functions'
-import { type Photo, photosOf } from './photos'
+import { canOpen, type Photo, photosOf } from './photos'
+import { unpacksToTooMuch } from './unpacked'
 import { readPages } from './word/read_pages'
 import { writeWord } from './word/write_word'
 
@@ -12,7 +13,7 @@ export async function pdfToWord({ file }: Given): Promise<Uint8Array> {
   const photos = new Map<string, Photo>()
   for (const photo of photosOf(document)) {
     const { ref, stream } = photo
-    if (stream.dict.has(PDFName.of('SMask'))) continue
+    if (stream.dict.has(PDFName.of('SMask')) || !canOpen(photo)) continue
     photos.set(`${ref.objectNumber}R${ref.generationNumber || ''}`, photo)
     const empty = {
       Type: 'XObject',
@@ -24,8 +25,9 @@ export async function pdfToWord({ file }: Given): Promise<Uint8Array> {
     }
     document.context.assign(ref, document.context.stream(new Uint8Array(200), empty))
   }
-  const pages = await readPages(await savePdf(document), photos).catch(() => {
-    throw damaged(file.name)
+  if (unpacksToTooMuch(document)) throw tooMuch(file.name)
+  const pages = await readPages(await savePdf(document), photos).catch((error) => {
+    throw error instanceof RangeError ? tooMuch(file.name) : damaged(file.name)
   })
   return writeWord(pages)
 }

@@ -10,6 +10,7 @@ import {
   type PDFRef,
 } from '@cantoo/pdf-lib'
 import sharp, { type OutputInfo, type Sharp } from 'sharp'
+import { mostPictureBytes } from './unpacked'
 
 /** A picture in colours or greys that lies in a document, and how many of these it has. */
 export interface Photo {
@@ -35,18 +36,30 @@ export function photosOf({ context }: PDFDocument): Photo[] {
   return photos.filter(({ ref }) => !masks.has(ref))
 }
 
-/** Opens a photo; fails when it is packed in a rare way. */
-export function openPhoto({ stream, channels, isJpeg }: Photo): Sharp {
+/** Whether a photo is packed in a usual way, so that it can be opened here. */
+export function canOpen({ stream, isJpeg }: Photo): boolean {
+  const predictor = predictorOf(stream)
+  const isFlate = entry(stream, 'Filter') === PDFName.of('FlateDecode')
+  return isJpeg || (isFlate && (predictor === 1 || predictor >= 10))
+}
+
+/** Fails when `canOpen` says no. */
+export function openPhoto(photo: Photo): Sharp {
+  const { stream, channels, isJpeg } = photo
   // The document says what the colours mean, not the picture.
   if (isJpeg) return sharp(stream.contents, { ignoreIcc: true })
   const [width, height] = [number(stream.dict, 'Width'), number(stream.dict, 'Height')]
-  if (entry(stream, 'Filter') !== PDFName.of('FlateDecode') || !width || !height) throw new Error('rarely packed')
-  const parameters = entry(stream, 'DecodeParms')
-  const predictor = (parameters instanceof PDFDict && number(parameters, 'Predictor')) || 1
-  if (predictor > 1 && predictor < 10) throw new Error('rarely foretold')
-  const rows = inflateSync(stream.contents)
-  const pixels = predictor === 1 ? rows : withoutPrediction(rows, width * channels, channels)
+  if (!canOpen(photo) || !width || !height) throw new Error('rarely packed')
+  const length = height * (width * channels + 1)
+  if (length > mostPictureBytes) throw new RangeError('too large')
+  const rows = inflateSync(stream.contents, { maxOutputLength: length + 1024 })
+  const pixels = predictorOf(stream) === 1 ? rows : withoutPrediction(rows, width * channels, channels)
   return sharp(pixels, { raw: { width, height, channels } })
+}
+
+function predictorOf(stream: PDFRawStream): number {
+  const parameters = entry(stream, 'DecodeParms')
+  return (parameters instanceof PDFDict && number(parameters, 'Predictor')) || 1
 }
 
 /** Puts a JPEG in a photo's place. */

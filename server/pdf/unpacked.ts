@@ -1,0 +1,88 @@
+import { constants, inflateSync } from 'node:zlib'
+import {
+  decodePDFRawStream,
+  PDFArray,
+  PDFContext,
+  type PDFDocument,
+  PDFName,
+  PDFNumber,
+  type PDFObject,
+  PDFRawStream,
+} from '@cantoo/pdf-lib'
+
+// A few kilobytes can unpack to gigabytes. Real documents stay below these, also scans of a whole A3 sheet in 600 dots.
+const mostBytes = 100 * 1024 * 1024
+export const mostPictureBytes = 256 * 1024 * 1024
+
+const chunkSize = 1024 * 1024
+
+let refusals = 0
+
+/** All decoders of the library get the room for what they unpack from here. */
+const decoder = Object.getPrototypeOf(
+  Object.getPrototypeOf(
+    decodePDFRawStream(PDFRawStream.of(PDFContext.create().obj({ Filter: 'RunLengthDecode' }), new Uint8Array())),
+  ),
+)
+const { ensureBuffer } = decoder
+decoder.ensureBuffer = function (requested: number) {
+  if (requested > mostBytes) {
+    refusals++
+    throw new RangeError('unpacks to too much')
+  }
+  return ensureBuffer.call(this, requested)
+}
+
+/** Tells whether something was too large to be unpacked since this call: the library takes it for damaged and goes on. */
+export function watchUnpacking(): () => boolean {
+  const before = refusals
+  return () => refusals > before
+}
+
+/** Whether a page, a picture or anything else of a document unpacks to more than a reader should be given. */
+export function unpacksToTooMuch(document: PDFDocument): boolean {
+  const lengths = new Map<PDFObject, number>()
+  for (const [, object] of document.context.enumerateIndirectObjects()) {
+    if (!(object instanceof PDFRawStream)) continue
+    const isPicture = object.dict.lookup(PDFName.of('Subtype')) === PDFName.of('Image')
+    const most = isPicture ? mostPictureBytes : mostBytes
+    const length = unpackedLength(object, most)
+    if (length > most || (isPicture && pixelBytes(object) > most)) return true
+    lengths.set(object, length)
+  }
+  // A page may name the same part many times.
+  return document.getPages().some(({ node }) => {
+    const contents = node.Contents()
+    const parts = contents instanceof PDFArray ? contents.asArray().map((_, at) => contents.lookup(at)) : []
+    return parts.reduce((sum, part) => sum + ((part && lengths.get(part)) ?? 0), 0) > mostBytes
+  })
+}
+
+function unpackedLength(stream: PDFRawStream, most: number): number {
+  const isPlain = stream.dict.lookup(PDFName.of('Filter')) === PDFName.of('FlateDecode') && !stream.transform
+  try {
+    if (isPlain)
+      return inflateSync(stream.contents, { maxOutputLength: most, chunkSize, finishFlush: constants.Z_SYNC_FLUSH })
+        .length
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE') return Number.POSITIVE_INFINITY
+  }
+  const isTooMuch = watchUnpacking()
+  let unpacked: object = {}
+  try {
+    const decoder = decodePDFRawStream(stream)
+    unpacked = decoder
+    decoder.decode()
+  } catch {
+    // Readers use a damaged stream up to its fault. Pictures in formats of their own are judged by their size.
+  }
+  return isTooMuch() ? Number.POSITIVE_INFINITY : Number(Reflect.get(unpacked, 'bufferLength') ?? 0)
+}
+
+function pixelBytes({ dict }: PDFRawStream): number {
+  const [width = 0, height = 0, bits] = ['Width', 'Height', 'BitsPerComponent'].map((name) => {
+    const value = dict.lookup(PDFName.of(name))
+    return value instanceof PDFNumber ? value.asNumber() : undefined
+  })
+  return width * height * (bits === undefined || bits === 1 ? 1 : 3)
+}
