@@ -25,7 +25,7 @@ test('a worker that breaks or never starts ends the work with a sentence', async
   await expect(sampleService.run('fillMemory', [])).rejects.toThrow('内容太大，设备内存不足')
   await expect(sampleService.run('giveFunction', [])).rejects.toThrow('cloned')
   const missing = service({ work: () => {} }, () => new Worker('/missing.js', { type: 'module' }), { always: ['work'] })
-  await expect(missing.run('work', [])).rejects.toThrow('后台处理没有启动，请检查网络后重试')
+  await expect(missing.run('work', [])).rejects.toThrow('这部分功能第一次使用时需要网络，请联网后重试')
 })
 
 test('long texts and lists arrive whole', async () => {
