@@ -13,6 +13,7 @@ import { imageFiles } from '@/platform/files/import_filters'
 import { fileService } from '@/platform/workers/documents/file_worker'
 import { useForm } from '@/presentation/models/form'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useOpenedFiles } from '@/presentation/models/use_opened_files'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -26,7 +27,6 @@ import { HelpPanel } from '@/presentation/widgets/panels/help_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { pdfTools } from './pdf_tools'
 import { runOnline } from './run_online'
-import { useListedFiles } from './use_listed_files'
 
 const mostBytes = 300 * 1024 * 1024
 
@@ -46,6 +46,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
   const row = pdfTools[tool.id]
   if (!row) throw new Error(`no PDF tool ${tool.id}`)
   const { takes, settings } = row
+  const [most] = takes.most
   const form = useForm(row.fields ?? {})
   const task = useToolTask<PdfOutput>()
   const saved = useResultFile(task)
@@ -53,7 +54,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
     task.clear()
     saved.dismiss()
   }
-  const { files, opening, add, change } = useListedFiles(task, takes, drop)
+  const { files, opening, add, change } = useOpenedFiles(task, takes, drop)
   const busy = task.busy || opening
   useAwakeScreen(busy)
   const bytes = files.reduce((sum, { file }) => sum + file.size, 0)
@@ -130,7 +131,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
             )}
           </SortableList>
         )}
-        {files.length > 0 && (files.length < takes.most || takes.most === 1) && (
+        {files.length > 0 && (files.length < most || most === 1) && (
           <Button variant="soft" startIcon={<PickIcon />} disabled={busy} onClick={add}>
             {takes.addLabel}
           </Button>

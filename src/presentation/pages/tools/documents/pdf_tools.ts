@@ -11,11 +11,12 @@ import { imageFiles, pdfFiles } from '@/platform/files/import_filters'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { choice, line, secret } from '@/presentation/models/fields'
 import type { Field, Fields, Shown, Values } from '@/presentation/models/form'
+import type { FileRules } from '@/presentation/models/use_opened_files'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
-import type { FileRules } from './use_listed_files'
 
 /** Which files a tool takes, and what its page says of them. */
-interface Takes extends FileRules {
+interface Takes extends FileRules<{ readonly thumbnail?: ImageBitmap }> {
+  readonly most: readonly [count: number]
   readonly least: number
   readonly title: string
   readonly hint: string
@@ -52,11 +53,11 @@ const megabyte = 1024 * 1024
 const onePdf: Takes = {
   filter: pdfFiles,
   least: 1,
-  most: 1,
-  largestBytes: 100 * megabyte,
+  most: [1],
+  sent: { largestBytes: 100 * megabyte },
   open: async (file) => {
     await checkPdf(file)
-    return undefined
+    return {}
   },
   title: '待处理文件',
   hint: '仅支持 .pdf 格式，单个文件不超过 100 MB',
@@ -68,7 +69,7 @@ const onePdf: Takes = {
 const severalPdfs: Takes = {
   ...onePdf,
   least: 2,
-  most: 20,
+  most: [20],
   hint: '按选择顺序合并，最多 20 个文件 · 单个不超过 100 MB',
   pickLabel: '选择 PDF（可多选）',
   addLabel: '继续添加 PDF',
@@ -77,9 +78,9 @@ const severalPdfs: Takes = {
 const pictures: Takes = {
   filter: imageFiles,
   least: 1,
-  most: 20,
-  largestBytes: 50 * megabyte,
-  open: async (file, signal) => (await pictureService.run('openThumbnail', [file], signal)).thumbnail,
+  most: [20],
+  sent: { largestBytes: 50 * megabyte },
+  open: (file, signal) => pictureService.run('openThumbnail', [file], signal),
   title: '待合成图片',
   hint: '支持 JPG / PNG 等常见格式，按选择顺序一图一页 · 单张不超过 50 MB',
   pickLabel: '选择图片',
