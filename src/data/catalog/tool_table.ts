@@ -335,7 +335,7 @@ export const toolTable: readonly CatalogRow[] = [
   ['image-eraser', '图片AI去水印', '图片处理', 9, 'editor', 'auto_fix_normal_rounded', '#6f65a5', '涂抹水印或杂物，由在线服务补好画面', ['去水印', '消除', '擦除', '去杂物', '路人', 'ai', '去掉字', '抹掉'], { pageKind: 'premium', executionMode: 'remote' }],
   ['image-eraser-local', '图片去水印（本地）', '图片处理', 11, 'editor', 'cleaning_services_rounded', '#b27616', '涂抹水印，在本机直接修补画面', ['去水印', '消除', '擦除', '去文字', '离线', '去掉字', '抹掉', '擦掉']],
   ['lottery-results', '彩票开奖', '查询计算', 7, 'custom', 'confirmation_number_rounded', '#5d7f3a', '查看各彩种最新的开奖号码', ['彩票', '双色球', '大乐透', '开奖', '中奖号码', '买彩票', '中没中奖', '福彩'], { executionMode: 'remote' }],
-  ['garbage-classification', '垃圾分类', '生活实用', 7, 'analyzer', 'recycling_rounded', '#9a5d9e', '输入物品名称，查它属于哪类垃圾', ['垃圾分类', '可回收', '厨余', '湿垃圾', '干垃圾', '哪个桶', '扔垃圾', '塑料', '电池'], { executionMode: 'remote' }],
+  ['garbage-classification', '垃圾分类', '生活实用', 7, 'analyzer', 'recycling_rounded', '#9a5d9e', '输入物品名称，查它属于哪类垃圾', ['垃圾分类', '可回收', '厨余', '湿垃圾', '干垃圾', '哪个桶', '扔垃圾', '塑料'], { executionMode: 'remote' }],
   ['trademark-search', '商标查询', '查询计算', 7, 'analyzer', 'copyright_rounded', '#b45a3c', '按名称查询商标的注册信息', ['商标', '注册商标', '品牌', '查商标', 'logo'], { executionMode: 'remote' }],
   ['phone-location', '手机号归属地', '查询计算', 7, 'analyzer', 'contact_phone_rounded', '#168f92', '查手机号码所属的省市和运营商', ['归属地', '手机号', '电话号码', '运营商', '陌生来电', '谁打来', '哪里的电话', '骚扰电话'], { executionMode: 'remote' }],
   ['crazy-thursday-copy', '疯狂星期四', '休闲娱乐', 7, 'custom', 'fastfood_rounded', '#a4633b', '随机来一段“疯狂星期四”文案', ['疯四', 'v我50', '星期四', '文案', '肯德基'], { executionMode: 'remote' }],
