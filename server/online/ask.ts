@@ -106,7 +106,8 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     const freshAnswer = age < fresh && last?.path === path && lastAnswer(false)
     if (freshAnswer) return freshAnswer
     try {
-      const next = { text: await textOf(name, address + path, question), at: Date.now(), path }
+      const target = path.startsWith('/') ? address.replace(/\/$/, '') + path : address + path
+      const next = { text: await textOf(name, target, question), at: Date.now(), path }
       const answer = answerOf(next)
       const keep = (answers: StoredAnswers) => {
         answers[String(stored)] = next
