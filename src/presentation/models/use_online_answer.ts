@@ -15,6 +15,9 @@ interface OnlineQuestion<Answer> {
    * and nothing of another subject stays. Null while the user has yet to ask.
    */
   readonly subject?: string | null
+  /** Leaves the old subject's answer on the page until the new one's is there. */
+  readonly keepShown?: boolean
+  /** Said while it is asked; an empty text takes away what was said before. */
   readonly working?: string | ((shown: Answer | undefined) => string)
   readonly done?: string | ((answer: Answer) => string | Notice)
   readonly failed?: string
@@ -31,13 +34,13 @@ export function useOnlineAnswer<Answer extends Sourced>(question: OnlineQuestion
 
   const ask = (shown?: Answer) => {
     const doing = typeof working === 'function' ? working(shown) : working
-    if (doing) task.say(doing, 'plain')
+    if (doing !== undefined) task.say(doing, 'plain')
     const said = (answer: Answer) => oldAnswer(answer) ?? (typeof done === 'function' ? done(answer) : done)
     return task.run((signal) => question.ask(signal, shown), { done: said, failed })
   }
 
   const begin = useEffectEvent(() => {
-    task.clear()
+    if (!question.keepShown) task.clear()
     if (subject !== null) ask()
   })
   // Before the page is drawn: the heading of one subject never stands above the rows of another.

@@ -21,6 +21,8 @@ import { useResultInView } from './use_result_in_view'
 interface PageFrameProps {
   tool: ToolItem
   children: ReactNode
+  /** A button of the page's own in the header. */
+  headerAction?: ReactNode
   /**
    * What `useToolTask` gives: its notice, busy state and progress are shown, and a result that the bar's button brought comes into
    * view. Mark where results stand with `data-result`; `ToolResultPanel` and `FoundItemsPanel` are.
@@ -100,7 +102,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
     >
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the key was pressed in a field of the page */}
       <div ref={content} className={styles.content} onKeyDown={runOnEnter}>
-        <ToolPageHeader tool={tool} />
+        <ToolPageHeader tool={tool} action={props.headerAction} />
         <ToolStatusNotice notice={notice} brief={briefNotice} />
         {resultFile?.exported?.isShareable && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
         {awaitedMedia && (

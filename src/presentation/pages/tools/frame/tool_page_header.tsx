@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import { useNotifier } from '@/core/change_notifier'
 import type { ToolItem } from '@/domain/entities/tool_item'
@@ -10,26 +11,34 @@ import { ToolIllustration } from '@/presentation/widgets/tools/tool_illustration
 import { ToolAppBarActions, ToolFavoriteButton, ToolMoreButton } from './tool_actions'
 import styles from './tool_page_header.module.css'
 
-/** The top of every tool page: back, title with the user's rating, favourite and "more". */
-export function ToolPageHeader({ tool }: { tool: ToolItem }) {
-  return tool.pageKind === 'premium' ? <PremiumHeader tool={tool} /> : <StandardHeader tool={tool} />
+interface ToolPageHeaderProps {
+  tool: ToolItem
+  /** A button of the page's own, before those that all have. */
+  action?: ReactNode
 }
 
-function StandardHeader({ tool }: { tool: ToolItem }) {
+/** The top of every tool page: back, title with the user's rating, favourite and "more". */
+export function ToolPageHeader(props: ToolPageHeaderProps) {
+  return props.tool.pageKind === 'premium' ? <PremiumHeader {...props} /> : <StandardHeader {...props} />
+}
+
+function StandardHeader({ tool, action }: ToolPageHeaderProps) {
   return (
     <header className={styles.standard} data-testid="standard-tool-header">
       <BackButton />
       <RatedToolTitle tool={tool} minFontSize={9.5} maxLines={1} />
+      {action}
       <ToolAppBarActions tool={tool} />
     </header>
   )
 }
 
-function PremiumHeader({ tool }: { tool: ToolItem }) {
+function PremiumHeader({ tool, action }: ToolPageHeaderProps) {
   return (
     <header className={styles.premium} data-testid="premium-tool-header">
       <div className={styles.actions}>
         <BackButton />
+        {action}
         <ToolFavoriteButton tool={tool} iconSize={20} />
         <ToolMoreButton tool={tool} premium />
       </div>
