@@ -34,6 +34,7 @@ export function testServer(dataDir = mkdtempSync(join(tmpdir(), 'tessel-')), sou
   return {
     app,
     dataDir,
+    printed,
     call,
     account,
     list: async (path: string, token?: string) =>

@@ -14,9 +14,11 @@ import { hotList } from './hot_list'
 import { iconSearch } from './icon_search'
 import { lookUps } from './look_ups'
 import { lottery } from './lottery'
+import { loveTalk } from './love_talk'
 import { morningPaper } from './morning_paper'
 import { oilPrice } from './oil_price'
 import { phoneLocation } from './phone_location'
+import { randomFlower } from './random_flower'
 import { rumours } from './rumours'
 import type { SourceAddresses } from './sources'
 import { stockRanking } from './stock_ranking'
@@ -41,9 +43,11 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
     iconSearch(),
     lookUps(ask),
     lottery(ask),
+    loveTalk(ask),
     morningPaper(ask),
     oilPrice(ask),
     phoneLocation(),
+    randomFlower(ask),
     rumours(ask),
     stockRanking(ask),
     translation(ask),

@@ -13,6 +13,11 @@ export function outsideAddress(path: string, values: Values = {}): string {
   return withQuery(`${ServiceOrigins.outside}/ext/${path}`, values)
 }
 
+/** Where a view finds a picture of another site. Pages load only what comes over HTTPS; the gateway passes on the rest. */
+export function pictureAddress(url: string): string {
+  return /^http:/i.test(url) ? gatewayAddress('vantor/media-proxy', { url }) : url
+}
+
 function withQuery(address: string, values: Values): string {
   const query = queryText(values)
   return query ? `${address}?${query}` : address

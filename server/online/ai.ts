@@ -1,0 +1,45 @@
+import { HTTPException } from 'hono/http-exception'
+import { type Answer, type Ask, SourceFailure } from './ask'
+
+interface Task {
+  /** What the service is to do with what the user wrote. */
+  readonly instructions: string
+  readonly text: string
+  /** Milliseconds; a page that tries again meanwhile gets the same answer. */
+  readonly patience: number
+}
+
+/** Lets the operator's AI service write a text. What users tell it is never stored. */
+export async function askAi(ask: Ask, { instructions, text, patience }: Task): Promise<Answer<string>> {
+  const { AI_KEY, AI_MODEL } = process.env
+  const messages = [
+    { role: 'system', content: instructions },
+    { role: 'user', content: text },
+  ]
+  try {
+    return await ask('AI', {
+      path: '/chat/completions',
+      request: {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json', ...(AI_KEY && { Authorization: `Bearer ${AI_KEY}` }) },
+        body: JSON.stringify({ model: AI_MODEL, messages }),
+      },
+      read: writtenText,
+      stored: false,
+      patience,
+    })
+  } catch (error) {
+    const status = error instanceof SourceFailure ? error.answered : undefined
+    const isRefused = status !== undefined && status < 500 && status !== 429
+    if (!isRefused) throw error
+    throw new HTTPException(502, { message: `AI 服务拒绝了请求（${status}），请检查 SOURCE_AI、AI_KEY 和 AI_MODEL` })
+  }
+}
+
+function writtenText(reply: string): string {
+  const { content } = JSON.parse(reply).choices[0].message
+  // Some models think aloud first.
+  const text = String(content ?? '').replace(/^\s*<think>.*?<\/think>/s, '')
+  if (!text.trim()) throw new Error('no text')
+  return text.trim()
+}
