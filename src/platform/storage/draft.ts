@@ -17,7 +17,7 @@ export interface DraftForm<Stored, Part = Stored> {
 
 const pause = 250
 /** So many parts are written before the page gets its turn again. */
-const atOnce = 16
+const atOnce = 4
 /** Of what closed pages have left under one name, so many stay, and so long. */
 const mostLeft = 3
 const longestLeft = 90 * 24 * 3_600_000
@@ -53,7 +53,7 @@ export class Draft<Stored, Part = Stored> {
     document.addEventListener('visibilitychange', this.#hidden)
   }
 
-  static async open<Stored, Part>(form: DraftForm<Stored, Part>): Promise<Draft<Stored, Part>> {
+  static async open<Stored, Part = Stored>(form: DraftForm<Stored, Part>): Promise<Draft<Stored, Part>> {
     const id = `${Date.now()}_${Math.random()}`
     try {
       const heads = await DraftStore.heads()
