@@ -22,6 +22,9 @@ const atOnce = 4
 const mostLeft = 3
 const longestLeft = 90 * 24 * 3_600_000
 
+/** Whoever goes back and opens the tool at once finds the draft, however long it takes to be written. */
+let closing: Promise<void> = Promise.resolve()
+
 /**
  * The work on an open page, as a list of parts, for the day that the phone drops the page. Only parts that are new are
  * written: a key in a long text, or one more picture, costs no more than the first.
@@ -51,14 +54,14 @@ export class Draft<Stored, Part = Stored> {
     this.#nextPlace = Math.max(0, ...this.#order) + 1
     DraftOwners.remember(form.name, id)
     document.addEventListener('visibilitychange', this.#hidden)
+    sweep().catch((error) => console.debug('[storage] old drafts stay: ', error))
   }
 
   static async open<Stored, Part = Stored>(form: DraftForm<Stored, Part>): Promise<Draft<Stored, Part>> {
     const id = `${Date.now()}_${Math.random()}`
     try {
-      const heads = await DraftStore.heads()
-      sweep(heads).catch(console.debug)
-      for (const head of candidates(heads, form)) {
+      await closing
+      for (const head of candidates(await DraftStore.heads(), form)) {
         const release = await DraftOwners.claim(head.id)
         if (release) return new Draft(form, head.id, release, await DraftStore.read(head))
       }
@@ -81,11 +84,12 @@ export class Draft<Stored, Part = Stored> {
   }
 
   /** For a page that closes. */
-  async close(): Promise<void> {
+  close(): Promise<void> {
     document.removeEventListener('visibilitychange', this.#hidden)
     if (this.form.until === 'left') this.clear()
-    if (!this.#isStored) await this.#store(true)
-    this.release()
+    const stored = this.#isStored ? undefined : this.#store(true)
+    closing = Promise.all([closing, stored]).then(() => this.release())
+    return closing
   }
 
   readonly #hidden = () => {
@@ -120,8 +124,10 @@ export class Draft<Stored, Part = Stored> {
     const gone = all ? [...this.#places].filter(([part]) => !staying.has(part)) : []
     for (const [part, place] of put) this.#places.set(part, place)
     for (const [part] of gone) this.#places.delete(part)
-    const order = all?.map((part) => this.#places.get(part) ?? 0) ?? this.#order
-    if (put.length === 0 && order.join() === this.#order.join()) return
+    const before = this.#order
+    const order = all?.map((part) => this.#places.get(part) ?? 0) ?? before
+    if (put.length === 0 && order.join() === before.join()) return
+    this.#order = order
     try {
       if (order.length === 0) await DraftStore.remove(this.id)
       else {
@@ -131,8 +137,8 @@ export class Draft<Stored, Part = Stored> {
           head: { id: this.id, name, savedAt: Date.now(), order },
         })
       }
-      this.#order = order
     } catch (error) {
+      this.#order = before
       for (const [part] of put) this.#places.delete(part)
       for (const [part, place] of gone) this.#places.set(part, place)
       throw error
@@ -149,19 +155,21 @@ export class Draft<Stored, Part = Stored> {
 
 /** What a page may go on with, first what its own tab had. */
 function candidates(
-  heads: readonly DraftHead[],
+  all: readonly DraftHead[],
   { name, until }: Pick<DraftForm<unknown>, 'name' | 'until'>,
 ): readonly DraftHead[] {
+  // One without an order is a long text whose first saving was cut off.
+  const heads = all.filter((head) => head.name === name && head.order.length > 0)
   const own = DraftOwners.lastOf(name)
-  const others = until === 'cleared' && DraftOwners.areKnown ? heads.filter((head) => head.name === name) : []
-  return [...heads.filter(({ id }) => id === own), ...others.filter(({ id }) => id !== own)]
+  const others = until === 'cleared' && DraftOwners.areKnown ? heads.filter(({ id }) => id !== own) : []
+  return [...heads.filter(({ id }) => id === own), ...others]
 }
 
 /** Removes what closed pages have left too long ago, or too much of. */
-async function sweep(heads: readonly DraftHead[]): Promise<void> {
+async function sweep(): Promise<void> {
   if (!DraftOwners.areKnown) return
   const counts = new Map<string, number>()
-  for (const { id, name, savedAt } of heads) {
+  for (const { id, name, savedAt } of await DraftStore.heads()) {
     const newer = counts.get(name) ?? 0
     counts.set(name, newer + 1)
     if (newer < mostLeft && Date.now() - savedAt < longestLeft) continue
