@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest'
+import { InputVideoTrack, VideoSample, VideoSampleSink } from 'mediabunny'
+import { expect, test, vi } from 'vitest'
 import type { MediaArguments } from '@/domain/services/media/media_model'
 import { canvasOf } from '@/platform/images/canvas'
 import { readMediaInfo, readPictures, readSamples } from '../media_reader'
 import clipAddress from '../second_with_sound.mp4?url'
+import { drawnPictures } from './draw_pictures'
+import { planePictures } from './plane_pictures'
 import { type ClipOperation, processWithBrowserCodecs } from './process'
 
 const bytes = await (await fetch(clipAddress)).arrayBuffer()
@@ -81,4 +84,42 @@ test('an abort ends the work at once', async () => {
   const work = processWithBrowserCodecs(request, { signal: stop.signal })
   stop.abort()
   await expect(work).rejects.toThrow(DOMException)
+})
+
+test.each(['I420', 'NV12', 'drawn without filters'] as const)('a picture is recoloured and marked: %s', async (way) => {
+  const size = { width: 64, height: 48 }
+  const sampleOfRed = () => {
+    // Its brightness, then its colours: blue 102, red 240.
+    const data = new Uint8Array(64 * 72)
+      .fill(63, 0, 64 * 48)
+      .fill(102, 64 * 48)
+      .fill(240, 64 * 60)
+    if (way === 'NV12') for (let at = 64 * 48; at < data.length; at++) data[at] = at % 2 ? 240 : 102
+    const colorSpace = { matrix: 'bt709', primaries: 'bt709', transfer: 'bt709', fullRange: false } as const
+    const format = way === 'NV12' ? 'NV12' : 'I420'
+    const frame = { format, codedWidth: 64, codedHeight: 48, timestamp: 0, colorSpace } as const
+    return new VideoSample(new VideoFrame(data, frame))
+  }
+  const { canvas, context } = canvasOf(10, 10)
+  context.fillStyle = 'blue'
+  context.fillRect(0, 0, 10, 10)
+  const settings = { position: 'topLeft', widthRatio: 0.25, marginRatio: 0, opacity: 1 } as const
+  const wanted = {
+    size,
+    colours: { brightness: 0.1, contrast: 1, saturation: 0 },
+    mark: { ...settings, bitmap: await createImageBitmap(canvas) },
+  }
+  vi.spyOn(VideoSampleSink.prototype, 'getSample').mockResolvedValue(sampleOfRed())
+  const track = Object.assign(Object.create(InputVideoTrack.prototype), { getFirstTimestamp: async () => 0 })
+  // As in WebKit.
+  if (way.startsWith('drawn')) Reflect.deleteProperty(OffscreenCanvasRenderingContext2D.prototype, 'filter')
+  const make = way.startsWith('drawn') ? drawnPictures(wanted) : await planePictures(track, wanted)
+  const made = await make?.(sampleOfRed())
+  const shown = canvasOf(64, 48).context
+  made?.draw(shown, 0, 0)
+  const at = (x: number, y: number) => [...shown.getImageData(x, y, 1, 1).data].slice(0, 3)
+  // Grey as light as the red was, and a little more.
+  for (const part of at(50, 40)) expect(Math.abs(part - 84)).toBeLessThan(4)
+  expect(at(6, 6)[2]).toBeGreaterThan(240)
+  expect(at(6, 6)[0]).toBeLessThan(15)
 })

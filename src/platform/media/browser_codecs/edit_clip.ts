@@ -106,7 +106,6 @@ async function encoded(
   const isRemade = Boolean(wanted.fit || wanted.mark || wanted.colours || (await track.hasHighDynamicRange()))
   const inPlanes = isRemade ? await planePictures(track, wanted) : undefined
   const make = inPlanes ?? (isRemade ? drawnPictures(wanted) : undefined)
-  if (isRemade && !make) return undefined
   const isUpright = make && !inPlanes
   const rotation = isUpright ? 0 : await track.getRotation()
   const flip = !isUpright && (await track.getFlip())

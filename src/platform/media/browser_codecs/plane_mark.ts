@@ -5,15 +5,22 @@ import { canvasOf } from '@/platform/images/canvas'
 import type { ClipMark } from './clip_edits'
 import { turned } from './encode_pictures'
 
-/** Lays a mark into one plane of a picture. */
-type PlaneMark = (planes: Uint8Array, offset: number, stride: number) => void
+/** Where the numbers of one kind lie: the first one, how far it is to the next row and to the next number. */
+export interface PlanePart {
+  readonly offset: number
+  readonly stride: number
+  readonly gap: number
+}
+
+/** Lays a mark into the numbers of one kind. */
+type PlaneMark = (planes: Uint8Array, part: PlanePart) => void
 
 interface StoredPicture extends Size {
   readonly rotation: number
   readonly colorSpace: VideoSampleColorSpace
 }
 
-/** The mark for each of the three planes of a picture, which may be stored turned. */
+/** The mark for the brightness and the two colours of a picture, which may be stored turned. */
 export function planeMarks(mark: ClipMark, { width, height, rotation, colorSpace }: StoredPicture): PlaneMark[] {
   const shown = rotation % 180 === 0 ? { width, height } : turned({ width, height })
   const place = watermarkPlace(shown, mark.bitmap, mark)
@@ -73,9 +80,9 @@ function planeMark(
     kept[at] = (kept[at] ?? 1) - share
     added[at] = (added[at] ?? 0) + share * (black + red * r + green * g + blue * b)
   }
-  return (planes, offset, stride) => {
+  return (planes, { offset, stride, gap }) => {
     for (let at = 0; at < kept.length; at++) {
-      const place = offset + (top + Math.floor(at / columns)) * stride + left + (at % columns)
+      const place = offset + (top + Math.floor(at / columns)) * stride + (left + (at % columns)) * gap
       planes[place] = (planes[place] ?? 0) * (kept[at] ?? 1) + (added[at] ?? 0)
     }
   }

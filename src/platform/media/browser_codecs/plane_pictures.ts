@@ -3,12 +3,23 @@ import { planeTables } from '@/domain/services/media/picture_colours'
 import type { Size } from '@/domain/services/media/video_size'
 import type { ClipPictures } from './clip_edits'
 import { type MakePicture, turned } from './encode_pictures'
-import { planeMarks } from './plane_mark'
+import { type PlanePart, planeMarks } from './plane_mark'
 
 /**
- * Decoders without a graphics chip give a picture as three planes: its brightness, and two of colour with half as many
- * pixels a side. Laying these into a frame, a mark into these or other numbers takes a thirtieth of the time that drawing takes. The
- * picture stays turned as it is stored, and the encoder brings it to its size. Undefined: this clip has no such planes.
+ * What the planes of a picture hold: 0 is its brightness, 1 and 2 are its colours, with half as many pixels a side. Two in
+ * one plane stand there in turn.
+ */
+const formats: Readonly<Record<'I420' | 'NV12', readonly (readonly number[])[]>> = {
+  // From decoders without a graphics chip.
+  I420: [[0], [1], [2]],
+  // From the chips of phones.
+  NV12: [[0], [1, 2]],
+}
+
+/**
+ * Laying a picture's planes into a frame, a mark into these or other numbers takes a thirtieth of the time that drawing
+ * takes. The picture stays turned as it is stored, and the encoder brings it to its size. Undefined: this clip has no such
+ * planes.
  */
 export async function planePictures(
   track: InputVideoTrack,
@@ -18,35 +29,43 @@ export async function planePictures(
   if (!first) return undefined
   const { format, visibleRect, rotation, flip, squarePixelWidth, colorSpace } = first
   first.close()
-  // WebKit takes the planes of a frame from the wrong places. It alone has no `ImageDecoder`.
-  if (!('ImageDecoder' in globalThis)) return undefined
-  if (format !== 'I420' || flip || squarePixelWidth !== visibleRect.width) return undefined
+  if ((format !== 'I420' && format !== 'NV12') || flip || squarePixelWidth !== visibleRect.width) return undefined
 
   const { width, height, x, y, rect } = framed(visibleRect, rotation % 180 === 0 ? size : turned(size), fit)
-  // A row of room after each plane: one that starts further right must not reach into the next.
-  const second = width * (height + 1)
-  const third = second + (width / 2) * (height / 2 + 1)
-  const planes = new Uint8Array(third + (width / 2) * (height / 2 + 1))
-  planes.fill(colorSpace.fullRange ? 0 : 16, 0, second).fill(128, second)
-  const layout = [
-    { offset: 0, stride: width },
-    { offset: second, stride: width / 2 },
-    { offset: third, stride: width / 2 },
-  ]
-  const inside = layout.map(({ offset, stride }, plane) => {
-    const step = plane === 0 ? 1 : 2
-    return { offset: offset + (y / step) * stride + x / step, stride }
+  // A plane that starts further right must not reach into the next: a row of room lies between them.
+  const room = x > 0 ? 1 : 0
+  // WebKit takes planes with room between them from the wrong places. It alone has no `ImageDecoder`.
+  if (room && !('ImageDecoder' in globalThis)) return undefined
+  const held = formats[format]
+  let bytes = 0
+  const layout = held.map((numbers, plane) => {
+    const step = stepOf(plane)
+    const place = { offset: bytes, stride: (width / step) * numbers.length }
+    bytes += place.stride * (height / step + room)
+    return place
   })
+  const planes = new Uint8Array(bytes).fill(128).fill(colorSpace.fullRange ? 0 : 16, 0, layout[1]?.offset)
+  const inside = layout.map(({ offset, stride }, plane) => {
+    const step = stepOf(plane)
+    return { offset: offset + (y / step) * stride + (x / step) * (held[plane]?.length ?? 1), stride }
+  })
+  /** Where the numbers of each kind lie, from a plane's start or the picture's in it. */
+  const partsOf = (places: typeof layout): PlanePart[] =>
+    places.flatMap(({ offset, stride }, plane) =>
+      (held[plane] ?? []).map((_, first, { length }) => ({ offset: offset + first, stride, gap: length })),
+    )
+  const pictureParts = partsOf(inside)
+  const frameParts = partsOf(layout)
   const tables = colours ? planeTables(colours) : []
   const marks = mark ? planeMarks(mark, { width, height, rotation, colorSpace }) : []
 
   return async (sample) => {
     await sample.copyTo(planes, { rect, layout: inside })
-    for (const [plane, table] of tables.entries()) {
-      const step = plane === 0 ? 1 : 2
-      recolour(planes, table, { ...inside[plane], width: rect.width / step, height: rect.height / step })
+    for (const [kind, part] of pictureParts.entries()) {
+      const table = tables[kind]
+      if (table) recolour(planes, table, part, rect, stepOf(kind))
     }
-    for (const [plane, { offset, stride }] of layout.entries()) marks[plane]?.(planes, offset, stride)
+    for (const [kind, part] of frameParts.entries()) marks[kind]?.(planes, part)
     const { microsecondTimestamp: timestamp, microsecondDuration: duration } = sample
     const init = { format, codedWidth: width, codedHeight: height, layout, timestamp, duration }
     return new VideoSample(new VideoFrame(planes, { ...init, colorSpace: colorSpace.toJSON() }))
@@ -73,16 +92,21 @@ function framed(picture: Rectangle, wanted: Size, fit?: 'cover' | 'contain') {
   return { width, height, x: Math.max(0, left), y: Math.max(0, top), rect }
 }
 
-interface PlanePart extends Size {
-  readonly offset?: number
-  readonly stride?: number
+function recolour(
+  planes: Uint8Array,
+  table: Uint8ClampedArray,
+  { offset, stride, gap }: PlanePart,
+  { width, height }: Size,
+  step: number,
+): void {
+  for (let row = offset; row < offset + (height / step) * stride; row += stride) {
+    for (let at = row; at < row + (width / step) * gap; at += gap) planes[at] = table[planes[at] ?? 0] ?? 0
+  }
 }
 
-function recolour(planes: Uint8Array, table: Uint8ClampedArray, part: PlanePart): void {
-  const { offset = 0, stride = 0, width, height } = part
-  for (let row = offset; row < offset + height * stride; row += stride) {
-    for (let at = row; at < row + width; at++) planes[at] = table[planes[at] ?? 0] ?? 0
-  }
+/** How many pixels a side share one number: the brightness comes first, then the colours. */
+function stepOf(planeOrKind: number): number {
+  return planeOrKind === 0 ? 1 : 2
 }
 
 function even(side: number): number {
