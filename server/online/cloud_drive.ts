@@ -34,7 +34,11 @@ function pageOf(text: string): string {
 }
 
 function messagePage(message: string, target?: string): string {
-  const link = target && `<a href="${escapeMarkup(target)}" target="_blank" rel="noopener noreferrer">打开分享页面</a>`
+  // An empty address is the page's own.
+  const links =
+    target &&
+    `<a href="">重试</a>
+<a href="${escapeMarkup(target)}" target="_blank" rel="noopener noreferrer">打开分享页面</a>`
   return `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
@@ -45,6 +49,6 @@ function messagePage(message: string, target?: string): string {
   a { padding: 12px 24px; border-radius: 99px; background: #1b5fc1; color: #fff; text-decoration: none }
 </style>
 <p>${escapeMarkup(message)}</p>
-${link ?? ''}
+${links ?? ''}
 </html>`
 }
