@@ -14,11 +14,11 @@ import { BackButton } from '@/presentation/widgets/pages/back_button'
 import { ClipStatus } from './clip_status'
 import styles from './random_voice_page.module.css'
 
-/** Who speaks, the service's folder, and a drawn portrait. */
+/** Each with the service's folder and a drawn portrait, whose ground fills the screen. */
 const voices = [
-  { title: '随机怼人', folder: 'duiren', portrait: 'lorelei/5' },
-  { title: '御姐撒娇', folder: 'yujie', portrait: 'lorelei/12' },
-  { title: '绿茶语音', folder: 'greentea', portrait: 'lorelei/23' },
+  { title: '随机怼人', folder: 'duiren', portrait: 'lorelei/33', ground: '#ffd5dc' },
+  { title: '御姐撒娇', folder: 'yujie', portrait: 'lorelei/7', ground: '#c0aede' },
+  { title: '绿茶语音', folder: 'greentea', portrait: 'lorelei/27', ground: '#d5f0d0' },
 ] as const
 
 export function RandomVoicePage({ tool }: ToolPageProps) {
@@ -35,7 +35,7 @@ export function RandomVoicePage({ tool }: ToolPageProps) {
   }
 
   return (
-    <div className={styles.page}>
+    <div className={styles.page} style={{ background: hasPortrait ? voice.ground : undefined }}>
       {hasPortrait ? (
         <img
           key={voice.portrait}
