@@ -53,7 +53,7 @@ export const regexPresets: readonly RegexPreset[] = [
     id: 'postcode-cn',
     title: '中国邮政编码',
     category: '号码',
-    pattern: String.raw`^[1-9]\d{5}$`,
+    pattern: String.raw`^\d{6}$`,
     description: '匹配 6 位中国邮政编码格式',
     sample: '100000',
   },

@@ -5,13 +5,13 @@ import { shellWords } from './shell_words'
 
 /** What the command sends to a site. */
 export function parseCurl(text: string): Report {
-  const [program = '', ...words] = shellWords(withShellQuotes(text))
+  const [program = '', ...words] = shellWords(withShellQuotes(fromWindows(text)))
   if (program.toLowerCase() !== 'curl') throw new FormatError('请输入以 curl 开头的命令')
   const options = [...optionsIn(words)]
   const valuesOf = (wanted: string) => options.flatMap(([name, value]) => (name === wanted ? [value] : []))
   const has = (wanted: string) => valuesOf(wanted).length > 0
 
-  const url = valuesOf('url').findLast((word) => /^https?:\/\//i.test(word))
+  const url = valuesOf('url').map(withScheme).findLast(Boolean)
   if (url === undefined) throw new FormatError('命令中没有有效 URL')
   const data = options.filter(([name]) => name in separators)
   const joined = data.map(([name, value], at) => (at > 0 ? separators[name] : '') + dataText(name, value)).join('')
@@ -28,6 +28,21 @@ export function parseCurl(text: string): Report {
     ...headerLines(headers).map((line) => `  ${line}`),
     `请求体：${body || '无'}`,
   ])
+}
+
+/** Browsers on Windows copy for its own shell, which escapes with "^" and goes on in the next line after one. */
+function fromWindows(text: string): string {
+  if (!/\^["\r\n]/.test(text)) return text
+  const joined = text.replace(/\^\r?\n(?!\r?\n)/g, ' ')
+  // An escaped line break is written twice.
+  return /\^"/.test(text) ? joined.replace(/\^(?:(\r?\n)\r?\n|([\s\S]))/g, '$1$2') : joined
+}
+
+/** curl takes an address without a scheme for one of the web. */
+function withScheme(word: string): string | undefined {
+  if (/^https?:\/\//i.test(word)) return word
+  const isAddress = /^(?:[\w-]+\.)*[\w-]+(?::\d+)?(?:[/?]|$)/.test(word) && /[.:]|^localhost/.test(word)
+  return isAddress ? `http://${word}` : undefined
 }
 
 /** Articles and chats turn all quotation marks of a command into curly ones. */
@@ -103,14 +118,24 @@ const longNames: Readonly<Record<string, string>> = {
   u: 'user',
 }
 
-/** Options that a value follows: all short ones, and the long ones that matter here or whose value may be an address. */
+/** Options that a value follows. */
 const shortWithValue = /^[AbcCdDeEFhHKmoPQrtTuUwxXyYz]$/
-const longWithValue = new Set([
-  ...Object.keys(separators),
-  ...Object.keys(impliedHeaders),
-  ...'header request upload-file url output write-out'.split(' '),
-  ...'proxy preproxy proxy1.0 socks4 socks4a socks5 socks5-hostname doh-url'.split(' '),
-])
+const longWithValue = new Set(
+  `abstract-unix-socket alt-svc aws-sigv4 cacert capath cert cert-type ciphers config connect-timeout connect-to
+  continue-at cookie cookie-jar create-file-mode crlfile curves data data-ascii data-binary data-raw
+  data-urlencode delegation dns-interface dns-ipv4-addr dns-ipv6-addr dns-servers doh-url dump-header egd-file
+  engine etag-compare etag-save expect100-timeout form form-string ftp-account ftp-alternative-to-user
+  ftp-method ftp-port ftp-ssl-ccc-mode happy-eyeballs-timeout-ms header help hostpubmd5 hostpubsha256 hsts
+  interface json keepalive-time key key-type krb libcurl limit-rate local-port login-options mail-auth mail-from
+  mail-rcpt max-filesize max-redirs max-time netrc-file noproxy oauth2-bearer output output-dir parallel-max
+  pass pinnedpubkey proto proto-default proto-redir proxy-cacert proxy-capath proxy-cert proxy-cert-type
+  proxy-ciphers proxy-crlfile proxy-header proxy-key proxy-key-type proxy-pass proxy-pinnedpubkey
+  proxy-service-name proxy-tls13-ciphers proxy-tlsauthtype proxy-tlspassword proxy-tlsuser proxy-user proxy1.0
+  pubkey quote random-file range rate referer request request-target resolve retry retry-delay retry-max-time
+  sasl-authzid service-name socks4 socks4a socks5 socks5-gssapi-service socks5-hostname speed-limit speed-time
+  stderr telnet-option tftp-blksize time-cond tls-max tls13-ciphers tlsauthtype tlspassword tlsuser trace trace
+  trace-ascii unix-socket upload-file url url-query user user-agent write-out`.split(/\s+/),
+)
 
 /** By their long names. A word that belongs to no option is an address. */
 function* optionsIn(words: readonly string[]): Generator<Option> {

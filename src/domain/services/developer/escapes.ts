@@ -2,28 +2,15 @@ import { readOr } from '@/core/errors'
 import { parseJson } from '@/core/json'
 import { escapeMarkup } from '@/core/markup'
 
-const named = new Map([
-  ['amp', '&'],
-  ['lt', '<'],
-  ['gt', '>'],
-  ['quot', '"'],
-  ['apos', "'"],
-  ['nbsp', '\u00a0'],
-])
-
 export function encodeHtmlEntities(text: string): string {
   return escapeMarkup(text).replaceAll("'", '&#39;')
 }
 
 /** What is no character reference, or one to an unknown name, stays as it is. */
-export function decodeHtmlEntities(text: string): string {
-  return text.replace(/&(?:#(?:x([\da-f]+)|(\d+))|([a-z]+));/gi, (reference, hex, decimal, name) => {
-    if (name) return named.get(name) ?? reference
-    // "&#X41;" stays too.
-    if (reference[2] === 'X') return reference
-    const code = hex ? Number.parseInt(hex, 16) : Number(decimal)
-    return code <= 0x10ffff ? String.fromCodePoint(code) : reference
-  })
+export async function decodeHtmlEntities(text: string): Promise<string> {
+  // All the names that HTML knows.
+  const { decodeHTMLStrict } = await import('entities')
+  return decodeHTMLStrict(text)
 }
 
 const sourceEscapes: Readonly<Record<string, string>> = {

@@ -145,6 +145,7 @@ test.each([
   ['abcdefgh', '弱 26 32.0', ['缺少大写字母', '缺少数字', '缺少符号', '建议至少使用 12 个字符']],
   ['abcdefgh1234', '强 36 60.0', ['缺少大写字母', '缺少符号']],
   ['Abcdefgh12 ', '强 95 66.0', ['建议至少使用 12 个字符']],
+  ['P@ssword123!', '弱 95 72.0', ['“password”是最常用的密码之一，加上数字和符号也很容易被猜到']],
   ['Abcdefgh1234567!', '很强 95 96.0', []],
 ])('the password %j', (password, facts, advice) => {
   const { text, file } = passwordStrength(password)

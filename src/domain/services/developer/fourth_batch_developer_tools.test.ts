@@ -72,13 +72,15 @@ test('repeated parameters are shown in a list of their own', () => {
   expect(() => FourthBatchDeveloperTools.parseQuery(' ')).toThrow('请输入 URL 或查询字符串')
 })
 
-test('HTML character references', () => {
+test('HTML character references', async () => {
   expect(FourthBatchDeveloperTools.encodeHtmlEntities(`&amp;<a href="x">'`)).toBe(
     '&amp;amp;&lt;a href=&quot;x&quot;&gt;&#39;',
   )
-  expect(FourthBatchDeveloperTools.decodeHtmlEntities('&#65;&#x1F600;&lt;&nbsp;&amp;lt;')).toBe('A😀<\u00a0&lt;')
-  const unknown = '&#X41; &AMP; &#12a; &#x110000; &copy; & &;'
-  expect(FourthBatchDeveloperTools.decodeHtmlEntities(unknown)).toBe(unknown)
+  expect(await FourthBatchDeveloperTools.decodeHtmlEntities('&#65;&#x1F600;&lt;&nbsp;&amp;lt; &copy;&mdash;')).toBe(
+    'A😀<\u00a0&lt; ©—',
+  )
+  const unknown = '&#12a; &nothing; & &;'
+  expect(await FourthBatchDeveloperTools.decodeHtmlEntities(unknown)).toBe(unknown)
 })
 
 test('escapes are read back, whichever rule wrote them', () => {

@@ -17,7 +17,8 @@ test.each([
     ['$data 长度小于 minLength', '$data 长度大于 maxLength', '$data 不符合 pattern'],
   ],
   ['"abc"', '{"pattern":"b","enum":["abc"],"minimum":5}', []],
-  ['[[]]', '{"items":{"enum":[[],null]}}', ['$data[0] 不在允许值中']],
+  ['[[{"a":[1]}],[]]', '{"items":{"enum":[[{"a":[1.0]}],null]}}', ['$data[1] 不在允许值中']],
+  ['[null,1]', '{"items":{"type":["string","null"]}}', ['$data[1] 应为 string 或 null']],
 ])('%s by %s', (data, schema, errors) => {
   const { text, file } = validateJsonSchema(data, schema)
   expect(JSON.parse(file)).toEqual({ valid: errors.length === 0, errors })
@@ -40,6 +41,6 @@ test.each([
   ['1', '[]', 'Schema 必须是 JSON 对象'],
   ['1', '{a', 'JSON Schema 格式无效，位置：1'],
   ['[', '{a', 'JSON 格式无效，位置：1'],
-  ['1', '{"type":["string","null"]}', '不支持的 Schema 类型：[string, null]'],
+  ['1', '{"type":["string","text"]}', '不支持的 Schema 类型：text'],
   ['"a"', '{"pattern":"("}', 'Schema 中的 pattern 无效：('],
 ])('%s by %s is refused', (data, schema, message) => expect(() => validateJsonSchema(data, schema)).toThrow(message))

@@ -52,11 +52,11 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
 
     const type = schema.get('type') ?? null
     if (type !== null) {
-      const name = plainText(type)
-      const isOfType = types.get(name)
-      if (!isOfType) throw new FormatError(`不支持的 Schema 类型：${name}`)
-      if (!isOfType(value)) {
-        complain(`应为 ${name}`)
+      const names = (isList(type) ? type : [type]).map(plainText)
+      const unknown = names.find((name) => !types.has(name))
+      if (unknown !== undefined) throw new FormatError(`不支持的 Schema 类型：${unknown}`)
+      if (!names.some((name) => types.get(name)?.(value))) {
+        complain(`应为 ${names.join(' 或 ')}`)
         return
       }
     }
@@ -96,9 +96,13 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
   ])
 }
 
-/** Lists and objects are the same as none. */
-function isSame(a: JsonValue, b: JsonValue): boolean {
-  return isNumber(a) && isNumber(b) ? !isLess(a, b) && !isLess(b, a) : a === b
+function isSame(a: JsonValue | undefined, b: JsonValue | undefined): boolean {
+  if (a === undefined || b === undefined) return false
+  if (isNumber(a) && isNumber(b)) return !isLess(a, b) && !isLess(b, a)
+  if (isList(a) && isList(b)) return a.length === b.length && a.every((value, at) => isSame(value, b[at]))
+  if (isObject(a) && isObject(b))
+    return a.size === b.size && [...a].every(([name, value]) => isSame(value, b.get(name)))
+  return a === b
 }
 
 /** False as well when one of them is missing. */

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { countCodePoints } from '@/core/text'
+import { commonPart } from './common_passwords'
 import { type Report, record, report } from './report'
 
 const classes = [
@@ -20,8 +21,10 @@ export function passwordStrength(password: string): Report {
   const used = classes.filter(({ pattern }) => pattern.test(password))
   const pool = used.reduce((sum, { size }) => sum + size, 0)
   const entropyBits = password.length * Math.floor(Math.log2(pool))
-  const level = levels.find(({ below }) => entropyBits < below)?.level ?? '很强'
+  const common = commonPart(password)
+  const level = common ? '弱' : (levels.find(({ below }) => entropyBits < below)?.level ?? '很强')
   const warnings = classes.filter((one) => !used.includes(one)).map(({ name }) => `缺少${name}`)
+  if (common) warnings.unshift(`“${common}”是最常用的密码之一，加上数字和符号也很容易被猜到`)
   if (password.length < 12) warnings.push('建议至少使用 12 个字符')
   const length = BigInt(countCodePoints(password))
   return report(record({ length, characterPool: BigInt(pool), entropyBits, level, warnings }), [

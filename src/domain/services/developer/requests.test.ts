@@ -53,8 +53,19 @@ test.each([
   ],
   [`CURL \\\n  ${url} \\\n -u me:pw -b a=1 -I`, 'HEAD', { Authorization: 'Basic bWU6cHc=', Cookie: 'a=1' }, ''],
   [`curl -o out.html --url "${url}" --data-urlencode 'q=你 好&'`, 'POST', {}, 'q=%E4%BD%A0%20%E5%A5%BD%26'],
+  [
+    `curl ^"${url}^" ^\r\n  -H ^"accept: */*^" ^\r\n  --data-raw ^"^{^\\^"a^\\^":^\\^"1^&2^\\^"^}^"`,
+    'POST',
+    { accept: '*/*' },
+    '{"a":"1&2"}',
+  ],
+  [`curl "${url}" ^\n  -H "accept: */*" --max-time 10`, 'GET', { accept: '*/*' }, ''],
 ])('reads the command %s', (command, method, headers, body) => {
   expect(read(parseCurl(command))).toEqual({ method, url, headers, body })
+})
+
+test.each(['localhost:8080/x', '127.0.0.1', 'a.example/x?y=1'])('%s is an address of the web', (address) => {
+  expect(read(parseCurl(`curl -s ${address}`)).url).toBe(`http://${address}`)
 })
 
 test('with -G the data belongs to the address', () => {

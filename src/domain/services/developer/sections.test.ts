@@ -71,13 +71,19 @@ test('INI holds texts', () => {
   expect(jsonToIni('{"empty":{},"a":{"b":{"n":1.0,"list":["x",null]}},"t":"demo"}')).toBe(
     't = demo\n[empty]\n\n[a]\n\n[a.b]\nn = 1.0\nlist = [x, null]',
   )
-  expect(() => iniToJson('a=1\n =x')).toThrow('无效配置行： =x')
+  expect(() => iniToJson('a=1\n=x')).toThrow('无效配置行：=x')
+})
+
+test('a value goes on in lines that are indented deeper than its key', () => {
+  const ini = '[core]\n\ta = 1\n\tb =\n\t\tx\n\t\ty=z\n\tc = 2'
+  expect(JSON.parse(iniToJson(ini))).toEqual({ core: { a: '1', b: 'x\ny=z', c: '2' } })
+  expect(iniToJson(jsonToIni(iniToJson(ini)))).toBe(iniToJson(ini))
 })
 
 test('what a format has no place for is refused', () => {
   for (const convert of [jsonToToml, jsonToIni]) expect(() => convert('[1]')).toThrow('JSON 根节点必须是对象')
   expect(() => jsonToToml('{"a":[null]}')).toThrow('TOML 的数组中不能有 null')
-  for (const member of ['"a":"x\\ny"', '"a=b":1', '"#a":1', '"":1']) {
+  for (const member of ['"a":"x\\n\\ny"', '"a=b":1', '"#a":1', '"":1']) {
     expect(() => jsonToIni(`{${member}}`), member).toThrow('INI 写不下这一项')
   }
 })

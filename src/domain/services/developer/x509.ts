@@ -70,7 +70,7 @@ export function parseX509(text: string): Report {
 function readTime(pattern: RegExp, content: Uint8Array): Date {
   const [, year = '', month, day, hour, minute, second = '00', zone] =
     pattern.exec(new TextDecoder('latin1').decode(content)) ?? []
-  const century = year.length === 4 ? '' : Number(year) <= 75 ? '20' : '19'
+  const century = year.length === 4 ? '' : Number(year) < 50 ? '20' : '19'
   const date = parseDateTime(`${century}${year}-${month}-${day}T${hour}:${minute}:${second}${zone}`)
   if (!date) throw invalidDer()
   return date

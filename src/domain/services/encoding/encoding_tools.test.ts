@@ -12,7 +12,7 @@ test.each([
   ['  ', ''],
 ])('Base64 %j is %j', (encoded, text) => expect(EncodingTools.decodeBase64(encoded)).toBe(text))
 
-test.each(['5L2g\n5aW9', 'YQ', 'YR==', 'wA=='])('Base64 %j is refused', (encoded) =>
+test.each(['5L2g5', 'Y-=Q', 'YR==', 'wA=='])('Base64 %j is refused', (encoded) =>
   expect(() => EncodingTools.decodeBase64(encoded)).toThrow('请输入有效的 Base64 文本'),
 )
 
@@ -29,7 +29,9 @@ test.each([
 
 test('percent escapes are read strictly', () => {
   expect(EncodingTools.decodeUrl('a+b%20c%e4%B8%AD')).toBe('a+b c中')
-  for (const text of ['100%', '%zz', '%FF', '中%20', '中']) {
+  expect(EncodingTools.decodeUrl('/搜索?q=%E4%BD%A0')).toBe('/搜索?q=你')
+  expect(EncodingTools.decodeBase64('5L2g\n5aW9\nYQ')).toBe('你好a')
+  for (const text of ['100%', '%zz', '%FF']) {
     expect(() => EncodingTools.decodeUrl(text), text).toThrow('输入包含不完整或无效的百分号编码')
   }
 })

@@ -7,9 +7,13 @@ export function encodeBase64(text: string): string {
   return toBase64(encodeUtf8(text))
 }
 
-/** A "=" that came through an address may still be written "%3D". */
+/** As mails and programs write it: in lines, without its "=", or with a "=" that came through an address as "%3D". */
 export function decodeBase64(text: string): string {
-  return readOr('请输入有效的 Base64 文本', () => decodeUtf8(fromBase64(trim(text).replace(/%3d/gi, '='))))
+  const digits = withoutWhiteSpace(text)
+    .replace(/%3d/gi, '=')
+    .replace(/={1,2}$/, '')
+  const whole = digits.padEnd(Math.ceil(digits.length / 4) * 4, '=')
+  return readOr('请输入有效的 Base64 文本', () => decodeUtf8(fromBase64(whole)))
 }
 
 /** A whole address keeps the signs that separate its parts. */
@@ -19,8 +23,9 @@ export function encodeUrl(text: string, keepStructure: boolean): string {
   return encode(text.replace(/\p{Surrogate}/gu, '\ufffd'))
 }
 
+/** Address bars show some letters as they are beside escaped ones. */
 export function decodeUrl(text: string): string {
-  return readOr('输入包含不完整或无效的百分号编码', () => percentDecode(text))
+  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, percentDecode))
 }
 
 /** "你A" → "\u4f60\u0041" */

@@ -45,7 +45,7 @@ export function parseBlocks(source: string): readonly ScssEntry[] {
 /** Stands for each character of a comment, so that all others stay at their places. */
 const hole = '\0'
 
-function withoutComments(text: string): string {
+export function withoutComments(text: string): string {
   // Addresses hold "//" too.
   const parts = new RegExp(String.raw`(${quoted}|\burl\(\s*[^\s"'()]*)|//[^\n]*|/\*[\s\S]*?(\*/|$)`, 'gi')
   return text.replace(parts, (found: string, kept: string | undefined, end: string | undefined, at: number) => {

@@ -48,6 +48,21 @@ test.each([
 const doubling = Array.from({ length: 18 }, (_, at) => `$a${at}: $a${at + 1} $a${at + 1};`).join('')
 
 test.each([
+  ['.a { margin: $gap * 2 }', 'margin: $gap * 2'],
+  ['.a { color: darken($brand, 10%) }', 'color: darken($brand, 10%)'],
+  ['.a-#{$n} { b: c }', '.a-#{$n}'],
+  ['// @include x;\n.a { @include x { b: c } }', '@include x'],
+  ['.a { b: math.div(1px, 2) }', 'b: math.div(1px, 2)'],
+])('%j would be nonsense in CSS', (scss, named) => {
+  expect(() => compile(`$gap: 1px; $brand: red; $n: 1;${scss}`, true)).toThrow(`这里还不能转换“${named}”（第 `)
+})
+
+test('what browsers work out themselves stays', () => {
+  const css = 'a{b: calc(1px * (2 + 3));c: 1px -1px;d: 1px/2 url(a*b.png) "1 * 2";}'
+  expect(compile('$x: 1px; a { b: calc($x * (2 + 3)); c: $x -$x; d: 1px/2 url(a*b.png) "1 * 2" }', true).css).toBe(css)
+})
+
+test.each([
   [' ', '请输入 SCSS 内容'],
   ['a'.repeat(500_001), 'SCSS 内容不能超过 500,000 个字符'],
   ['a { /* b }', '块注释未闭合'],
@@ -59,7 +74,7 @@ test.each([
   ['$a: 1; b { c: $a-b }', '未定义变量：$a-b'],
   ['$a: $b; $b: $a; c { d: $a }', '变量引用层级过深或存在循环引用'],
   ['@import url(x.css);', 'CSS 属性必须位于选择器规则中'],
-  ['a { @include b; }', '属性声明缺少冒号：@include b'],
+  ['a { b; }', '属性声明缺少冒号：b'],
   ['$a: 1;', '没有找到可输出的 CSS 规则'],
   [`${doubling} $a18: ${'x'.repeat(100)}; b { c: $a0 }`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
   [`${'a, b {'.repeat(30)} c: d ${'}'.repeat(30)}`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { trim, trimStart } from '@/core/text'
-import { outside, parseBlocks, quoted, type ScssBlock, type ScssEntry } from './scss_blocks'
+import { placeText, trim, trimStart } from '@/core/text'
+import { outside, parseBlocks, quoted, type ScssBlock, type ScssEntry, withoutComments } from './scss_blocks'
 
 export interface ScssCompileResult {
   readonly css: string
@@ -16,15 +16,45 @@ interface CssRule {
   readonly rules: readonly CssRule[]
 }
 
-/** Variables, nested rules, "&" and at-rules; all else that SCSS knows stays as it is or is refused. */
+/** Variables, nested rules, "&" and at-rules; all else that SCSS knows is refused by name. */
 export function compile(source: string, minify: boolean): ScssCompileResult {
   if (trimStart(source) === '') throw new FormatError('请输入 SCSS 内容')
   if (source.length > 500_000) throw new FormatError('SCSS 内容不能超过 500,000 个字符')
+  const interpolated = /[^\s;{}]*#\{[^}]*\}/.exec(withoutComments(source))
+  if (interpolated) refuse(interpolated[0], source)
   const entries = parseBlocks(source)
+  refuseUnknown(entries, source)
   const variables = variablesIn(entries)
   const rules = flatten(entries, variables)
   if (rules.length === 0) throw new FormatError('没有找到可输出的 CSS 规则')
   return { css: minify ? minified(rules) : pretty(rules), ruleCount: rules.length, variableCount: variables.size }
+}
+
+const unknownRules =
+  /^@(?:include|mixin|extend|function|return|if|else|for|each|while|use|forward|at-root|debug|warn|error|content)\b/
+/** Of Sass, and not of CSS. */
+const unknownFunctions =
+  /(?<![\w-])(?:darken|lighten|(?:de)?saturate|mix|(?:adjust|scale|change)-(?:hue|color)|transparentize|opacify|fade-(?:in|out)|percentage|map-(?:get|merge|keys|values)|nth|unquote|unit(?:less)?|(?:math|color|map|list|string|meta|selector)\.[\w-]+)\(/
+const operand = String.raw`(?:\$[\w-]+|[\d.]+(?:[a-z]+|%)?|\))`
+const sum = new RegExp(`${operand}(?:\\s*\\*\\s*|\\s+[+%-]\\s+)(?=${operand}|\\()|\\$[\\w-]+\\s*/|/\\s*\\$`)
+/** Texts and addresses, and what browsers work out themselves. */
+const plainCss = new RegExp(`${quoted}|\\b(?:url\\([^()]*|(?:calc|min|max|clamp)\\((?:[^()]|\\([^()]*\\))*)\\)`, 'g')
+
+/** Copied into the CSS it would be nonsense that browsers skip without a word. */
+function refuse(text: string, source: string): never {
+  const place = placeText(source, withoutComments(source).indexOf(text))
+  throw new FormatError(`这里还不能转换“${text.slice(0, 60)}”${place}`)
+}
+
+function refuseUnknown(entries: readonly ScssEntry[], source: string): void {
+  for (const entry of entries) {
+    const text = isStatement(entry) ? entry : entry.selector
+    const value = isStatement(entry) ? text.slice(text.indexOf(':') + 1).replace(plainCss, '') : ''
+    const isUnknown =
+      unknownRules.test(text) || /^%[a-z]/i.test(text) || unknownFunctions.test(value) || sum.test(value)
+    if (isUnknown) refuse(text, source)
+    if (!isStatement(entry)) refuseUnknown(entry.entries, source)
+  }
 }
 
 /** They hold everywhere; of several values the last one counts. */

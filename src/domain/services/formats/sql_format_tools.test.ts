@@ -43,6 +43,12 @@ test('statements, tokens and comments are counted', () => {
   expect([String(text), counts]).toEqual(['Select 1;', { statementCount: 1, tokenCount: 3, commentCount: 1 }])
 })
 
+test('a look into a document is no comment, which could be removed', () => {
+  const sql = "delete from t where data #>> '{a}' = 'x' and b#>$1 and id = 3 #> done"
+  const { text } = format(sql, { ...compact, removeComments: true })
+  expect(String(text)).toBe("DELETE FROM t WHERE data #>> '{a}' = 'x' AND b #> $1 AND id = 3")
+})
+
 test.each([
   [' ', '请输入 SQL 内容'],
   ['-- x', 'SQL 中没有可格式化内容'],

@@ -46,6 +46,8 @@ const rulesFor = (withEscapes: boolean): Rules => [
   ['punctuation', /[(),;.]/y],
   ...["'", '"', '`'].map((quote) => ['quoted', pattern(quoted(quote, withEscapes))] as const),
   ['quoted', /\[[^\]]*\]|(\$\w*\$)[\s\S]*?\1/y],
+  // Between a document and a path they look into it, in PostgreSQL.
+  ['operator', /#(?:>>?|-)(?<=[\w)\]'"]\s*#[>-]+)(?=\s*(?:['(?]|[$:]\w|%\(|array\b))/iy],
   ['comment', /(?:--|#)[^\n]*|\/\*[\s\S]*?\*\//y],
   // "=-1", "<>:id" and "=?" are an operator and what it compares with.
   ['operator', pattern(String.raw`::|:=?|(?:[<>!=]?=|<=>|<>|[<>*/+-]|\|\|)(?=[-+%]LETTER|%\(\w|\?)`)],
