@@ -1,14 +1,15 @@
-import { createStore, del, get, set, update } from 'idb-keyval'
+import { del, get, set, update } from 'idb-keyval'
 import { decodeUtf8, encodeUtf8 } from '@/core/bytes'
 import { exclusive } from './exclusive'
+import { openStore } from './open_store'
 
 interface Sealed {
   readonly iv: Uint8Array<ArrayBuffer>
   readonly data: ArrayBuffer
 }
 
-const records = createStore('tesselpack_protected', 'records')
-const keys = createStore('tesselpack_protection_key', 'keys')
+const records = openStore('tesselpack_protected', 'records')
+const keys = openStore('tesselpack_protection_key', 'keys')
 const changes = new BroadcastChannel('tesselpack_protected')
 /** Browsers encrypt only on https and localhost. Elsewhere the values live as long as the page. */
 const memory = new Map<string, string>()
