@@ -66,18 +66,24 @@ async function test(milliseconds: number, signal: AbortSignal, report: (part: Sa
 }
 
 async function measure(body: Response['body'], milliseconds: number, report: (part: Sample) => void): Promise<Sample> {
-  const reader = body?.getReader()
-  let start: number | undefined
+  const invalid = new Error('测速数据无效，请重试')
+  if (!body) throw invalid
+  const reader = body.getReader()
+  const first = await next(reader.read())
+  const start = performance.now()
   let reported = 0
-  let bytes = 0
+  let bytes = first.value?.length ?? 0
+  // What lay there when the clock started came in before: up to a megabyte.
+  let measured = 0
   for (;;) {
-    const piece = reader && (await next(reader.read()))
-    start ??= performance.now()
+    const { done, value } = await next(reader.read())
+    const length = value?.length ?? 0
+    bytes += length
+    measured += length
     const elapsed = Math.floor(performance.now() - start)
-    bytes += piece?.value?.length ?? 0
-    const sample = { mbps: (bytes * 8) / elapsed / 1000, bytes }
-    if (!piece || piece.done || elapsed >= milliseconds) {
-      if (elapsed === 0 || bytes === 0) throw new Error('测速数据无效，请重试')
+    const sample = { mbps: (measured * 8) / elapsed / 1000, bytes }
+    if (done || elapsed >= milliseconds) {
+      if (elapsed === 0 || measured === 0) throw invalid
       return sample
     }
     if (elapsed - reported < reportEvery) continue

@@ -7,13 +7,13 @@ afterEach(() => {
 })
 
 /** A line of 100 Mbit/s that stays open: each piece takes a tenth of a second, by the clock that the page sees. */
-const steadyLine = () =>
-  new ReadableStream({
-    pull(line) {
-      vi.advanceTimersByTime(100)
-      line.enqueue(new Uint8Array(1_250_000))
-    },
-  })
+const steadyLine = () => {
+  const pull = (line: ReadableStreamDefaultController) => {
+    vi.advanceTimersByTime(100)
+    line.enqueue(new Uint8Array(1_250_000))
+  }
+  return new ReadableStream({ pull }, { highWaterMark: 0 })
+}
 
 test('a line is measured for as long as the user wants, and a node that refuses is quoted', async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
@@ -28,11 +28,11 @@ test('a line is measured for as long as the user wants, and a node that refuses 
   await expect.element(screen.getByRole('img', { name: '各次采样的速度' })).toBeVisible()
   const figures = screen.getByRole('definition').elements()
   expect(figures.map(({ textContent }) => textContent)).toEqual([
-    expect.stringMatching(/^10\d\.\d Mbps$/),
-    expect.stringMatching(/^10\d\.\d Mbps$/),
-    expect.stringMatching(/^10\d\.\d Mbps$/),
-    expect.stringMatching(/^15\d MB$/),
-    expect.stringMatching(/^12\.\d 秒$/),
+    '100.0 Mbps',
+    '100.0 Mbps',
+    '100.0 Mbps',
+    '151 MB',
+    '12.1 秒',
     '2 次',
   ])
 
