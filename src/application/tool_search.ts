@@ -55,33 +55,26 @@ function meantBy(phrase: string): string[] {
   return saidFor.flatMap(([word, said]) => (said.some((words) => phrase.includes(words)) ? word : []))
 }
 
-/** All parts of a phrase from two characters on. */
-function partsOf(phrase: string): ReadonlySet<string> {
-  const starts = Array.from(phrase, (_, start) => phrase.slice(start))
-  return new Set(starts.flatMap((rest) => Array.from(rest, (_, end) => rest.slice(0, end + 1)).slice(1)))
-}
-
 interface Entry {
   readonly tool: ToolItem
-  readonly title: string
-  /** Its title and keywords. */
-  readonly names: string
+  /** Its title first, then its keywords. */
+  readonly names: readonly string[]
   readonly text: string
 }
 
-/** What a list of tools can be asked for. Made with the first phrase, not at every key. */
-const indexes = new WeakMap<readonly ToolItem[], ReturnType<typeof indexOf>>()
+/** What each tool of a list can be asked for. Made with the first phrase, not at every key. */
+const entryLists = new WeakMap<readonly ToolItem[], readonly Entry[]>()
 
-function indexOf(tools: readonly ToolItem[]) {
-  const byWord = new Map<string, Entry[]>()
+function entriesOf(tools: readonly ToolItem[]): readonly Entry[] {
+  const known = entryLists.get(tools)
+  if (known) return known
   const entries = tools.map((tool): Entry => {
-    const all = [tool, ...membersOf(tool)]
-    const names = all.flatMap(({ title, keywords }) => [title, ...keywords]).map(searchable)
-    const entry = { tool, title: searchable(tool.title), names: names.join('\n'), text: all.map(toolText).join('\n') }
-    for (const name of new Set(names)) byWord.set(name, [...(byWord.get(name) ?? []), entry])
-    return entry
+    const texts = [tool, ...membersOf(tool)].map(toolText)
+    const names = texts.flatMap((text) => text.split('\n').filter((_, line) => line !== 1 && line !== 2))
+    return { tool, names, text: texts.join('\n') }
   })
-  return { entries, byWord }
+  entryLists.set(tools, entries)
+  return entries
 }
 
 /**
@@ -90,10 +83,7 @@ function indexOf(tools: readonly ToolItem[]) {
  * The fewer tools know a piece, the more it says. One that many know, such as 查询, is not enough alone.
  */
 export function similarTools(tools: readonly ToolItem[], phrase: string): readonly ToolItem[] {
-  const index = indexes.get(tools) ?? indexOf(tools)
-  indexes.set(tools, index)
-  const { entries, byWord } = index
-
+  const entries = entriesOf(tools)
   const scores = new Map<Entry, number>()
   const having = (piece: string) => entries.filter(({ text }) => text.includes(piece))
   const count = (sharing: readonly Entry[], share: (entry: Entry) => number) => {
@@ -102,17 +92,16 @@ export function similarTools(tools: readonly ToolItem[], phrase: string): readon
   }
   // The beginning of a long text says enough, and keeps every key quick.
   const asked = searchable(phrase.slice(0, 30))
-  for (const part of partsOf(asked)) {
-    const called = byWord.get(part)
-    if (called) count(having(part), (entry) => (called.includes(entry) ? 1 : 0))
-  }
-  for (const piece of piecesOf(asked)) count(having(piece), ({ title }) => (title.includes(piece) ? 0.9 : 0.6))
+  const isSaid = (name: string) => name.length > 1 && asked.includes(name)
+  const said = new Set(entries.flatMap(({ names }) => names.filter(isSaid)))
+  for (const word of said) count(having(word), ({ names }) => (names.includes(word) ? 1 : 0))
+  for (const piece of piecesOf(asked)) count(having(piece), ({ names }) => (names[0]?.includes(piece) ? 0.9 : 0.6))
   for (const word of meantBy(asked)) count(having(word), () => 1)
 
   const found = new Set([...scores].flatMap(([entry, score]) => (score >= enough ? entry : [])))
   for (const character of asked.replace(/\P{Script=Han}/gu, '')) {
     if (filler.test(character)) continue
-    const sharing = entries.filter(({ names }) => names.includes(character))
+    const sharing = entries.filter(({ names }) => names.some((name) => name.includes(character)))
     count(sharing, () => 0.4)
   }
 
