@@ -2,15 +2,11 @@ import { isIP } from 'node:net'
 import { type Context, Hono } from 'hono'
 import { pageHeaders } from './headers'
 import { mediaRelay } from './online/media_relay'
-import { type RelayOptions, relay } from './relay/relay'
+import { relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
 
-interface AppOptions extends ServiceOptions {
-  readonly relay: RelayOptions
-}
-
 /** All that the local server answers besides the files of the app. */
-export function createApp(options: AppOptions): Hono {
+export function createApp(options: ServiceOptions): Hono {
   const app = new Hono()
   app.use(async (c, next) => {
     if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)

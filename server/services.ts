@@ -9,12 +9,15 @@ import { legalPages } from './legal/legal_pages'
 import { livePhotos } from './live_photo/live_photos'
 import { openSources } from './online/ask'
 import { onlineServices } from './online/online_services'
+import { publishedMedia } from './online/published_media'
 import { missingTools, type SourceAddresses, sourceAddresses } from './online/sources'
+import type { RelayOptions } from './relay/relay'
 import { testSwitches } from './test_switches'
 
 export interface ServiceOptions extends ServiceContext {
   /** Lets requests slow down or replace the services' answers; never in ordinary use. */
   readonly testSwitches?: boolean
+  readonly relay: RelayOptions
   /** Where the sources of the online tools are; as the settings say unless given. */
   readonly sources?: SourceAddresses
 }
@@ -24,13 +27,14 @@ export function services(options: ServiceOptions): readonly Hono[] {
   const accounts = openAccounts(options)
   const addresses = options.sources ?? sourceAddresses()
   const ask = openSources(options, addresses)
+  const findMedia = publishedMedia(options.relay.isAllowed)
   const cloud = gateway(options, accounts, missingTools(addresses))
   return [
     ...(options.testSwitches ? [testSwitches()] : []),
     accountService(options, accounts, cloud.forget),
     cloud.routes,
-    functionsGateway(options, cloud.sessions, ask),
-    onlineServices(options, ask, addresses),
+    functionsGateway(options, cloud.sessions, ask, findMedia),
+    onlineServices(options, ask, addresses, findMedia),
     livePhotos(options),
     legalPages(),
     echo(),

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createApp } from './app'
 import type { SourceAddresses } from './online/sources'
+import type { RelayOptions } from './relay/relay'
 
 interface Request {
   readonly body?: unknown
@@ -11,10 +12,14 @@ interface Request {
 }
 
 /** The services as tests use them: no port, a data folder of their own, what was printed, and only the named sources. */
-export function testServer(dataDir = mkdtempSync(join(tmpdir(), 'tessel-')), sources: SourceAddresses = {}) {
+export function testServer(
+  dataDir = mkdtempSync(join(tmpdir(), 'tessel-')),
+  sources: SourceAddresses = {},
+  isAllowed?: RelayOptions['isAllowed'],
+) {
   const printed: string[] = []
   const print = (line: string) => printed.push(line)
-  const app = createApp({ dataDir, print, relay: { token: '' }, testSwitches: true, sources })
+  const app = createApp({ dataDir, print, relay: { token: '', isAllowed }, testSwitches: true, sources })
 
   const call = async (method: string, path: string, { body, token, key }: Request = {}) => {
     const headers = {

@@ -3,25 +3,36 @@ import { HTTPException } from 'hono/http-exception'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
 import type { Ask } from '../online/ask'
+import type { FindMedia } from '../online/published_media'
 import { bodyObject, shortBody, textOf } from '../requests'
 import { currencyRates } from './currency'
 import { fileFunctions } from './file_functions'
+import { livePhotoLink } from './live_photo_link'
+import { outsideGateway } from './outside_gateway'
 
 /** What a function gives: its data, or why there are none. */
 export type FunctionAnswer = { readonly data: unknown } | { readonly code: number; readonly message: string }
 
 /** Functions by the name that a call gives as its `apiKey`. */
-export function functionsGateway(context: ServiceContext, sessions: Pick<Sessions, 'of'>, ask: Ask): Hono {
-  const functions: Readonly<Record<string, (data: unknown) => Promise<FunctionAnswer>>> = {
+export function functionsGateway(
+  context: ServiceContext,
+  sessions: Pick<Sessions, 'of'>,
+  ask: Ask,
+  findMedia: FindMedia,
+  outside = outsideGateway(),
+): Hono {
+  const functions: Readonly<Record<string, (data: unknown) => Promise<FunctionAnswer | Response>>> = {
     currency: currencyRates(ask),
+    'live-photo-link': livePhotoLink(outside, findMedia),
   }
-  const routes = new Hono().route('/', fileFunctions(context, sessions))
+  const routes = new Hono().route('/', fileFunctions(context, sessions, outside))
   return routes.post('/api/functions/call', shortBody, async (c) => {
     const { apiKey, data } = await bodyObject(c)
     const name = textOf(apiKey)
     const call = Object.hasOwn(functions, name) ? functions[name] : undefined
     if (!call) return c.json({ code: 404, message: '本机服务没有这项功能' })
     const answer = await call(data).catch(refusal)
+    if (answer instanceof Response) return answer
     return c.json('data' in answer ? { code: 0, message: 'success', ...answer } : answer)
   })
 }

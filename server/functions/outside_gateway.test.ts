@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
 import { expect, onTestFinished, test } from 'vitest'
 import { fileFunctions } from './file_functions'
+import { livePhotoLink } from './live_photo_link'
 
 test('work with a key goes to the other gateway, and only its results come through the relay path', async () => {
   const seen: string[] = []
@@ -33,4 +34,19 @@ test('work with a key goes to the other gateway, and only its results come throu
   expect(filename).toBe('a.pdf')
   expect(await (await fetchResult(urls[0])).text()).toBe('done')
   expect((await fetchResult(`${address}/result`)).status).toBe(404)
+})
+
+test('a call without files comes back unchanged, its status too', async () => {
+  const seen: string[] = []
+  const gateway = createServer(async (request, answer) => {
+    seen.push(String(request.headers['app-id']), await text(request))
+    answer.writeHead(429).end('{"code": "1"}')
+  }).listen(0)
+  onTestFinished(() => void gateway.close())
+  const address = `http://127.0.0.1:${(gateway.address() as AddressInfo).port}`
+  const keys = new URLSearchParams({ app: 'ours', 'live-photo-link': 'secret' })
+  const parse = livePhotoLink({ address, keys, isAllowed: () => true }, async () => ({}))
+  const answer = (await parse({ url: 'https://a.test/1' })) as Response
+  expect([answer.status, await answer.text()]).toEqual([429, '{"code": "1"}'])
+  expect(seen).toEqual(['ours', '{"apiKey":"secret","data":{"url":"https://a.test/1"}}'])
 })

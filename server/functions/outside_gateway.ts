@@ -1,6 +1,10 @@
 import { openAsBlob } from 'node:fs'
+import { HTTPException } from 'hono/http-exception'
 import { type AddressRule, isPublicAddress } from '../relay/guarded_agent'
 import type { Upload } from '../upload'
+
+/** Pages wait for 50 seconds. */
+const patience = 45_000
 
 /** Another gateway that does some of the work, as the server's settings say. */
 export interface OutsideGateway {
@@ -32,6 +36,20 @@ export async function callOutside(
   const answer = await fetch(`${address}/api/functions/call`, { method: 'POST', headers, body, signal })
   if (!answer.ok) throw new Error(`the outside gateway answered ${answer.status}`)
   return withNames(await answer.text(), rename)
+}
+
+/** Passes on a call without files. The reply comes back unchanged, its status too. */
+export async function passCallOn({ address, keys }: OutsideGateway, name: string, data: unknown): Promise<Response> {
+  const headers = { 'app-id': keys.get('app') ?? '', 'Content-Type': 'application/json', Accept: 'application/json' }
+  const body = JSON.stringify({ apiKey: keys.get(name), data })
+  const signal = AbortSignal.timeout(patience)
+  try {
+    const answer = await fetch(`${address}/api/functions/call`, { method: 'POST', headers, body, signal })
+    const text = await answer.text()
+    return new Response(text, { status: answer.status, headers: { 'Content-Type': 'application/json' } })
+  } catch {
+    throw new HTTPException(502, { message: '解析服务没有回答，请稍后重试' })
+  }
 }
 
 /** Addresses may lie anywhere in a reply, also in JSON within its texts. */

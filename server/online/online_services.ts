@@ -19,7 +19,9 @@ import { morningPaper } from './morning_paper'
 import { oilPrice } from './oil_price'
 import { phoneLocation } from './phone_location'
 import { randomFlower } from './random_flower'
+import type { FindMedia } from './published_media'
 import { rumours } from './rumours'
+import { shareLinks } from './share_links'
 import type { SourceAddresses } from './sources'
 import { stockRanking } from './stock_ranking'
 import { translation } from './translation'
@@ -27,7 +29,12 @@ import { typhoon } from './typhoon'
 import { weather } from './weather'
 
 /** What answers the online tools. A refusal is `{ detail }` with its status. */
-export function onlineServices(context: ServiceContext, ask: Ask, addresses: SourceAddresses): Hono {
+export function onlineServices(
+  context: ServiceContext,
+  ask: Ask,
+  addresses: SourceAddresses,
+  findMedia: FindMedia,
+): Hono {
   const routes = new Hono()
   routes.onError(withDetail(context))
   const services = [
@@ -49,6 +56,7 @@ export function onlineServices(context: ServiceContext, ask: Ask, addresses: Sou
     phoneLocation(),
     randomFlower(ask),
     rumours(ask),
+    shareLinks(ask, addresses, findMedia),
     stockRanking(ask),
     translation(ask),
     typhoon(ask),

@@ -5,9 +5,19 @@ const kinds = [
   [/^RIFF.{4}WEBP/s, 'webp', 'image/webp'],
 ] as const
 
+export interface PictureKind {
+  readonly extension: string
+  readonly mimeType: string
+}
+
 /** What a downloaded picture is, by its first bytes: addresses and headers are often wrong. */
-export function pictureKind(bytes: Uint8Array): { readonly extension: string; readonly mimeType: string } {
+export function pictureKindOf(bytes: Uint8Array): PictureKind | undefined {
   const start = String.fromCharCode(...bytes.subarray(0, 12))
-  const [, extension = 'jpg', mimeType = 'image/jpeg'] = kinds.find(([beginning]) => beginning.test(start)) ?? []
-  return { extension, mimeType }
+  const [, extension, mimeType] = kinds.find(([beginning]) => beginning.test(start)) ?? []
+  return extension && { extension, mimeType }
+}
+
+/** The same for what is a picture for certain. */
+export function pictureKind(bytes: Uint8Array): PictureKind {
+  return pictureKindOf(bytes) ?? { extension: 'jpg', mimeType: 'image/jpeg' }
 }

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { toUrl } from '@/core/uri'
-import { exchange, HttpError } from './exchange'
+import { exchangeFile, HttpError } from './exchange'
 import { isLocalName } from './relay_fetch'
 
 const mebibyte = 1024 * 1024
@@ -13,13 +13,18 @@ interface BytesOptions {
 }
 
 /** Downloads a file of limited size. */
-export async function get(
+export async function get(address: string | URL, options?: BytesOptions): Promise<Uint8Array<ArrayBuffer>> {
+  return new Uint8Array(await (await getFile(address, options)).arrayBuffer())
+}
+
+/** The same for large files: the browser keeps the content. */
+export async function getFile(
   address: string | URL,
   { maxBytes = 15 * mebibyte, timeout = 20_000, signal }: BytesOptions = {},
-): Promise<Uint8Array<ArrayBuffer>> {
+): Promise<Blob> {
   if (!isAllowed(address)) throw new FormatError('仅允许 HTTPS 或本机代理下载')
   const tooLarge = `文件超过 ${Math.floor(maxBytes / mebibyte)} MB 上限，请改用复制地址到 App 内保存或打开原文件`
-  const { bytes } = await exchange(
+  const { content } = await exchangeFile(
     address,
     { signal },
     {
@@ -28,11 +33,14 @@ export async function get(
       tooLarge,
       checkHead({ ok, status, headers }) {
         if (!ok) throw new HttpError(`资源服务返回 ${status}`, status)
+        // Sites whose links have run out answer with a page that says so.
+        if (/^text\/html/i.test(headers.get('content-type') ?? ''))
+          throw new FormatError('这个地址给的是网页，不是文件')
         if (Number(headers.get('content-length')) > maxBytes) throw new FormatError(tooLarge)
       },
     },
   )
-  return bytes
+  return content
 }
 
 function isAllowed(address: string | URL): boolean {

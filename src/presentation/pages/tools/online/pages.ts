@@ -1,5 +1,6 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
+const linkParser = () => import('./vantor_parser_page').then((m) => m.VantorParserPage)
 const framedTools = () => import('./external_source_page').then((m) => m.ExternalSourcePage)
 
 export const pages: ToolPages = {
@@ -17,4 +18,6 @@ export const pages: ToolPages = {
   'random-sassy-voice': () => import('./random_voice_page').then((m) => m.RandomVoicePage),
   'random-song': () => import('./random_song_page').then((m) => m.RandomSongPage),
   'shadiao-news': () => import('./shadiao_news_page').then((m) => m.ShadiaoNewsPage),
+  'live-photo-parser': linkParser,
+  'short-video-parser': linkParser,
 }

@@ -1,0 +1,17 @@
+import { isPlainObject } from '@/core/plain_object'
+import { type FindMedia, linkIn } from '../online/published_media'
+import { textOf } from '../requests'
+import type { FunctionAnswer } from './functions_gateway'
+import { type OutsideGateway, passCallOn } from './outside_gateway'
+
+const name = 'live-photo-link'
+
+/** The pictures and clips behind a share link: the outside gateway's, where it does this, or what the page there publishes. */
+export function livePhotoLink(outside: OutsideGateway, findMedia: FindMedia) {
+  return async (data: unknown): Promise<FunctionAnswer | Response> => {
+    const url = linkIn(textOf(isPlainObject(data) ? data.url : ''))
+    if (outside.address && outside.keys.has(name)) return passCallOn(outside, name, { url })
+    const found = await findMedia(url)
+    return 'code' in found ? found : { data: found }
+  }
+}

@@ -1,0 +1,124 @@
+import { defaultTreeAdapter, parse } from 'parse5'
+import { fetch, type Response as SiteAnswer } from 'undici'
+import { baseName } from '@/core/file_names'
+import { readablePercent, toUrl } from '@/core/uri'
+import { bodyText } from '@/platform/http/body_text'
+import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
+import { failure } from '../relay/relay'
+
+/** What a post shows, as the pages for share links read it. */
+export interface PublishedMedia {
+  readonly title?: string
+  readonly cover?: string
+  readonly images?: readonly string[]
+  readonly video?: string
+}
+
+/** Why there is nothing, with a status as code. */
+export interface NothingPublished {
+  readonly code: number
+  readonly message: string
+}
+
+export type FindMedia = (link: string) => Promise<PublishedMedia | NothingPublished>
+
+const patience = 15_000
+const maxBytes = 2 * 1024 * 1024
+const headers = {
+  accept: 'text/html,image/*,video/*;q=0.9,*/*;q=0.5',
+  'accept-language': 'zh-CN,zh;q=0.9',
+  'user-agent': 'Mozilla/5.0 (compatible; tessel/1.0)',
+}
+
+/** People copy "http://site.com/a，打开看看": a link ends where no address goes on. */
+export function linkIn(text: string): string {
+  return /https?:\/\/[\x21-\x7e]+/i.exec(text)?.[0] ?? text
+}
+
+/** Reads what the page at a link publishes for previews of it, or finds that the link leads to a picture or video itself. */
+export function publishedMedia(isAllowed: AddressRule = isPublicAddress): FindMedia {
+  const dispatcher = guardedAgent(isAllowed, {})
+  return async (text) => {
+    const link = toUrl(linkIn(text))
+    if (!link || !/^https?:$/.test(link.protocol)) return { code: 400, message: '仅支持 HTTP 和 HTTPS 地址' }
+    try {
+      const answer = await fetch(link, { dispatcher, headers, signal: AbortSignal.timeout(patience) })
+      const media = answer.ok ? await mediaOf(answer) : undefined
+      await answer.body?.cancel().catch(() => {})
+      if (!answer.ok) return { code: 502, message: `网站返回 ${answer.status}` }
+      return media ?? { code: 404, message: '这个页面没有公开的视频或图片地址' }
+    } catch (error) {
+      const [code, message] = failure((error as Error).cause ?? error)
+      return { code, message }
+    }
+  }
+}
+
+async function mediaOf(answer: SiteAnswer): Promise<PublishedMedia | undefined> {
+  const type = answer.headers.get('content-type') ?? ''
+  const [kind] = /^(image(?!\/svg)|video)(?=\/)/i.exec(type) ?? []
+  if (kind) {
+    const title = baseName(readablePercent(new URL(answer.url).pathname)) || undefined
+    return kind.toLowerCase() === 'video' ? { title, video: answer.url } : { title, images: [answer.url] }
+  }
+  return /html/i.test(type) ? mediaIn(bodyText(await beginningOf(answer), type), answer.url) : undefined
+}
+
+/** What is meant for previews stands at the top. */
+async function beginningOf({ body }: SiteAnswer): Promise<Uint8Array> {
+  const parts: Uint8Array[] = []
+  let size = 0
+  for await (const part of body ?? []) {
+    parts.push(part)
+    size += part.length
+    if (size >= maxBytes) break
+  }
+  return Buffer.concat(parts)
+}
+
+interface Entry {
+  readonly kind: string
+  address: string
+  type: string
+}
+
+/** By the rules of Open Graph: one entry after another, each followed by what else is known of it. */
+function mediaIn(html: string, base: string): PublishedMedia | undefined {
+  const entries: Entry[] = []
+  let title: string | undefined
+  for (const [name, value] of propertiesIn(html)) {
+    if (name === 'og:title') title ??= value
+    const [, kind, part = 'url'] = /^og:(image|video)(?::(url|secure_url|type))?$/.exec(name) ?? []
+    if (!kind) continue
+    const last = entries.findLast((entry) => entry.kind === kind)
+    if (last && part === 'type') last.type = value
+    else if (last && part === 'secure_url') last.address = value
+    else if (part !== 'type') entries.push({ kind, address: value, type: '' })
+  }
+
+  const addresses = (wanted: string) => {
+    // Some sites name the page with their player as the video.
+    const files = entries.filter(({ kind, type }) => kind === wanted && !/html|flash/i.test(type))
+    const found = files.map(({ address }) => (URL.canParse(address, base) ? new URL(address, base).href : ''))
+    return [...new Set(found)].filter((address) => /^https?:/.test(address))
+  }
+  const images = addresses('image')
+  const [video] = addresses('video')
+  if (!video && images.length === 0) return undefined
+  // A single picture beside a video is its first frame.
+  return video && images.length === 1 ? { title, cover: images[0], video } : { title, images, video }
+}
+
+function propertiesIn(html: string): readonly (readonly [name: string, value: string])[] {
+  const found: (readonly [string, string])[] = []
+  const treeAdapter: typeof defaultTreeAdapter = {
+    ...defaultTreeAdapter,
+    createElement(tag, namespace, attributes) {
+      const { property, name = '', content } = Object.fromEntries(attributes.map(({ name, value }) => [name, value]))
+      if (tag === 'meta' && content?.trim()) found.push([(property ?? name).toLowerCase(), content.trim()])
+      return defaultTreeAdapter.createElement(tag, namespace, attributes)
+    },
+  }
+  parse(html, { treeAdapter })
+  return found
+}

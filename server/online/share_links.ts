@@ -1,0 +1,35 @@
+import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import { type Ask, SourceFailure } from './ask'
+import { type FindMedia, linkIn } from './published_media'
+import type { SourceAddresses } from './sources'
+
+/** The page waits for 45 seconds. */
+const patience = 40_000
+
+/** What lies behind a share link of a short video: the operator's service knows, or else the page at the link. */
+export function shareLinks(ask: Ask, { VIDEO_PARSE }: SourceAddresses, findMedia: FindMedia): Hono {
+  return new Hono().get('/api/v1/vantor/vantor-function', async (c) => {
+    const url = linkIn(c.req.query('url') ?? '')
+    if (!VIDEO_PARSE) {
+      const found = await findMedia(url)
+      return c.json({ data: 'code' in found ? { code: found.code, msg: found.message } : { code: 200, data: found } })
+    }
+    const query = new URLSearchParams({ kind: c.req.query('kind') ?? 'video', url })
+    // The address may have a query of its own, such as a key.
+    const path = `${VIDEO_PARSE.includes('?') ? '&' : '?'}${query}`
+    try {
+      const { answer } = await ask('VIDEO_PARSE', { path, read: jsonOf, stored: false, patience })
+      return c.body(answer, 200, { 'Content-Type': 'application/json' })
+    } catch (error) {
+      // The page tells a service that has had enough from one that is down.
+      if (!(error instanceof SourceFailure) || !error.answered) throw error
+      throw new HTTPException(error.answered as 429, { message: error.message })
+    }
+  })
+}
+
+function jsonOf(text: string): string {
+  JSON.parse(text)
+  return text
+}
