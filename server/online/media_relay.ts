@@ -2,12 +2,14 @@ import { Readable } from 'node:stream'
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { interceptors, request } from 'undici'
-import { foreignContent } from '../headers'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
 
 const maxBytes = 200 * 1024 * 1024
 const passedOn = ['content-encoding', 'content-type', 'content-length', 'content-range', 'accept-ranges']
+
+/** Opened as a page of its own, a clip is loaded a second time by that page. No other policy than this plays it. */
+const policy = "default-src 'none'; media-src 'self'"
 
 /** Pictures, sounds and videos of other sites, whose addresses stood in a reply. Views load them, so it is a plain GET. */
 export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
@@ -34,7 +36,7 @@ export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
     }
     const head = passedOn.flatMap((name) => (headers[name] ? [[name, String(headers[name])] as const] : []))
     return c.body(Readable.toWeb(body) as ReadableStream, statusCode as 200 | 206, {
-      ...foreignContent,
+      'Content-Security-Policy': policy,
       ...Object.fromEntries(head),
     })
   }

@@ -4,7 +4,7 @@ import { isPlainObject, type PlainObject } from '@/core/plain_object'
 import { addressesIn, kindByExtension, pairsOf } from '@/domain/services/online/parsed_media'
 import { TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
-import { callFunction, type FunctionReply, isAccepted } from './functions_gateway'
+import { callFunction, type FunctionReply, isAccepted } from './functions_client'
 
 /** Fails with a whole sentence. */
 export class LivePhotoParseException extends FormatError {

@@ -41,6 +41,7 @@ export async function downloadMedia(media: MediaFile, signal: AbortSignal): Prom
   if (isVideo) return { content, fileName: `${name}.${fileExtension(address, true)}`, mimeType: 'video/mp4' }
   // Sites send another kind of picture than the address says.
   const kind = pictureKindOf(new Uint8Array(await content.slice(0, 12).arrayBuffer()))
-  const extension = kind?.extension ?? fileExtension(address, false)
+  const named = fileExtension(address, false)
+  const extension = kind && kind.extension !== named.replace('jpeg', 'jpg') ? kind.extension : named
   return { content, fileName: `${name}.${extension}`, mimeType: mimeTypes[extension] ?? 'image/jpeg' }
 }
