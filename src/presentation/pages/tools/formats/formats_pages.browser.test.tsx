@@ -111,7 +111,7 @@ test('the ASCII table and the collected expressions are searched and copied', as
   await collection.getByRole('searchbox').fill('邮政')
   await collection.getByRole('button', { name: '复制中国邮政编码' }).click()
   await expect.element(collection.getByText('中国邮政编码表达式已复制')).toBeVisible()
-  expect(written).toHaveBeenLastCalledWith('^[1-9]\\d{5}$')
+  expect(written).toHaveBeenLastCalledWith('^\\d{6}$')
   await collection.getByText('日期', { exact: true }).first().click()
   await expect.element(collection.getByText('没有匹配的表达式')).toBeVisible()
 })
