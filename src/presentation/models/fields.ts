@@ -107,10 +107,26 @@ export function wholeNumber(label: string, rules: NumberRules): Field<string, nu
 /** The same without any rounding, for sums and conversions. */
 export function exactNumber(label: string, rules: NumberRules): Field<string, Exact> {
   return typedNumber(label, rules, (shown) => {
-    const value = Exact.parse(shown)
+    const value = amountIn(rules.unit, shown) ?? Exact.parse(shown)
     if (!value) throw new FormatError(`${label}不是有效的数字`)
     return value
   })
+}
+
+const sums: Readonly<Record<string, Exact>> = {
+  元: Exact.one,
+  万: Exact.of(10_000),
+  万元: Exact.of(10_000),
+  亿: Exact.of(100_000_000),
+  亿元: Exact.of(100_000_000),
+}
+
+/** "￥1.5万" in a field that counts in 元 is 15000, in one that counts in 万元 1.5. */
+function amountIn(unit = '', typed: string): Exact | undefined {
+  const counted = sums[unit]
+  const [, number, written = unit] = /^[¥￥]?([^元万亿]+)(元|[万亿]元?)?$/.exec(trim(typed)) ?? []
+  const factor = sums[written]
+  return counted && factor && number ? Exact.parse(number)?.times(factor).by(counted) : undefined
 }
 
 function typedNumber<Value extends number | Exact>(
@@ -134,10 +150,13 @@ function typedNumber<Value extends number | Exact>(
   return { label, start, half, read, control: { kind: 'line', unit, hint, inputMode } }
 }
 
-/** Numbers between spaces, line breaks, commas, "、" or ";". */
+/** Numbers between spaces, line breaks, commas, "、" or ";". A sum of money such as "1,234.50" is one. */
 export function exactNumbers(label: string, { max, hint }: { max: number; hint?: string }): Field<string, Exact[]> {
   const read = (shown: string) => {
-    const pieces = shown.split(/[\s,，、;；]+/).filter(Boolean)
+    const pieces = shown
+      .split(/[\s，、;；]+/)
+      .flatMap((piece) => (/^[+-]?\d{1,3}(?:,\d{3})+\.\d\d$/.test(piece) ? [piece] : piece.split(',')))
+      .filter(Boolean)
     if (pieces.length === 0) throw new FormatError(`请输入${label}`)
     if (pieces.length > max) throw new FormatError(`${label}不能超过 ${max} 项`)
     return pieces.map((piece, index) => {

@@ -14,6 +14,7 @@ const turns = {
   degrees: Exact.of(360),
   radians: Exact.of('6.283185307179586476925286766559005768394338798750211641949889'),
 }
+const hundred = Exact.of(100)
 const largestAngle = Exact.of('1e40')
 const wholePowersUpTo = 1000
 /** The part of a rounded value that says nothing: √2 × √2 − 2 is 0. */
@@ -42,13 +43,25 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
   const sum = (): Exact => {
     let total = Exact.zero
     let unsure = Exact.zero
+    let onlyShares = true
     for (let sign: string | undefined = '+'; sign; sign = takes('+', '-')) {
       const before = roundings
-      const part = product()
+      const share = percentOnly()
+      onlyShares &&= share !== undefined
+      const part = share && !onlyShares ? total.times(share) : (share ?? product())
       total = checked(sign === '+' ? total.plus(part) : total.minus(part))
       if (roundings > before) unsure = unsure.plus(part.absolute().times(noise))
     }
     return total.absolute().isBelow(unsure) ? Exact.zero : total
+  }
+
+  /** "+ 10%" adds a tenth of what stands before, as on every phone. */
+  const percentOnly = (): Exact | undefined => {
+    const [number, sign, after] = tokens.slice(at, at + 3)
+    const ends = !after || (after.kind === 'sign' && ['+', '-', ')'].includes(after.text))
+    if (number?.kind !== 'number' || sign?.text !== '%' || !ends) return undefined
+    at += 2
+    return number.value.by(hundred)
   }
 
   const product = (): Exact => {
@@ -71,11 +84,16 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
   const signed = (): Exact => (takes('-') ? signed().negated() : takes('+') ? signed() : power())
 
   const power = (): Exact => {
-    const base = value()
+    const base = shared()
     if (!takes('^')) return base
     const raisedTo = takes('-') ? exponent().negated() : exponent()
     if (!raisedTo.isWhole) roundings++
     return raise(base, raisedTo)
+  }
+  const shared = (): Exact => {
+    let whole = value()
+    while (takes('%')) whole = whole.by(hundred)
+    return whole
   }
   // 2^3^2 is 2^9, and 2^-1 has its sign.
   const exponent = (): Exact => (takes('-') ? exponent().negated() : power())
@@ -126,8 +144,8 @@ function tokenize(text: string): Token[] {
  * Commas group three digits.
  */
 const pieces =
-  /\s+|((?:\d{1,3}(?:,\d{3})+(?![\d,])(?:\.\d*)?|\d+\.?\d*|\.\d+)(?:e-?\d{1,3}(?!\d))?)|([-−–+*×/÷^()])|(π|√|[a-z]+)|(.)/giuy
-const signs: Readonly<Record<string, string>> = { '−': '-', '–': '-', '*': '×', '/': '÷' }
+  /\s+|((?:\d{1,3}(?:,\d{3})+(?![\d,])(?:\.\d*)?|\d+\.?\d*|\.\d+)(?:e-?\d{1,3}(?!\d))?)|([-−–+*×/÷^()%]|x(?![a-z]))|(π|√|[a-z]+)|(.)/giuy
+const signs: Readonly<Record<string, string>> = { '−': '-', '–': '-', '*': '×', '/': '÷', x: '×', X: '×' }
 
 function unclear(text: string): FormatError {
   return new FormatError(`看不懂“${text}”`)
@@ -135,7 +153,7 @@ function unclear(text: string): FormatError {
 
 function known(name: string): string {
   const lower = name.toLowerCase()
-  const meant = { pi: 'π', sqrt: '√' }[lower] ?? lower
+  const meant = { pi: 'π', sqrt: '√', log: 'lg' }[lower] ?? lower
   if (Object.hasOwn(constants, meant) || functionNames.includes(meant)) return meant
   throw unclear(name)
 }

@@ -2,15 +2,30 @@ import { quotedCell } from '@/core/csv'
 import type { CountryReferenceEntry } from './country_code_tools'
 import { findRows } from './find_rows'
 
-type Entries = readonly CountryReferenceEntry[]
+export interface CapitalEntry extends CountryReferenceEntry {
+  readonly capitalZh: string
+}
 
-/** The countries and regions of this list. */
-export function withCapital(entries: Entries): Entries {
-  return entries.filter(({ alpha2, capital }) => capital && alpha2 !== 'TW')
+type Entries = readonly CapitalEntry[]
+
+/** The countries and regions of this list, with the Chinese names of their capitals. */
+export function withCapital(
+  entries: readonly CountryReferenceEntry[],
+  names: Readonly<Record<string, string>>,
+): Entries {
+  return entries
+    .filter(({ alpha2, capital }) => capital && alpha2 !== 'TW')
+    .map((entry) => ({ ...entry, capitalZh: names[entry.alpha2] ?? '' }))
 }
 
 export function search(entries: Entries, query: string): Entries {
-  return findRows(entries, query, ({ nameZh, alpha2, alpha3, capital }) => [nameZh, alpha2, alpha3, capital])
+  return findRows(entries, query, ({ nameZh, alpha2, alpha3, capital, capitalZh }) => [
+    nameZh,
+    alpha2,
+    alpha3,
+    capital,
+    capitalZh,
+  ])
 }
 
 export function toCsv(entries: Entries): string {

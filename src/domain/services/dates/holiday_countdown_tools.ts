@@ -44,14 +44,16 @@ const lunarFestivals: readonly Festival[] = [
 export function upcoming(now = new Date()): readonly HolidayCountdownItem[] {
   const today = startOfDay(now)
   const year = today.getFullYear()
-  return [...yearFestivals(year), ...yearFestivals(year + 1)]
+  // 腊八节 and 除夕 of the lunar year before may lie ahead until February.
+  return [year - 1, year, year + 1]
+    .flatMap(yearFestivals)
     .map((festival) => ({ ...festival, daysRemaining: daysBetween(today, festival.date) }))
     .filter(({ daysRemaining }) => daysRemaining >= 0)
     .sort((a, b) => a.daysRemaining - b.daysRemaining || (a.name < b.name ? -1 : 1))
     .slice(0, 12)
 }
 
-/** Those of the lunar calendar go by the lunar year of the same number: the 除夕 of January or February isn't among them. */
+/** Those of the lunar calendar go by the lunar year of the same number, whose last weeks lie in the next one. */
 function yearFestivals(year: number): Omit<HolidayCountdownItem, 'daysRemaining'>[] {
   const dated = (festivals: readonly Festival[], toDate: typeof lunarToSolar) =>
     festivals.map(([name, month, day, subtitle = '']) => ({ name, date: toDate(year, month, day), subtitle }))

@@ -10,8 +10,10 @@ export interface LicensePlateEntry {
 
 type Entries = readonly LicensePlateEntry[]
 
+/** A whole plate is found by its first character. */
 export function search(entries: Entries, query: string): Entries {
-  return findRows(entries, query, ({ abbreviations, region, capital }) => [...abbreviations, region, capital])
+  const [, first = query] = /^\s*(\p{Script=Han})[a-z][a-z0-9·\s]*$/iu.exec(query) ?? []
+  return findRows(entries, first, ({ abbreviations, region, capital }) => [...abbreviations, region, capital])
 }
 
 /** "川 / 蜀" */

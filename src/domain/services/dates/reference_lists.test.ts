@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { capitalNames } from '@/data/reference/capital_names'
 import { countryReferenceEntries as countries } from '@/data/reference/country_reference_data'
 import { licensePlateEntries as plates } from '@/data/reference/license_plates'
 import * as CapitalListTools from './capital_list_tools'
@@ -6,7 +7,7 @@ import * as CountryCodeTools from './country_code_tools'
 import * as LicensePlateTools from './license_plate_tools'
 import * as PhoneCodeTools from './phone_code_tools'
 
-const capitals = CapitalListTools.withCapital(countries)
+const capitals = CapitalListTools.withCapital(countries, capitalNames)
 
 const lists = {
   country: (query: string) => CountryCodeTools.search(countries, query).map(({ alpha2 }) => alpha2),
@@ -21,7 +22,8 @@ test.each([
   ['country', '中国香', 'HK'],
   ['country', '15', 'TW CL CN'],
   ['country', '+86', ''],
-  ['phone', '86', 'KI KN SI TW TT CN'],
+  ['phone', '86', 'CN'],
+  ['phone', '86 ', 'CN'],
   ['phone', '+1 264', 'AI'],
   ['phone', '1264', 'AI'],
   ['phone', '+1', 'PR DO CA US JM'],
@@ -29,8 +31,10 @@ test.each([
   ['capital', 'KINGSTON', 'NF JM'],
   ['capital', 'san', 'PR DO CR SV SM YE CL'],
   ['capital', 'taipei', ''],
+  ['capital', '北京', 'CN'],
   ['plate', '滇', '云'],
   ['plate', '宁', '宁'],
+  ['plate', '川A12345', '川'],
   ['plate', '西', '赣 桂 晋 陕 青 藏'],
 ] as const)('the %s list finds for "%s": %s', (list, query, found) => {
   expect(lists[list](query).join(' ')).toBe(found)

@@ -1,6 +1,6 @@
 import { decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
-import { trim, withoutWhiteSpace } from '@/core/text'
+import { withoutWhiteSpace } from '@/core/text'
 import { percentDecode } from '@/core/uri'
 
 export function encodeBase64(text: string): string {

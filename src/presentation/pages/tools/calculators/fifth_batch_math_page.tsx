@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { Exact } from '@/core/exact'
 import { trim } from '@/core/text'
 import * as Mathematics from '@/domain/services/calculators/mathematics'
 import { compute, readMatrix } from '@/domain/services/calculators/matrix'
@@ -35,6 +36,16 @@ const readFraction = (label: string): Field<string, ReturnType<typeof Mathematic
     return Mathematics.readFraction(shown)
   },
 })
+
+const tenths = exactNumber('折扣', { unit: '折', min: 0.1, max: 100, start: '10' })
+/** "85折" is 8.5 tenths of the price. */
+const discount: typeof tenths = {
+  ...tenths,
+  read(shown) {
+    const value = tenths.read?.(shown) ?? Exact.one
+    return value.isAbove(Exact.of(10)) ? value.by(Exact.of(10)) : value
+  },
+}
 
 const coefficient = (label: string) => exactNumber(label, { min: -1e300, max: 1e300 })
 const upTo200 = (label: string) => wholeNumber(label, { min: 0, max: 200, half: true })
@@ -97,7 +108,7 @@ const calculators: Calculators = {
   'discount-profit-calculator': calculator({
     fields: {
       price: yuan('标价'),
-      discount: exactNumber('折扣', { unit: '折', min: 0.1, max: 10, start: '10' }),
+      discount,
       cost: optional(yuan('成本（可选）')),
       tax: percent('税率', 100, '0'),
     },

@@ -43,6 +43,13 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
     task.clear()
   }
 
+  /** A year copied from a text says itself on which side it lies. */
+  const type = (text: string) => {
+    if (/前|bc|^\s*[-−]/i.test(text)) setEra('bce')
+    else if (/公元|ad/i.test(text)) setEra('ce')
+    setYear(narrow(text).replace(/\D/g, ''))
+  }
+
   const clear = () => {
     setYear('')
     task.clear()
@@ -60,14 +67,7 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
     >
       <ToolSectionPanel title="历史年份" icon={HistoryRounded} subtitle="分裂时期会同时列出并存政权">
         <SegmentedChoice label="纪年" options={eras} value={era} onChange={chooseEra} />
-        <ToolField
-          label="年份"
-          inputMode="numeric"
-          enterKeyHint="go"
-          trailing="年"
-          value={year}
-          onChange={(text) => setYear(narrow(text).replace(/\D/g, ''))}
-        />
+        <ToolField label="年份" inputMode="numeric" enterKeyHint="go" trailing="年" value={year} onChange={type} />
       </ToolSectionPanel>
       <ToolSectionPanel
         data-result

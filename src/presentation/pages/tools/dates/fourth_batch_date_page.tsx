@@ -56,7 +56,7 @@ const tools = {
   'age-calculator': textForm({
     ...betweenDates,
     action: ['开始计算', CalculateRounded],
-    fields: interval('出生日期'),
+    fields: { start: day('出生日期'), end: day('结束日期') },
     operate({ start, end }) {
       const { years, months, days, totalDays, nextBirthday } = age(start, end)
       return [
@@ -85,8 +85,7 @@ const tools = {
     operate({ start, end, step }) {
       const dates = dateRange(start, end, step)
       const rows = dates.map((date, index) => `${index + 1},${dateText(date)},${weekday(date)}`)
-      // With the mark at its start, spreadsheets read the Chinese header.
-      return { text: dates.map(dateText).join('\n'), file: `\uFEFF${['序号,日期,星期', ...rows].join('\n')}` }
+      return { text: dates.map(dateText).join('\n'), file: ['序号,日期,星期', ...rows].join('\n') }
     },
     result: { title: '日期列表', placeholder, monospace: true, file: { ...fileKinds.csv, name: 'date-range.csv' } },
   }),

@@ -2,6 +2,7 @@ import DirectionsCarRounded from '@mui/icons-material/DirectionsCarRounded'
 import FlagRounded from '@mui/icons-material/FlagRounded'
 import LocationCityRounded from '@mui/icons-material/LocationCityRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
+import { capitalNames } from '@/data/reference/capital_names'
 import { countryReferenceEntries } from '@/data/reference/country_reference_data'
 import { licensePlateEntries } from '@/data/reference/license_plates'
 import * as CapitalListTools from '@/domain/services/dates/capital_list_tools'
@@ -12,7 +13,7 @@ import { referenceList } from '@/presentation/pages/tools/frame/reference_list'
 import { ReferenceListPage } from '@/presentation/pages/tools/frame/reference_list_page'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
-const capitals = CapitalListTools.withCapital(countryReferenceEntries)
+const capitals = CapitalListTools.withCapital(countryReferenceEntries, capitalNames)
 
 const lists = {
   'country-code-list': referenceList<CountryCodeTools.CountryReferenceEntry>({
@@ -87,7 +88,7 @@ const lists = {
     main: { choose: '选择一个地区' },
   }),
 
-  'capital-list': referenceList<CountryCodeTools.CountryReferenceEntry>({
+  'capital-list': referenceList<CapitalListTools.CapitalEntry>({
     search: {
       title: '查询首都',
       subtitle: '支持中文国家名、ISO 代码和首都国际名称',
@@ -99,7 +100,7 @@ const lists = {
     nothingFound: '没有匹配的国家或首都',
     columns: [
       { width: '1.75rem', look: 'code', cell: ({ alpha2 }) => alpha2 },
-      { look: 'strong', cell: ({ nameZh }) => nameZh, note: ({ capital }) => capital },
+      { look: 'strong', cell: ({ nameZh }) => nameZh, note: ({ capital, capitalZh }) => `${capitalZh} · ${capital}` },
     ],
     find: (query) => CapitalListTools.search(capitals, query),
     copy: (entry) => ({
