@@ -1,5 +1,13 @@
 import { deflateSync } from 'node:zlib'
-import { degrees, type PDFDict, PDFDocument, PDFName, PDFRawStream } from '@cantoo/pdf-lib'
+import {
+  concatTransformationMatrix,
+  degrees,
+  drawObject,
+  type PDFDict,
+  PDFDocument,
+  PDFName,
+  PDFRawStream,
+} from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
@@ -164,6 +172,36 @@ test('photos become smaller; a file that can’t stays the same', async () => {
   }
   const text = await pdf('one')
   expect(await run('pdf-compress', [['a', text]])).toEqual(text)
+})
+
+test('photos are found however they are packed; one that can’t be read costs a document no text', async () => {
+  const { run } = await signedIn()
+  const noise = { type: 'gaussian', mean: 128, sigma: 40 } as const
+  const photo = sharp({ create: { width: 900, height: 1200, channels: 3, background: 'black', noise } })
+  const jpeg = await photo.clone().jpeg({ quality: 95 }).toBuffer()
+  const letters = Buffer.from(`${jpeg.toString('hex')}>`)
+  const cases = [
+    [['FlateDecode'], deflateSync(await photo.raw().toBuffer()), true],
+    [['DCTDecode'], jpeg, true],
+    [['ASCIIHexDecode', 'DCTDecode'], letters, true],
+    ['DCTDecode', letters, false],
+    ['JPXDecode', letters, false],
+  ] as const
+  for (const [Filter, contents, isReadable] of cases) {
+    const document = await PDFDocument.create()
+    const page = document.addPage([300, 400])
+    page.drawText('beside', { x: 20, y: 380 })
+    const size = { Width: 900, Height: 1200, BitsPerComponent: 8, ColorSpace: 'DeviceRGB' }
+    const dict = document.context.obj({ Type: 'XObject', Subtype: 'Image', Filter, ...size })
+    const name = page.node.newXObject('Photo', document.context.register(PDFRawStream.of(dict as PDFDict, contents)))
+    page.pushOperators(concatTransformationMatrix(200, 0, 0, 300, 20, 20), drawObject(name))
+    const file = await document.save()
+    const word = unzipSync(await run('pdf-word', [['a.pdf', file]]))
+    expect(strFromU8(word['word/document.xml'] ?? new Uint8Array())).toContain('beside')
+    expect(Object.keys(word).some((part) => /^word\/media\/./.test(part))).toBe(isReadable)
+    const smaller = await run('pdf-compress', [['a.pdf', file]], { quality: 'max' })
+    expect(smaller.length < file.length / 2).toBe(isReadable)
+  }
 })
 
 test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages', async () => {

@@ -1,5 +1,6 @@
 import { inflateSync } from 'node:zlib'
 import {
+  decodePDFRawStream,
   PDFArray,
   PDFBool,
   PDFDict,
@@ -24,8 +25,9 @@ export interface Photo {
 export function photosOf({ context }: PDFDocument): Photo[] {
   const masks = new Set<unknown>()
   const photos: Photo[] = []
-  for (const [ref, stream] of context.enumerateIndirectObjects()) {
-    if (!(stream instanceof PDFRawStream) || entry(stream, 'Subtype') !== PDFName.of('Image')) continue
+  for (const [ref, object] of context.enumerateIndirectObjects()) {
+    if (!(object instanceof PDFRawStream) || entry(object, 'Subtype') !== PDFName.of('Image')) continue
+    const stream = unwrapped(object)
     masks.add(stream.dict.get(PDFName.of('SMask')))
     const channels = channelsOf(entry(stream, 'ColorSpace'))
     const isMask = entry(stream, 'ImageMask') === PDFBool.True || entry(stream, 'Mask') instanceof PDFArray
@@ -34,6 +36,28 @@ export function photosOf({ context }: PDFDocument): Photo[] {
     }
   }
   return photos.filter(({ ref }) => !masks.has(ref))
+}
+
+/** Some programs wrap what is packed once more, for example into letters, and many list the one way in which it is packed. */
+function unwrapped(stream: PDFRawStream): PDFRawStream {
+  const [ways, parameters] = [entry(stream, 'Filter'), entry(stream, 'DecodeParms')]
+  if (!(ways instanceof PDFArray) || ways.size() === 0) return stream
+  const last = ways.size() - 1
+  const dict = stream.dict.clone()
+  dict.set(PDFName.of('Filter'), ways.get(last))
+  const own = parameters instanceof PDFArray ? parameters.lookup(last) : parameters
+  if (own instanceof PDFDict) dict.set(PDFName.of('DecodeParms'), own)
+  else dict.delete(PDFName.of('DecodeParms'))
+  if (last === 0) return PDFRawStream.of(dict, stream.contents, stream.transform)
+  const wrapping = dict.context.obj({ Filter: ways.asArray().slice(0, last) })
+  try {
+    return PDFRawStream.of(
+      dict,
+      decodePDFRawStream(PDFRawStream.of(wrapping, stream.contents, stream.transform)).decode(),
+    )
+  } catch {
+    return stream
+  }
 }
 
 /** Whether a photo is packed in a usual way, so that it can be opened here. */

@@ -17,7 +17,12 @@ export interface ReadPixels {
 }
 
 export async function pictureOfPhoto(photo: Photo): Promise<DocumentPicture> {
-  if (photo.isJpeg) return { type: 'jpg', data: Buffer.from(photo.stream.contents) }
+  if (photo.isJpeg) {
+    const data = Buffer.from(photo.stream.contents)
+    // Fails for what no program could show.
+    await sharp(data).metadata()
+    return { type: 'jpg', data }
+  }
   return { type: 'png', data: await openPhoto(photo).png().toBuffer() }
 }
 

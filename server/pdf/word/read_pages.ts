@@ -98,9 +98,12 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
         height: Math.abs(b) + Math.abs(d),
       }
       if (Math.min(place.width, place.height) < smallestSide) continue
-      const found = await picture(page, given[0], operation === OPS.paintImageMaskXObject, photos)
       const quarters = Math.round(Math.atan2(b, a) / (Math.PI / 2))
-      pictures.push({ ...place, ...(await turned(found, 90 * quarters)) })
+      // One that can't be read is left out: the text is worth more than no document.
+      const found = await picture(page, given[0], operation === OPS.paintImageMaskXObject, photos)
+        .then((upright) => turned(upright, 90 * quarters))
+        .catch(() => undefined)
+      if (found) pictures.push({ ...place, ...found })
     }
   }
   return pictures
