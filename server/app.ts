@@ -2,6 +2,7 @@ import { isIP } from 'node:net'
 import { type Context, Hono } from 'hono'
 import { pageHeaders } from './headers'
 import { mediaRelay } from './online/media_relay'
+import { sharedPictures } from './online/picture_links'
 import { relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
 
@@ -29,6 +30,8 @@ function isLocalName(host: string): boolean {
 
 /** Whether a page of another site asks, which every site open in the browser can. Links to the app may stand anywhere. */
 function isFromOtherSite(c: Context): boolean {
+  // Uploaded pictures are for everyone who was given their address.
+  if (c.req.method === 'GET' && c.req.path.startsWith(sharedPictures)) return false
   const site = c.req.header('sec-fetch-site')
   const isLink = c.req.method === 'GET' && c.req.header('sec-fetch-mode') === 'navigate'
   if (site) return site !== 'same-origin' && site !== 'none' && !isLink

@@ -34,7 +34,9 @@ test('an uploaded picture is seen under its address for 30 days, also by a serve
 
   vi.setSystemTime('2026-12-01T11:59:00Z')
   for (const server of [app, testServer(dataDir).app]) {
-    const answer = await server.request(url)
+    const answer = await server.request(url, {
+      headers: { 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'no-cors' },
+    })
     expect(new Uint8Array(await answer.arrayBuffer())).toEqual(png())
     expect(answer.headers.get('content-type')).toBe('image/png')
     expect(answer.headers.get('x-content-type-options')).toBe('nosniff')

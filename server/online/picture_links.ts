@@ -11,6 +11,8 @@ import { pictureExtension, pictureType } from '../picture_kinds'
 import { randomToken } from '../secrets'
 import { writeAside } from '../store'
 
+/** Other sites may show them too. */
+export const sharedPictures = '/pictures/'
 const megabyte = 1024 * 1024
 const hour = 60 * 60_000
 const life = 30 * 24 * hour
@@ -98,12 +100,12 @@ export function openPictureLinks({ dataDir }: ServiceContext, sessions: Pick<Ses
     async (c) => {
       const { userId } = await sessions.of(c)
       const { name, until } = await keep(userId, new Uint8Array(await c.req.arrayBuffer()))
-      const url = new URL(`/pictures/${name}`, c.req.url).href
+      const url = new URL(sharedPictures + name, c.req.url).href
       return c.json({ url, expires_at: new Date(until).toISOString() })
     },
   )
 
-  routes.get('/pictures/:name', async (c) => {
+  routes.get(`${sharedPictures}:name`, async (c) => {
     const name = c.req.param('name')
     const picture = pictures.get(name)
     const isThere = picture && picture.until > Date.now()

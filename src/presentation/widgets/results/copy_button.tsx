@@ -1,6 +1,7 @@
 import CheckRounded from '@mui/icons-material/CheckRounded'
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import { type ReactNode, useEffect, useState } from 'react'
+import { Button } from '@/presentation/widgets/basics/button'
 import styles from './copy_button.module.css'
 
 interface CopyButtonProps {
@@ -25,6 +26,16 @@ export function CopyButton({ label, onCopy }: CopyButtonProps) {
     <button type="button" className={styles.button} title={label} aria-label={label} disabled={!onCopy} onClick={copy}>
       {buttonMarks[mark]}
     </button>
+  )
+}
+
+/** The same with its label as words. */
+export function CopyWordsButton({ label, onCopy }: CopyButtonProps) {
+  const { mark, copy } = useCopying(onCopy)
+  return (
+    <Button variant="outlined" startIcon={buttonMarks[mark]} disabled={!onCopy} onClick={copy}>
+      {label}
+    </Button>
   )
 }
 

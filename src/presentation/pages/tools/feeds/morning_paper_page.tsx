@@ -1,4 +1,3 @@
-import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import WbSunnyRounded from '@mui/icons-material/WbSunnyRounded'
 import { latestMorningPaper } from '@/data/remote/morning_paper_api'
@@ -8,9 +7,9 @@ import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { nothing } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Button } from '@/presentation/widgets/basics/button'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
+import { CopyWordsButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { useExportedRegion } from '@/presentation/widgets/results/use_exported_region'
 import styles from './morning_paper_page.module.css'
@@ -57,14 +56,7 @@ export function MorningPaperPage({ tool }: ToolPageProps) {
           <AnswerSource source={paper?.source} />
         </ToolSectionPanel>
       </div>
-      <Button
-        variant="outlined"
-        startIcon={<ContentCopyRounded />}
-        disabled={!paper}
-        onClick={() => paper && copy(morningPaperText(paper))}
-      >
-        复制全文
-      </Button>
+      <CopyWordsButton label="复制全文" onCopy={paper && (() => copy(morningPaperText(paper)))} />
     </ToolPageChrome>
   )
 }

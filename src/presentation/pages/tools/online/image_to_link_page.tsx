@@ -1,5 +1,4 @@
 import CloudUploadRounded from '@mui/icons-material/CloudUploadRounded'
-import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import { useState } from 'react'
 import { asUser } from '@/application/as_user'
@@ -22,6 +21,7 @@ import { Button, IconButton } from '@/presentation/widgets/basics/button'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { CopyWordsButton } from '@/presentation/widgets/results/copy_button'
 import styles from './image_to_link_page.module.css'
 
 const mostBytes = 10 * 1024 * 1024
@@ -110,9 +110,7 @@ function LinkPanel({ link, onCopy }: { link: PictureLink; onCopy: (address: stri
       <p className={styles.address}>{address}</p>
       {lastDay && <p>有效期至 {lastDay}，到期后链接自动失效</p>}
       {url && isLocalName(url) && <p>这个链接只能在本设备上打开。</p>}
-      <Button variant="outlined" startIcon={<ContentCopyRounded />} onClick={() => onCopy(address)}>
-        复制链接
-      </Button>
+      <CopyWordsButton label="复制链接" onCopy={() => onCopy(address)} />
     </SoftPanel>
   )
 }
