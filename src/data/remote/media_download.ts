@@ -1,7 +1,7 @@
 import { pictureKindOf } from '@/core/pictures/picture_kind'
 import { fileExtension } from '@/domain/services/online/parsed_media'
 import * as RemoteBytesClient from '@/platform/http/remote_bytes_client'
-import { gatewayAddress } from './online_address'
+import { relayedAddress } from './online_address'
 
 const mebibyte = 1024 * 1024
 
@@ -23,11 +23,6 @@ const mimeTypes: Readonly<Record<string, string>> = {
   webp: 'image/webp',
   gif: 'image/gif',
   bmp: 'image/bmp',
-}
-
-/** Where our own service passes on a picture or clip of another site. */
-export function relayedAddress(address: string): string {
-  return gatewayAddress('vantor/media-proxy', { url: address })
 }
 
 /** From its site, or else through our own service. The browser keeps the content: it may be large. */

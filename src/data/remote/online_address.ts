@@ -13,9 +13,14 @@ export function outsideAddress(path: string, values: Values = {}): string {
   return withQuery(`${ServiceOrigins.outside}/ext/${path}`, values)
 }
 
-/** Where a view finds a picture of another site. Pages load only what comes over HTTPS; the gateway passes on the rest. */
-export function pictureAddress(url: string): string {
-  return /^http:/i.test(url) ? gatewayAddress('vantor/media-proxy', { url }) : url
+/** Where our own service passes on a picture or clip of another site. */
+export function relayedAddress(address: string): string {
+  return gatewayAddress('vantor/media-proxy', { url: address })
+}
+
+/** Where a view finds a picture of another site. Pages show only those that come encrypted; our own service passes on the others. */
+export function shownAddress(address: string): string {
+  return /^http:/i.test(address) ? relayedAddress(address) : address
 }
 
 function withQuery(address: string, values: Values): string {

@@ -1,7 +1,7 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import MotionPhotosAutoRounded from '@mui/icons-material/MotionPhotosAutoRounded'
 import PlayCircleRounded from '@mui/icons-material/PlayCircleRounded'
-import { relayedAddress } from '@/data/remote/media_download'
+import { relayedAddress, shownAddress } from '@/data/remote/online_address'
 import type { ParsedMedia } from '@/domain/services/online/parsed_media'
 import { openExternalUrl } from '@/platform/external_url'
 import { IconButton } from '@/presentation/widgets/basics/button'
@@ -42,9 +42,4 @@ export function MediaTile({ media, disabled, onSave }: MediaTileProps) {
       </IconButton>
     </div>
   )
-}
-
-/** Pages show only pictures that come encrypted; our own service passes on the others. */
-export function shownAddress(address: string): string {
-  return address.startsWith('http:') ? relayedAddress(address) : address
 }

@@ -1,7 +1,7 @@
 import FaceRounded from '@mui/icons-material/FaceRounded'
 import HelpOutlineRounded from '@mui/icons-material/HelpOutlineRounded'
 import { useState } from 'react'
-import { gatewayAddress, pictureAddress } from '@/data/remote/online_address'
+import { gatewayAddress, shownAddress } from '@/data/remote/online_address'
 import { readFacePresets } from '@/domain/services/online/face_codes'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
@@ -57,7 +57,7 @@ export function PeaceFacePage({ tool }: ToolPageProps) {
           // biome-ignore lint/suspicious/noArrayIndexKey: codes and pictures may be missing or come twice
           <li key={`${index} ${preset.picture}`}>
             <button type="button" onClick={() => navigator.show((shown) => <FaceCodeSheet {...preset} {...shown} />)}>
-              <RemotePicture address={pictureAddress(preset.picture)} broken={FaceRounded} />
+              <RemotePicture address={shownAddress(preset.picture)} broken={FaceRounded} />
               <strong>{preset.name ?? '未命名方案'}</strong>
             </button>
           </li>
