@@ -5,6 +5,7 @@ const framedTools = () => import('./external_source_page').then((m) => m.Externa
 
 export const pages: ToolPages = {
   'avatar-gallery': () => import('./avatar_gallery_page').then((m) => m.AvatarGalleryPage),
+  'buyer-show': () => import('./buyer_show_page').then((m) => m.BuyerShowPage),
   'colorful-avatar': framedTools,
   'emoji-sticker-maker': framedTools,
   'emoji-template': framedTools,
