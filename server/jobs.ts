@@ -1,6 +1,7 @@
 import type * as Inpaint from './images/inpaint_job'
 import type * as LivePhoto from './live_photo/live_photo_job'
 import type * as Pdf from './pdf/pdf_functions'
+import type * as Presentation from './presentations/make_presentation'
 
 /** Heavy work by its name. Each loads its own code, so that a thread holds only what it needs. */
 export const jobs = {
@@ -10,6 +11,8 @@ export const jobs = {
     (await import('./live_photo/live_photo_job')).makeLivePhoto(...args),
   pdf: async (...args: Parameters<typeof Pdf.runPdfFunction>) =>
     (await import('./pdf/pdf_functions')).runPdfFunction(...args),
+  presentation: async (...args: Parameters<typeof Presentation.makePresentation>) =>
+    (await import('./presentations/make_presentation')).makePresentation(...args),
 }
 
 export type Jobs = typeof jobs

@@ -11,6 +11,7 @@ import { openSources } from './online/ask'
 import { onlineServices } from './online/online_services'
 import { publishedMedia } from './online/published_media'
 import { missingTools, type SourceAddresses, sourceAddresses } from './online/sources'
+import { presentations } from './presentations/presentations'
 import type { RelayOptions } from './relay/relay'
 import { testSwitches } from './test_switches'
 
@@ -36,6 +37,7 @@ export function services(options: ServiceOptions): readonly Hono[] {
     functionsGateway(options, cloud.sessions, ask, findMedia),
     onlineServices(options, ask, addresses, findMedia),
     livePhotos(options),
+    presentations(options, ask, cloud.sessions),
     legalPages(),
     echo(),
   ]

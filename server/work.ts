@@ -31,7 +31,12 @@ interface Rules {
 
 /** Work on whole files takes much memory and time; spots in pictures are filled in a moment and don't wait for it. */
 const files = openQueue(2)
-const queues: Readonly<Record<keyof Jobs, Queue>> = { pdf: files, livePhoto: files, inpaint: openQueue(2) }
+const queues: Readonly<Record<keyof Jobs, Queue>> = {
+  pdf: files,
+  livePhoto: files,
+  presentation: files,
+  inpaint: openQueue(2),
+}
 
 /** Runs a job when its turn comes. */
 export function work<Name extends keyof Jobs>(name: Name, args: Parameters<Jobs[Name]>, rules: Rules): Result<Name> {
