@@ -23,7 +23,7 @@ export async function makePresentation(designId: string, outline: string): Promi
 function addSlide(file: Presentation, slide: Slide, { accent, cover, page }: Design): void {
   if (slide.kind === 'points') {
     const shown = addGround(file, page)
-    const size = sizeWithin(slide.title, 11.6, 30)
+    const size = sizeWithin(slide.title, 11.6, [20, 30])
     shown.addText(slide.title, {
       ...box,
       x: 0.7,
@@ -38,14 +38,21 @@ function addSlide(file: Presentation, slide: Slide, { accent, cover, page }: Des
       text,
       options: { bullet: { indent: 20 }, indentLevel: isInner ? 1 : 0, breakLine: true },
     }))
-    const look = { fontSize: 20, color: page.ink, lineSpacingMultiple: 1.2, paraSpaceAfter: 6, valign: 'top' } as const
+    const isShort = slide.points.length < 7 && slide.points.every(({ text }) => widthOf(text) < 28)
+    const look = {
+      fontSize: isShort ? 26 : 20,
+      color: page.ink,
+      lineSpacingMultiple: 1.2,
+      paraSpaceAfter: 6,
+      valign: 'top',
+    } as const
     shown.addText(points, { ...box, ...look, x: 0.7, y: 1.75, w: 11.9, h: 5.2 })
     return
   }
   const shown = addGround(file, cover)
   const isCover = slide.kind === 'cover'
   const small = { ...box, x: 1, w: 8.2, h: 1, color: isCover ? cover.ink : accent }
-  const size = sizeWithin(slide.title, 16.4, isCover ? 48 : 40)
+  const size = sizeWithin(slide.title, 16.4, [28, isCover ? 48 : 40])
   const title = { ...box, x: 1, y: 2.4, w: 8.2, h: 2, fontSize: size, bold: true, color: cover.ink }
   shown.addText(slide.title, { ...title, valign: 'middle' })
   if (!slide.text) return
@@ -60,7 +67,7 @@ function addGround(file: Presentation, { ground, shapes }: Look) {
   return slide
 }
 
-/** In points: as large as lets the text fit into so many inches. */
-function sizeWithin(text: string, inches: number, largest: number): number {
-  return Math.min(largest, Math.floor((inches * 72 * 0.92) / widthOf(text)))
+/** In points: as large as lets the text fit into so many inches. What needs more at the smallest size takes another line. */
+function sizeWithin(text: string, inches: number, [smallest, largest]: readonly [number, number]): number {
+  return Math.min(largest, Math.max(smallest, Math.floor((inches * 72 * 0.92) / widthOf(text))))
 }
