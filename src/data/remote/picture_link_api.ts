@@ -1,8 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { type PictureLink, readPictureLink } from '@/domain/services/online/picture_link'
-import * as RemoteBinaryPost from '@/platform/http/remote_binary_post'
-import { gatewayAddress } from './online_address'
-import { TesselBackendApiException } from './tessel_backend_api'
+import { RemoteBinaryPostException } from '@/platform/http/remote_binary_post'
+import { gatewayPost } from './gateway_post'
 
 /** Puts a picture where everyone sees it who knows its address. */
 export async function uploadPicture(
@@ -11,10 +10,8 @@ export async function uploadPicture(
   signal: AbortSignal,
 ): Promise<PictureLink> {
   try {
-    return readPictureLink(await RemoteBinaryPost.post(gatewayAddress('vantor/image-upload'), bytes, { token, signal }))
+    return readPictureLink(await gatewayPost('vantor/image-upload', bytes, token, signal))
   } catch (error) {
-    if (!(error instanceof RemoteBinaryPost.RemoteBinaryPostException)) throw error
-    const { statusCode, message } = error
-    throw statusCode === 401 ? new TesselBackendApiException(401, message) : new FormatError(message)
+    throw error instanceof RemoteBinaryPostException ? new FormatError(error.message) : error
   }
 }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { failureText } from '@/core/errors'
+import { asReason } from '@/core/errors'
 import { soundKind } from '@/core/sound_kind'
 import * as RemoteBytesClient from '@/platform/http/remote_bytes_client'
 import { ClipSound } from '@/platform/sounds/clip_sound'
@@ -95,7 +95,6 @@ async function fetchClip(address: string, signal: AbortSignal): Promise<Clip> {
     const { extension, mimeType } = soundKind(bytes)
     return { content: new Blob([bytes], { type: mimeType }), extension }
   } catch (error) {
-    // The page says first what has failed, also before whole sentences.
-    throw new Error(failureText(error))
+    throw asReason(error)
   }
 }

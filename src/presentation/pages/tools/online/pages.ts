@@ -14,6 +14,7 @@ export const pages: ToolPages = {
   'live-avatar': framedTools,
   'love-talk': () => import('./love_talk_page').then((m) => m.LoveTalkPage),
   'peace-face-codes': () => import('./peace_face_page').then((m) => m.PeaceFacePage),
+  'ppt-generator': () => import('./ppt_generator_page').then((m) => m.PptGeneratorPage),
   'quillo-song': () => import('./quillo_song_page').then((m) => m.QuilloSongPage),
   'random-flowers': () => import('./random_flowers_page').then((m) => m.RandomFlowersPage),
   'random-sassy-voice': () => import('./random_voice_page').then((m) => m.RandomVoicePage),
