@@ -1,3 +1,4 @@
+import { heifSize } from './heif_size'
 import { readJpegHeader } from './jpeg_header'
 
 export interface ImageSize {
@@ -5,12 +6,12 @@ export interface ImageSize {
   readonly height: number
 }
 
-interface StoredSize extends ImageSize {
+export interface StoredSize extends ImageSize {
   /** The picture is shown upright: its width is the height here. */
   readonly isTurned?: true
 }
 
-/** Width and height from a picture's first bytes, without decoding it. Nothing when it is no PNG, JPEG, GIF, WebP or BMP. */
+/** Width and height from a picture's first bytes, without decoding it. Nothing when it is no PNG, JPEG, GIF, WebP, BMP, AVIF or HEIC. */
 export function readImageSize(bytes: Uint8Array): StoredSize | undefined {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   const tag = (at: number, length: number) => String.fromCharCode(...bytes.subarray(at, at + length))
@@ -19,6 +20,7 @@ export function readImageSize(bytes: Uint8Array): StoredSize | undefined {
     if (tag(0, 4) === 'GIF8') return { width: view.getUint16(6, true), height: view.getUint16(8, true) }
     if (tag(0, 2) === 'BM') return bitmapSize(view)
     if (tag(0, 4) === 'RIFF' && tag(8, 4) === 'WEBP') return webpSize(view, tag(12, 4))
+    if (tag(4, 4) === 'ftyp') return heifSize(view)
     const frame = readJpegHeader(view)
     if (frame) return { width: frame.width, height: frame.height, ...(frame.orientation > 4 && { isTurned: true }) }
   } catch (error) {

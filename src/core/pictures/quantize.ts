@@ -10,9 +10,11 @@ export interface IndexedPicture {
 
 const most = 256
 
-/** The 256 colours that suit a picture best. A picture that has no more keeps them exactly, unless `keepFew` is off. */
-export function quantize(picture: Raster, { keepFew = true } = {}): IndexedPicture {
-  return (keepFew && exact(picture)) || nearest(picture, trainedPalette(picture))
+type Report = (done: number) => void
+
+/** The 256 colours that suit a picture best. A picture that has no more keeps them exactly. */
+export function quantize(picture: Raster, report?: Report): IndexedPicture {
+  return exact(picture) || nearest(picture, trainedPalette(picture), report)
 }
 
 function exact({ width, height, data }: Raster): IndexedPicture | undefined {
@@ -44,6 +46,8 @@ function exact({ width, height, data }: Raster): IndexedPicture | undefined {
 // A self-organising map: 256 colours in a row are drawn towards samples of the picture, the closest one most and its
 // neighbours in the row less, with a pull and a reach that fade away.
 const sampleEvery = 10
+/** More than these bring no better colours, only waiting. */
+const mostSamples = 300_000
 const rounds = 100
 const startPull = 1
 const startReach = most / 8
@@ -58,7 +62,7 @@ function trainedPalette({ data }: Raster): Float32Array {
   const wins = new Float32Array(most).fill(1 / most)
   const bias = new Float32Array(most)
   const count = data.length / 4
-  const samples = Math.max(1, Math.floor(count / sampleEvery))
+  const samples = Math.min(mostSamples, Math.max(1, Math.floor(count / sampleEvery)))
   const step = strideFor(count)
   const perRound = Math.max(1, Math.floor(samples / rounds))
 
@@ -127,29 +131,32 @@ function drawTowards(colours: Float32Array, place: number, colour: readonly numb
 }
 
 /** Each pixel's nearest colour. What it lacks goes on to its neighbours, which keeps soft gradients soft. */
-function nearest({ width, height, data }: Raster, trained: Float32Array): IndexedPicture {
+function nearest({ width, height, data }: Raster, trained: Float32Array, report?: Report): IndexedPicture {
   const sorted = sortByGreen(trained)
+  const placeOf = remembered((red, green, blue, alpha) => search(sorted, red, green, blue, alpha))
   const pixels = new Uint8Array(width * height)
   // Two rows of what is still owed, with a pixel of room at both ends.
   let owed = new Float32Array(4 * (width + 2))
   let next = new Float32Array(4 * (width + 2))
+  const wanted = new Float32Array(4)
   for (let y = 0; y < height; y++) {
+    if (y % 256 === 255) report?.(y / height)
     for (let x = 0; x < width; x++) {
       const from = 4 * (y * width + x)
       const at = 4 * (x + 1)
-      const red = clamp((data[from] as number) + (owed[at] as number))
-      const green = clamp((data[from + 1] as number) + (owed[at + 1] as number))
-      const blue = clamp((data[from + 2] as number) + (owed[at + 2] as number))
-      const alpha = clamp((data[from + 3] as number) + (owed[at + 3] as number))
-      const place = search(sorted, red, green, blue, alpha)
-      pixels[y * width + x] = place
-      const errors = [red, green, blue, alpha]
       for (let channel = 0; channel < 4; channel++) {
-        const error = ((errors[channel] as number) - (sorted.colours[4 * place + channel] as number)) / 16
-        owed[at + 4 + channel] = (owed[at + 4 + channel] as number) + 7 * error
-        next[at - 4 + channel] = (next[at - 4 + channel] as number) + 3 * error
-        next[at + channel] = (next[at + channel] as number) + 5 * error
-        next[at + 4 + channel] = (next[at + 4 + channel] as number) + error
+        wanted[channel] = clamp((data[from + channel] as number) + (owed[at + channel] as number))
+      }
+      const place = placeOf(wanted)
+      pixels[y * width + x] = place
+      for (let channel = 0; channel < 4; channel++) {
+        const error = ((wanted[channel] as number) - (sorted.colours[4 * place + channel] as number)) / 16
+        if (error === 0) continue
+        const to = at + channel
+        owed[to + 4] = (owed[to + 4] as number) + 7 * error
+        next[to - 4] = (next[to - 4] as number) + 3 * error
+        next[to] = (next[to] as number) + 5 * error
+        next[to + 4] = (next[to + 4] as number) + error
       }
     }
     ;[owed, next] = [next, owed]
@@ -160,6 +167,33 @@ function nearest({ width, height, data }: Raster, trained: Float32Array): Indexe
     return [red, green, blue, alpha] as const
   })
   return { width, height, palette, pixels }
+}
+
+type Find = (red: number, green: number, blue: number, alpha: number) => number
+
+/** Colours that differ by less than four levels share an answer: most are there already. */
+function remembered(find: Find): (colour: Float32Array) => number {
+  const bits = 18
+  const colours = new Int32Array(1 << bits).fill(-1)
+  const places = new Uint8Array(1 << bits)
+  return (colour) => {
+    const red = (colour[0] as number) >> 2
+    const green = (colour[1] as number) >> 2
+    const blue = (colour[2] as number) >> 2
+    const alpha = (colour[3] as number) >> 2
+    const key = (alpha << 18) | (blue << 12) | (green << 6) | red
+    const slot = Math.imul(key, 0x9e3779b1) >>> (32 - bits)
+    if (colours[slot] !== key) {
+      colours[slot] = key
+      places[slot] = find(whole(red), whole(green), whole(blue), whole(alpha))
+    }
+    return places[slot] as number
+  }
+}
+
+/** The middle of four levels; black, white and full opacity are exact. */
+function whole(sixBits: number): number {
+  return sixBits === 0 ? 0 : sixBits === 63 ? 255 : 4 * sixBits + 1.5
 }
 
 interface SortedColours {

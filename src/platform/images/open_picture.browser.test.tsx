@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { canvasOf, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
 import { clearExif, exifInfo } from './photo_details'
-import { makePicture } from './picture_jobs'
+import { makePicture, openPreview } from './picture_jobs'
 import { typeFor, writePicture } from './write_picture'
 
 /** A JPEG that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
@@ -48,8 +48,30 @@ test('a copy without its notes is upright and holds nothing but pixels', async (
   await expect(exifInfo(new Blob(['hello']))).rejects.toThrow('无法读取图片')
 })
 
+const fileOf = async (base64: string) => (await fetch(`data:;base64,${base64}`)).blob()
+const avif = await fileOf(
+  'AAAAHGZ0eXBhdmlmAAAAAGF2aWZtaWYxbWlhZgAAAOptZXRhAAAAAAAAACFoZGxyAAAAAAAAAABwaWN0AAAAAAAAAAAAAAAAAAAAAA5waXRtAAAAAAABAAAAImlsb2MAAAAAREAAAQABAAAAAAEOAAEAAAAAAAAAHAAAACNpaW5mAAAAAAABAAAAFWluZmUCAAAAAAEAAGF2MDEAAAAAamlwcnAAAABLaXBjbwAAABNjb2xybmNseAACAAIABoAAAAAMYXYxQ4EADAAAAAAUaXNwZQAAAAAAAAAQAAAACAAAABBwaXhpAAAAAAMICAgAAAAXaXBtYQAAAAAAAAABAAEEgYIDhAAAACRtZGF0EgAKBRgMv7AhMhEYAAooooQAAMNe0zHQ7J++gQ==',
+)
+const animated = await fileOf(
+  'UklGRoQAAABXRUJQVlA4WAoAAAACAAAAAwAAAwAAQU5JTQYAAAD/////AABBTk1GKAAAAAAAAAAAAAMAAAMAAGQAAAJWUDhMDwAAAC8DwAAABxD9j/4HIqL/AQBBTk1GKAAAAAAAAAAAAAMAAAMAAGQAAABWUDhMDwAAAC8DwAAABxDR//4HIqL/AQBSSUZGHAAAAFdFQlBWUDhMDwAAAC8DwAAABxD9j/4HIqL/AQA=',
+)
+
+test('an AVIF is opened and written as WebP; of an animation only the first picture is taken, and the user reads so', async () => {
+  expect(await openPreview(avif)).toMatchObject({
+    full: { width: 16, height: 8 },
+    type: 'image/webp',
+    notice: undefined,
+  })
+  expect(await openPreview(animated)).toMatchObject({ notice: '动图只处理第一帧' })
+})
+
 test('what is no picture gets its sentence', async () => {
-  await expect(openPicture(new Blob(['hello']))).rejects.toThrow('无法识别该图片格式')
+  await expect(openPicture(new Blob(['hello']))).rejects.toThrow(
+    '无法识别该图片格式，请选择 JPG、PNG、WebP、GIF 或 BMP 图片',
+  )
+  // A browser that reads no AVIF says the same, not that the file is damaged.
+  vi.spyOn(globalThis, 'createImageBitmap').mockRejectedValueOnce(new Error('not read'))
+  await expect(openPicture(avif)).rejects.toThrow('无法识别该图片格式')
   const cut = (await lyingPhoto()).slice(0, 700)
   await expect(openPicture(cut)).rejects.toThrow(/读不出来|无法识别/)
 })
@@ -65,6 +87,9 @@ test('a file fits its limit, and transparent parts are kept or laid on white', a
   expect(fitted.bytes.length).toBeLessThanOrEqual(20_000)
   const read = async (bytes: Uint8Array<ArrayBuffer>) => rasterOf(await createImageBitmap(new Blob([bytes]))).data
   expect((await read(fitted.bytes)).at(-4)).toBeGreaterThan(250)
+  await expect(writePicture(canvas, 'image/png', { fewColours: true, maxBytes: 200 })).rejects.toThrow(
+    /^这张 PNG 最小只能压到/,
+  )
   const palette = await writePicture(canvas, 'image/png', { fewColours: true })
   expect((await read(palette.bytes)).at(-1)).toBe(0)
 })

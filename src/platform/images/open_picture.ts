@@ -29,7 +29,7 @@ interface Bounds {
   readonly maxPixels?: number
   /** What will be made of it: twice as many pixels a side are enough. */
   readonly enoughFor?: ImageSize
-  /** What the user reads when the file is of no known format, and when it can't be decoded. */
+  /** What the user reads when the file is of a format that this browser doesn't read, and when it is damaged. */
   readonly unknown?: string
   readonly damaged?: string
 }
@@ -44,7 +44,7 @@ export async function openPicture(
     maxSide = Number.POSITIVE_INFINITY,
     maxPixels = pixelLimit(),
     enoughFor,
-    unknown = '无法识别该图片格式',
+    unknown = '无法识别该图片格式，请选择 JPG、PNG、WebP、GIF 或 BMP 图片',
     damaged = '图片读不出来，文件可能已损坏，请换一张',
   }: Bounds = {},
 ): Promise<OpenedPicture> {
@@ -63,8 +63,13 @@ export async function openPicture(
     return { bitmap, full: upright(stored, bitmap) }
   } catch (error) {
     if (error instanceof FormatError) throw error
-    throw new FormatError(damaged)
+    throw new FormatError((await isAlwaysRead(file)) ? damaged : unknown)
   }
+}
+
+/** Browsers differ in whether they read HEIC and AVIF. */
+async function isAlwaysRead(file: Blob): Promise<boolean> {
+  return (await file.slice(4, 8).text()) !== 'ftyp'
 }
 
 /** The header may stand behind a long preview that the camera has stored in the file. */

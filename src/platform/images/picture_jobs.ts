@@ -1,4 +1,5 @@
 import type { ImageSize } from '@/core/pictures/image_size'
+import { pictureKind } from '@/core/pictures/picture_kind'
 import { type Box, crop, hasTransparency, type Raster } from '@/core/pictures/raster'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
 import {
@@ -12,7 +13,7 @@ import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
 import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
 import { openPicture, pixelLimit, workedSize } from './open_picture'
-import { typeOf } from './picture_type'
+import { countFrames, typeOf } from './picture_type'
 import { drawWatermark } from './watermark'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
 
@@ -51,7 +52,7 @@ export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: nu
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
-  const notice = type === 'image/gif' ? await noticeOfGif(file) : undefined
+  const notice = await noticeOfAnimation(file, type)
   return { raster, full, type, isTransparent, notice, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
 }
 
@@ -70,11 +71,13 @@ export async function openStill(file: Blob): Promise<Blob> {
 }
 
 /** Tools for one picture take the first frame of an animation. */
-async function noticeOfGif(file: Blob): Promise<string | undefined> {
+async function noticeOfAnimation(file: Blob, type: PictureType): Promise<string | undefined> {
+  const onlyFirst = '动图只处理第一帧'
+  if (type !== 'image/gif') return (await countFrames(file)) > 1 ? onlyFirst : undefined
   const { GifReader } = await import('omggif')
   try {
     const frames = new GifReader(new Uint8Array(await file.arrayBuffer())).numFrames()
-    return frames > 1 ? '动图只处理第一帧' : undefined
+    return frames > 1 ? onlyFirst : undefined
   } catch {
     // The browser has shown its first frame all the same.
     return '动图文件不完整，只处理第一帧'
@@ -141,7 +144,7 @@ async function make(
   const sourceType = await typeOf(file)
   const write = async (picture: ImageBitmap | OffscreenCanvas, isTransparent: boolean) => {
     const type = wanted === 'same' ? typeFor(sourceType, picture, isTransparent) : wanted
-    return writePicture(picture, type, encoding)
+    return writePicture(picture, type, encoding, report)
   }
   const draw = drawingOf(mode)
   if (draw) {
@@ -154,7 +157,10 @@ async function make(
   if (!apply) {
     const written = await write(bitmap, sourceType !== 'image/jpeg')
     if (!onlySmaller || written.bytes.length < file.size) return { ...written, notice }
-    const bytes = withoutMetadata(new Uint8Array(await file.arrayBuffer()))
+    const source = new Uint8Array(await file.arrayBuffer())
+    // Of a kind that isn't written, such as BMP.
+    if (pictureKind(source).mimeType !== sourceType) return { ...written, notice }
+    const bytes = withoutMetadata(source)
     const kept = { bytes, extension: extensionOf(sourceType), mimeType: sourceType }
     return { ...full, ...kept, notice: '原图已经足够小，未再压缩' }
   }

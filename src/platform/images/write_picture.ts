@@ -1,4 +1,5 @@
-import { UnsupportedError } from '@/core/errors'
+import { FormatError, UnsupportedError } from '@/core/errors'
+import { byteSizeText } from '@/core/number_text'
 import type { ImageSize } from '@/core/pictures/image_size'
 import { quantize } from '@/core/pictures/quantize'
 import { hasTransparency, type Raster } from '@/core/pictures/raster'
@@ -43,20 +44,28 @@ export function typeFor(sourceType: PictureType, { width, height }: ImageSize, i
   return sourceType === 'image/webp' && Math.max(width, height) <= 16_383 ? 'image/webp' : 'image/png'
 }
 
+type Report = (done: number) => void
+
+/** `report` hears how far long work is. */
 export async function writePicture(
   picture: ImageBitmap | OffscreenCanvas,
   type: PictureType,
   { quality = 0.92, maxBytes, ground = '#ffffff', fewColours = false }: Omit<Encoding, 'type' | 'onlySmaller'> = {},
+  report?: Report,
 ): Promise<ImageTransformResult> {
   if (Math.max(picture.width, picture.height) > (longestSides[type] ?? Number.POSITIVE_INFINITY)) {
     throw new UnsupportedError(`图片的边长超过 ${longestSides[type]} 像素，请改用 PNG 格式或先缩小尺寸`)
   }
   if (type === 'image/gif') return writeGifPicture(rasterOf(picture))
-  if (type === 'image/png' && fewColours) return writePalette(rasterOf(picture))
+  if (type === 'image/png' && fewColours) {
+    const made = await writePalette(rasterOf(picture), report)
+    if (maxBytes === undefined || made.bytes.length <= maxBytes) return made
+    throw new FormatError(`这张 PNG 最小只能压到 ${byteSizeText(made.bytes.length)}，请把格式改为 JPG 或 WebP`)
+  }
   // Transparent parts of a JPEG would turn black.
   const write: Write = (...how) => encode(picture, type, type === 'image/jpeg' ? ground : undefined, ...how)
   const { blob, width, height } = await (maxBytes
-    ? fitted(write, picture, maxBytes)
+    ? fitted(write, picture, maxBytes, report)
     : write(quality, picture.width, picture.height))
   const bytes = new Uint8Array(await blob.arrayBuffer())
   return { bytes, width, height, extension: extensions[type], mimeType: type }
@@ -96,7 +105,7 @@ const lowestQuality = 10
 const highestQuality = 95
 
 /** The best quality that fits; where even the lowest is too large, the picture gets smaller. */
-async function fitted(write: Write, picture: ImageSize, maxBytes: number): Promise<Encoded> {
+async function fitted(write: Write, picture: ImageSize, maxBytes: number, report?: Report): Promise<Encoded> {
   let { width, height } = picture
   for (;;) {
     const smallest = await write(lowestQuality / 100, width, height)
@@ -104,6 +113,7 @@ async function fitted(write: Write, picture: ImageSize, maxBytes: number): Promi
       let best = smallest
       let [low, high] = [lowestQuality, highestQuality]
       for (let tries = 0; tries < 6 && low < high; tries++) {
+        report?.((tries + 1) / 7)
         const middle = Math.ceil((low + high) / 2)
         const tried = await write(middle / 100, width, height)
         if (tried.blob.size <= maxBytes) [best, low] = [tried, middle]
@@ -118,9 +128,9 @@ async function fitted(write: Write, picture: ImageSize, maxBytes: number): Promi
   }
 }
 
-async function writePalette(raster: Raster): Promise<ImageTransformResult> {
+async function writePalette(raster: Raster, report?: Report): Promise<ImageTransformResult> {
   const { encode: encodePng } = await import('fast-png')
-  const { palette, pixels, width, height } = quantize(raster)
+  const { palette, pixels, width, height } = quantize(raster, report)
   const transparent = hasTransparency(raster)
   // The file lists the alphas of its first colours only, without gaps.
   const order = palette.map((_, place) => place).sort((one, other) => alphaOf(palette[one]) - alphaOf(palette[other]))

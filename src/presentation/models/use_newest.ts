@@ -68,5 +68,12 @@ export function useNewest<Input, Result>(
       const { last } = state.current
       return last?.input === input ? last?.result : undefined
     },
+    /** Ends what runs; the next change begins anew. */
+    stop(): void {
+      const current = state.current
+      current.next = undefined
+      current.subject.abort()
+      current.subject = new AbortController()
+    },
   }
 }

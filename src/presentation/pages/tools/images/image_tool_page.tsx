@@ -66,6 +66,11 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
     await file.save(result.bytes, name, result.mimeType, result.notice && `${result.notice}。已导出到`)
   }
 
+  const halt = () => {
+    preview.stop()
+    task.halt()
+  }
+
   const settingsForm: Form = {
     ...form,
     set(name, value) {
@@ -79,13 +84,13 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   return (
     <ToolPageChrome
       tool={tool}
-      task={{ ...task, busy }}
+      task={{ ...task, busy, progress: task.progress ?? preview.progress }}
       resultFile={file}
       primaryLabel={busy ? '处理中' : picture ? (row.saveLabel ?? '保存图片') : '选择图片'}
       primaryIcon={picture ? SaveAltRounded : FolderOpenRounded}
       onPrimary={picture ? save : choose}
-      secondaryLabel={picture && '更换图片'}
-      onSecondary={busy ? undefined : choose}
+      secondaryLabel={task.busy ? '停止' : picture && '更换图片'}
+      onSecondary={task.busy ? halt : opening ? undefined : choose}
     >
       {!picture && <PickPicture busy={busy} onPick={choose} />}
       {picture && (
@@ -95,7 +100,11 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
             {preview.piece && <PieceLayer {...preview.piece} />}
           </PictureStage>
           {preview.piece && <p className={styles.hint}>按原始大小显示一部分，拖动可看别处</p>}
-          {preview.made && <SizeChange before={picture.file.size} made={preview.made} />}
+          {preview.progress !== undefined ? (
+            <p className={styles.told}>正在处理 {Math.floor(preview.progress * 100)}%</p>
+          ) : (
+            preview.made && <SizeChange before={picture.file.size} made={preview.made} />
+          )}
           {row.tells && <p className={styles.told}>{row.tells(form.shown, picture)}</p>}
           {preview.hasEffect && <ToolOptionSwitch title="对比原图" value={comparing} onChange={setComparing} />}
         </ToolSectionPanel>

@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { nextTask } from '@/platform/next_task'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { useNewest } from '@/presentation/models/use_newest'
@@ -39,10 +39,16 @@ export function usePicturePreview(
     },
     task.fail,
   )
+  const [progress, setProgress] = useState<number>()
   const finished = useNewest(
     picture,
     preview === 'made' ? settings : undefined,
-    ({ picture, options }, signal) => make(picture, options, signal),
+    async ({ picture, options }, signal) => {
+      const report = (done: number) => {
+        if (!signal.aborted) setProgress(done)
+      }
+      return make(picture, options, signal, report).finally(() => setProgress(undefined))
+    },
     task.fail,
   )
   // Its size is told before it is decoded.
@@ -66,6 +72,9 @@ export function usePicturePreview(
     },
     piece: movable,
     made: finished.result,
+    /** How far the finished file is, from 0 to 1, where making it takes long. */
+    progress,
+    stop: finished.stop,
     /** The finished file for the newest settings, where the preview makes it. */
     latest: finished.latest,
   }

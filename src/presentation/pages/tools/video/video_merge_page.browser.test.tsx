@@ -26,6 +26,13 @@ test('clips are joined in their order and saved; another list drops the result',
   await expect.element(screen.getByRole('button', { name: '开始合并（1 个视频）' })).toBeDisabled()
 })
 
+test('of a clip that breaks off, one hears how much is there before it is joined', async () => {
+  const screen = await renderTool('video-merge')
+  chooseFiles(new File([content.slice(0, 2800)], 'half.mp4'), new File([content], 'whole.mp4'))
+  await screen.getByRole('button', { name: '请至少选择两个视频' }).click()
+  await expect.element(screen.getByText(/^half.mp4：文件不完整：0:03.0 中只有前 0:0[12].\d 能读取$/)).toBeVisible()
+})
+
 test('a clip plays backwards, without its sound unless that is wanted', async () => {
   const screen = await renderTool('video-reverse')
   chooseFiles(new File([content], 'clip.mp4'))

@@ -3,7 +3,7 @@ import PlaylistAddRounded from '@mui/icons-material/PlaylistAddRounded'
 import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import VideoLibraryRounded from '@mui/icons-material/VideoLibraryRounded'
 import type { MediaProcessResult } from '@/domain/services/media/media_model'
-import { durationText, sizeText } from '@/domain/services/video/video_texts'
+import { brokenOffText, durationText, sizeText } from '@/domain/services/video/video_texts'
 import { videoFiles } from '@/platform/files/import_filters'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
 import * as VideoFrameService from '@/platform/media/video_frame_service'
@@ -35,6 +35,14 @@ export function VideoMergePage({ tool }: ToolPageProps) {
   const busy = task.busy || opening
   useAwakeScreen(busy)
 
+  const choose = async () => {
+    const broken = (await add()).flatMap((clip) => {
+      const text = brokenOffText(clip)
+      return text ? [`${clip.file.name}：${text}`] : []
+    })
+    if (broken.length > 0) task.say(broken.join('；'))
+  }
+
   const merge = () =>
     task.run(
       (signal, report) => {
@@ -50,7 +58,7 @@ export function VideoMergePage({ tool }: ToolPageProps) {
   const save = ({ bytes, mimeType }: MediaProcessResult) => saved.save(bytes, 'merged-video.mp4', mimeType)
 
   const [label, icon, onPrimary] = !first
-    ? (['选择视频', VideoFileRounded, add] as const)
+    ? (['选择视频', VideoFileRounded, choose] as const)
     : result
       ? (['导出合并视频', DownloadRounded, () => save(result)] as const)
       : ([`开始合并（${files.length} 个视频）`, PlaylistAddRounded, merge] as const)
@@ -69,20 +77,20 @@ export function VideoMergePage({ tool }: ToolPageProps) {
       {first ? (
         <ToolSectionPanel title="已选择的视频（按顺序合并）" icon={VideoLibraryRounded}>
           <SortableList items={files} nameOf={({ file }) => file.name} onChange={change} disabled={busy}>
-            {({ file, thumbnail, durationSeconds }, index) => (
+            {(clip, index) => (
               <FileRow
-                name={`${index + 1}. ${file.name}`}
-                facts={[durationText(durationSeconds), sizeText(file.size)]}
-                thumbnail={thumbnail}
+                name={`${index + 1}. ${clip.file.name}`}
+                facts={[durationText(clip.durationSeconds), sizeText(clip.file.size), brokenOffText(clip) ?? []].flat()}
+                thumbnail={clip.thumbnail}
               />
             )}
           </SortableList>
-          <Button variant="soft" startIcon={<PlaylistAddRounded />} disabled={busy} onClick={add}>
+          <Button variant="soft" startIcon={<PlaylistAddRounded />} disabled={busy} onClick={choose}>
             添加更多视频
           </Button>
         </ToolSectionPanel>
       ) : (
-        <PickClip label="请至少选择两个视频" busy={busy} onPick={add} />
+        <PickClip label="请至少选择两个视频" busy={busy} onPick={choose} />
       )}
       {first && result && (
         <ToolSectionPanel title="合并结果" subtitle={sizeText(result.bytes.size)} data-result>
