@@ -1,6 +1,6 @@
 import ClearRounded from '@mui/icons-material/ClearRounded'
 import ContentPasteRounded from '@mui/icons-material/ContentPasteRounded'
-import { useRef } from 'react'
+import { type RefObject, useRef } from 'react'
 import { failureText } from '@/core/errors'
 import { ports } from '@/core/ports'
 import { trim } from '@/core/text'
@@ -13,11 +13,15 @@ interface ShareLinkFieldProps {
   hint: string
   value: string
   onChange: (value: string) => void
+  /** What the keyboard's own key does; without it that begins a new line. */
+  onGo?: () => unknown
+  ref?: RefObject<HTMLTextAreaElement | null>
 }
 
 /** For a link that another app has copied, with the words that such apps put around it. */
-export function ShareLinkField({ value, onChange, ...look }: ShareLinkFieldProps) {
-  const field = useRef<HTMLTextAreaElement>(null)
+export function ShareLinkField({ value, onChange, ref, ...others }: ShareLinkFieldProps) {
+  const own = useRef<HTMLTextAreaElement>(null)
+  const field = ref ?? own
 
   const paste = async () => {
     try {
@@ -42,5 +46,5 @@ export function ShareLinkField({ value, onChange, ...look }: ShareLinkFieldProps
       </IconButton>
     </>
   )
-  return <ToolLines ref={field} {...look} inputMode="url" value={value} onChange={onChange} trailing={buttons} />
+  return <ToolLines ref={field} {...others} inputMode="url" value={value} onChange={onChange} trailing={buttons} />
 }

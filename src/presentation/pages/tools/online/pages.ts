@@ -12,6 +12,7 @@ export const pages: ToolPages = {
   'image-to-link': () => import('./image_to_link_page').then((m) => m.ImageToLinkPage),
   'lanzou-link-parser': () => import('./lanzou_parser_page').then((m) => m.LanzouParserPage),
   'live-avatar': framedTools,
+  'live-photo-parser': linkParser,
   'love-talk': () => import('./love_talk_page').then((m) => m.LoveTalkPage),
   'peace-face-codes': () => import('./peace_face_page').then((m) => m.PeaceFacePage),
   'ppt-generator': () => import('./ppt_generator_page').then((m) => m.PptGeneratorPage),
@@ -20,6 +21,6 @@ export const pages: ToolPages = {
   'random-sassy-voice': () => import('./random_voice_page').then((m) => m.RandomVoicePage),
   'random-song': () => import('./random_song_page').then((m) => m.RandomSongPage),
   'shadiao-news': () => import('./shadiao_news_page').then((m) => m.ShadiaoNewsPage),
-  'live-photo-parser': linkParser,
   'short-video-parser': linkParser,
+  'short-video-watermark-remover': () => import('./short_video_watermark_page').then((m) => m.ShortVideoWatermarkPage),
 }

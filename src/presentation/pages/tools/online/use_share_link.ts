@@ -1,7 +1,8 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { JsonObject } from '@/core/json'
 import { linkIn } from '@/domain/services/online/parsed_media'
 import { useToolTask } from '@/presentation/models/use_tool_task'
+import { bringIntoView } from '@/presentation/pages/tools/frame/use_result_in_view'
 
 type Parse = (link: string, signal: AbortSignal) => Promise<JsonObject>
 
@@ -11,14 +12,20 @@ export function useShareLink(parse: Parse) {
   const [asked, setAsked] = useState('')
   const post = useToolTask<JsonObject>()
   const link = linkIn(text)
+  const place = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (post.results > 0 && place.current) bringIntoView(place.current)
+  }, [post.results])
 
   return {
     text,
     setText,
     link,
+    /** The link that the post belongs to. */
+    asked,
     post: post.result,
-    /** How many have come. */
-    posts: post.results,
+    /** Where the page shows the post. */
+    place,
     error: post.notice?.text,
     /** Whether what the field holds is being asked for. */
     busy: post.busy && (link ?? asked) === asked,

@@ -1,7 +1,6 @@
 import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import HistoryRounded from '@mui/icons-material/HistoryRounded'
-import { useEffect, useRef } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { type JsonObject, writeJson } from '@/core/json'
 import * as LivePhotoParseApi from '@/data/remote/live_photo_parse_api'
@@ -14,17 +13,16 @@ import {
   titleOf,
 } from '@/domain/services/online/parsed_media'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
-import { bringIntoView } from '@/presentation/pages/tools/frame/use_result_in_view'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button, IconButton } from '@/presentation/widgets/basics/button'
-import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { explain } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { ShareLinkField } from '@/presentation/widgets/fields/share_link_field'
 import { Steps } from '@/presentation/widgets/panels/steps'
 import { ToolBanner } from '@/presentation/widgets/panels/tool_banner'
 import { MediaTile } from './media_tile'
 import tileStyles from './media_tile.module.css'
+import { ParseButton, ParseError } from './parse_button'
 import { SaveStatus } from './save_status'
 import { useMediaSaver } from './use_media_saver'
 import { useShareLink } from './use_share_link'
@@ -64,10 +62,6 @@ export function VantorParserPage({ tool }: ToolPageProps) {
   const share = useShareLink(mode.parse)
   const saver = useMediaSaver()
   const navigator = useNavigator()
-  const result = useRef<HTMLElement>(null)
-  useEffect(() => {
-    if (share.posts > 0 && result.current) bringIntoView(result.current)
-  }, [share.posts])
 
   const parse = async () => {
     if (!(await AuthSessionController.ensureLoginForAction('登录后即可解析链接内容'))) return
@@ -84,21 +78,11 @@ export function VantorParserPage({ tool }: ToolPageProps) {
     <ToolPageChrome tool={tool} headerAction={usage}>
       <ToolBanner {...mode.banner} color={tool.color} />
       <ShareLinkField label="分享链接" hint={mode.hint} value={share.text} onChange={share.setText} />
-      <Button
-        variant="contained"
-        fullWidth
-        disabled={share.busy}
-        startIcon={share.busy ? <Spinner size={18} /> : <AutoAwesomeRounded />}
-        onClick={parse}
-      >
-        {share.busy ? '正在解析…' : mode.action}
-      </Button>
+      <ParseButton share={share} label={mode.action} icon={AutoAwesomeRounded} onParse={parse} />
       <Steps steps={['复制链接', mode.step, '预览与保存']} />
-      <p role="alert" className={styles.error}>
-        {share.error}
-      </p>
+      <ParseError share={share} />
       {share.post && (
-        <section ref={result} className={styles.result}>
+        <section ref={share.place} className={styles.result}>
           <Post post={share.post} saver={saver} untitled={mode.untitled} toolTitle={tool.title} />
         </section>
       )}
