@@ -72,22 +72,30 @@ export async function exchangeFile(
   }
 }
 
+/** What a page holds of a body before it hands it to the browser, which may lay it on the disk. */
+const heldBytes = 8 * 1024 * 1024
+
 async function readBody({ body }: Response, { maxBytes = Infinity, tooLarge, cuts }: ExchangeRules) {
-  const chunks: Uint8Array<ArrayBuffer>[] = []
+  let parts: (Blob | Uint8Array<ArrayBuffer>)[] = []
   const reader = body?.getReader()
   let size = 0
+  let handedOver = 0
   for (;;) {
     const part = await reader?.read().catch(() => {
       throw new NetworkError('连接中断，内容没有收完，请重试')
     })
     if (!part || part.done) break
     size += part.value.length
-    chunks.push(part.value)
+    parts.push(part.value)
+    if (size - handedOver > heldBytes) {
+      parts = [new Blob(parts)]
+      handedOver = size
+    }
     if (size <= maxBytes) continue
     if (!cuts) throw new FormatError(tooLarge ?? '返回内容过大')
     break
   }
-  return new Blob(chunks)
+  return new Blob(parts)
 }
 
 /** Reads an answer as UTF-8 and refuses anything else. A byte order mark is no part of the text. */
