@@ -96,9 +96,10 @@ function readOutline(outline: string) {
     if (!text || /^(```.*|-{3,}|\*{3,})$/.test(line.trim())) continue
     const section = sections.at(-1)
     const isHeading = marks !== '' && marks.length <= 3 && text.length <= longestHeading
-    if (!title && (isHeading || !marks) && text.length <= longestHeading) title = text
-    else if (isHeading && marks.length < 3) sections.push({ title: text, parts: [] })
-    else if (isHeading && section) section.parts.push({ title: text, points: [] })
+    const isFirst = !title && !section && opening.length === 0
+    if (isFirst && marks.length < 2 && text.length <= longestHeading) title = text
+    else if (isHeading && section && marks.length === 3) section.parts.push({ title: text, points: [] })
+    else if (isHeading) sections.push({ title: text, parts: [] })
     else if (!section) opening.push({ text, isInner: false })
     else {
       if (section.parts.length === 0) section.parts.push({ points: [] })

@@ -23,6 +23,7 @@ test('an outline becomes slides, and nothing of it is left out', () => {
     ['points', '计划（续）', 10],
     ['points', '计划（续）', 4],
   ])
+  expect(slidesOf('## 没有标题\n- 也行').map(({ title }) => title)).toEqual(['演示文稿', '没有标题'])
 })
 
 test('who signed in gets a file with the texts; each design has a picture', async () => {

@@ -104,10 +104,10 @@ export function PptGeneratorPage({ tool }: ToolPageProps) {
         text="输入主题、选择模板，先生成大纲再创建 PPT"
         color={tool.color}
       />
-      <h2 className={styles.step}>01 你的演示主题</h2>
+      <h2 className={styles.step}>{'01  你的演示主题'}</h2>
       <ToolTextArea input={topic} label="演示主题" hint="例如：新能源汽车行业趋势分析" minLines={2} maxLines={4} />
-      <h2 className={styles.step}>02 选择视觉模板</h2>
-      {busy && <progress className={styles.progress} aria-label="请稍候" />}
+      <h2 className={styles.step}>{'02  选择视觉模板'}</h2>
+      <progress className={styles.progress} aria-label="请稍候" data-idle={!busy} />
       {!busy && templates.length === 0 && <p>来源模板服务暂未返回数据，请稍后刷新。</p>}
       {templates.length > 0 && <TemplateStrip templates={templates} chosen={chosen} onChoose={setChosen} />}
       <Button variant="contained" fullWidth disabled={busy} onClick={next}>
@@ -117,7 +117,7 @@ export function PptGeneratorPage({ tool }: ToolPageProps) {
         {task.notice?.text}
         {task.busy && <progress className={styles.progress} aria-label="进度" value={task.progress} />}
       </div>
-      <h2 className={styles.step}>03 PPT 大纲（可编辑）</h2>
+      <h2 className={styles.step}>{'03  PPT 大纲（可编辑）'}</h2>
       <ToolTextArea
         input={outline}
         label="PPT 大纲"
