@@ -47,6 +47,20 @@ test('what is heard is what is saved, from a service that sends another song eac
   expect(asked).toHaveLength(3)
 })
 
+test('the next song takes the place of one that is still on its way, however late that comes', async () => {
+  const answers: ((answer: { body: unknown }) => void)[] = []
+  playOnlineService({ '/api/v1/vantor/quillo-song': () => new Promise((answer) => void answers.push(answer)) })
+  const screen = await renderTool('quillo-song')
+  await screen.getByRole('button', { name: '播放' }).click()
+  await screen.getByRole('button', { name: '下一首' }).click()
+  await expect.poll(() => answers.length).toBe(2)
+  answers[1]?.({ body: clip(2) })
+  await expect.element(screen.getByText('播放完成')).toBeVisible()
+  answers[0]?.({ body: clip(1) })
+  const file = await fileSavedBy(screen.getByRole('button', { name: '下载当前歌曲' }))
+  expect(await bytesOf(file)).toEqual(await bytesOf(clip(2)))
+})
+
 test('a song saved before it is heard is the next to be played', async () => {
   const asked = playOnlineService({ '/api/v1/vantor/quillo-song': () => ({ body: clip(1) }) })
   const screen = await renderTool('quillo-song')
