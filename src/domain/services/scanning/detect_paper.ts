@@ -3,7 +3,8 @@ import type { ImageSize } from '@/core/pictures/image_size'
 import type { Raster } from '@/core/pictures/raster'
 import { averaged } from '@/core/pictures/resample'
 import { type Grid, largestPart, opened } from './mask'
-import { areaOf, distance, edgesOf, fullFrame, isValid, type ScanPoint, type ScanQuad, sideOf } from './scan_quad'
+import { areaOf, fullFrame, type ScanPoint, type ScanQuad } from './scan_quad'
+import { fitted, grown, isSheet, supportOf, type Views } from './sheet_sides'
 
 export interface ScanDetectResult {
   readonly quad: ScanQuad
@@ -18,35 +19,62 @@ const messages = {
   plain: '照片里的纸张边界不明显（可能是白桌面或整页特写），已按整张照片处理，可拖动四角调整',
 }
 
-const longestSide = 480
+/** Finding a sheet takes few pixels, placing its corners more. */
+const longestSides = { finding: 240, placing: 480 }
+
+/** So much of each side has to be seen. */
+const sureSupport = 0.9
+
+/** Of two likely sheets, the larger one mostly holds the other: a page with a lit part or a table on it. */
+const worthOfSize = 0.2
 
 /**
- * Proposes the corners of the sheet in an upright photo: the largest bright area, and its outermost points. The picture may
- * be smaller than the photo that it shows. Always gives corners; the message tells how sure they are.
+ * Proposes the corners of the sheet in an upright photo. The picture may be smaller than the photo that it shows. Always
+ * gives corners; the message tells how sure they are.
  */
 export function detectPaper(picture: Raster, full: ImageSize = picture): ScanDetectResult {
   const none = { quad: fullFrame(), message: messages.none }
   if (Math.min(full.width, full.height) < 64) return none
 
-  const grey = greyGrid(picture)
-  const threshold = otsu(histogramOf(grey.data))
-  const bright = { ...grey, data: grey.data.map((value) => (value > threshold ? 1 : 0)) }
-  const share = bright.data.reduce((sum, value) => sum + value, 0) / bright.data.length
-  if (share < 0.08 || share > 0.94) return { quad: fullFrame(), message: messages.plain }
-
-  const mask = opened(bright)
-  const paper = largestPart(mask)
-  if (paper.length / mask.data.length < 0.08) return none
-  const quad = outermost(paper, mask)
-  if (!quad) return none
-  return { quad, message: isSure(quad, paper, mask, grey) ? messages.found : messages.unsure }
+  const views = viewsOf(picture, longestSides.placing)
+  const found = viewsOf(picture, longestSides.finding)
+    .flatMap((small, at) => levels.flatMap((level) => sheetsAt(level, small, views[at] ?? small, views)))
+    .map((quad) => ({ quad, support: supportOf(quad, views) }))
+  const worth = ({ quad, support }: (typeof found)[number]) => support + worthOfSize * areaOf(quad)
+  const [first, ...others] = found
+  if (!first) return isPlain(views[0]) ? { ...none, message: messages.plain } : none
+  const { quad, support } = others.reduce((best, other) => (worth(other) > worth(best) ? other : best), first)
+  return { quad, message: support >= sureSupport ? messages.found : messages.unsure }
 }
 
-function greyGrid(picture: Raster): Grid {
+/** In grey, and how white it is: coloured grounds are darker there. */
+function viewsOf(picture: Raster, longestSide: number): Views {
   const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
   const side = (length: number) => (scale === 1 ? length : Math.max(32, Math.round(length * scale)))
   const small = averaged(picture, side(picture.width), side(picture.height))
-  return { width: small.width, height: small.height, data: greysOf(small) }
+  const { width, height, data } = small
+  const whites = new Uint8Array(width * height)
+  for (let pixel = 0, at = 0; pixel < whites.length; pixel++, at += 4) {
+    whites[pixel] = Math.min(data[at] as number, data[at + 1] as number, data[at + 2] as number)
+  }
+  return [
+    { width, height, data: greysOf(small) },
+    { width, height, data: whites },
+  ]
+}
+
+/** A photo that is cut into dark and bright at all of these mostly shows its sheet alone at one of them. */
+const levels = Array.from({ length: 13 }, (_, step) => 40 + 16 * step)
+
+function sheetsAt(level: number, small: Grid, view: Grid, views: Views): ScanQuad[] {
+  const mask = opened({ ...small, data: small.data.map((value) => (value > level ? 1 : 0)) })
+  const part = largestPart(mask)
+  const share = part.length / mask.data.length
+  const rough = share >= 0.08 && share <= 0.97 ? outermost(part, mask) : undefined
+  if (!rough) return []
+  const quad = fitted(rough, view) ?? rough
+  const larger = grown(quad, views)
+  return larger ? [quad, fitted(larger, view) ?? larger] : [quad]
 }
 
 /** The points farthest towards the four corners of the photo, where they make a sheet. */
@@ -60,61 +88,12 @@ function outermost(places: Int32Array, { width, height }: Grid): ScanQuad | unde
     return { x: best.x / (width - 1), y: best.y / (height - 1) }
   }
   const quad: ScanQuad = [most((x, y) => -x - y), most((x, y) => x - y), most((x, y) => x + y), most((x, y) => y - x)]
-  const isSheet = isValid(quad) && areaOf(quad) >= 0.12 && edgesOf(quad).every((edge) => distance(...edge) >= 0.06)
-  return isSheet ? quad : undefined
+  return isSheet(quad) ? quad : undefined
 }
 
-function isSure(quad: ScanQuad, paper: Int32Array, mask: Grid, grey: Grid): boolean {
-  const { width, height } = mask
-  const samples = edgesOf(quad).flatMap(([from, to]) =>
-    Array.from({ length: 23 }, (_, index) => {
-      const share = (index + 1) / 24
-      const x = Math.round((from.x + (to.x - from.x) * share) * (width - 1))
-      const y = Math.round((from.y + (to.y - from.y) * share) * (height - 1))
-      return { x, y }
-    }),
-  )
-  const onPaper = samples.filter(({ x, y }) => isNear(mask, x, y)).length / samples.length
-
-  const checked = paper.filter((_, index) => index % 5 === 0)
-  const inside = checked.filter((place) =>
-    isWithin(quad, { x: (place % width) / (width - 1), y: Math.floor(place / width) / (height - 1) }),
-  )
-  const coverage = inside.length / checked.length
-
-  const steepness = steepnessOf(grey)
-  const mean = steepness.reduce((sum, value) => sum + value, 0) / steepness.length
-  const atEdges = samples.reduce((sum, { x, y }) => sum + (steepness[y * width + x] as number), 0) / samples.length
-  const contrast = atEdges / Math.max(mean, 2)
-
-  const confidence = 0.35 * onPaper + 0.35 * coverage + 0.3 * Math.min(1, contrast / 2)
-  return confidence >= 0.55 && coverage >= 0.85 && contrast >= 1.3
-}
-
-function isNear({ width, height, data }: Grid, x: number, y: number): boolean {
-  for (let row = Math.max(0, y - 1); row <= Math.min(height - 1, y + 1); row++) {
-    for (let column = Math.max(0, x - 1); column <= Math.min(width - 1, x + 1); column++) {
-      if (data[row * width + column]) return true
-    }
-  }
-  return false
-}
-
-function isWithin(quad: ScanQuad, point: ScanPoint): boolean {
-  const sides = edgesOf(quad).map((edge) => sideOf(edge, point))
-  return sides.every((side) => side <= 1e-9) || sides.every((side) => side >= -1e-9)
-}
-
-/** How much the grey changes around each pixel, by the Sobel operator. */
-function steepnessOf({ width, height, data }: Grid): Uint8Array {
-  const result = new Uint8Array(data.length)
-  for (let y = 1; y < height - 1; y++) {
-    for (let at = y * width + 1; at < (y + 1) * width - 1; at++) {
-      const grey = (right: number, down: number) => data[at + right + down * width] as number
-      const across = grey(1, -1) + 2 * grey(1, 0) + grey(1, 1) - grey(-1, -1) - 2 * grey(-1, 0) - grey(-1, 1)
-      const down = grey(-1, 1) + 2 * grey(0, 1) + grey(1, 1) - grey(-1, -1) - 2 * grey(0, -1) - grey(1, -1)
-      result[at] = Math.min(255, Math.round(Math.hypot(across, down) / 4))
-    }
-  }
-  return result
+/** Nearly all of one brightness. */
+function isPlain({ data }: Grid): boolean {
+  const threshold = otsu(histogramOf(data))
+  const share = data.reduce((sum, value) => sum + (value > threshold ? 1 : 0), 0) / data.length
+  return share < 0.08 || share > 0.94
 }
