@@ -216,6 +216,8 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   draw('Another one begins here, because the last had room.', 40, 472)
   draw('Name', 40, 400)
   draw('Age', 200, 400)
+  draw('Bertha', 40, 386)
+  draw('33', 200, 386)
   const picture = await document.embedPng(
     await sharp(Buffer.alloc(300), { raw: { width: 10, height: 10, channels: 3 } })
       .png()
@@ -233,14 +235,33 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
     'This is a paragraph that goes on until the margin and then ends.',
     'Another one begins here, because the last had room.',
     'Name→Age',
+    'Bertha→33',
     '',
     'Next',
   ])
   expect(paragraphs[0]).toMatch(/<w:b\/>.*<w:sz w:val="40"\/>/)
   expect(paragraphs[1]).toMatch(/<w:b w:val="false"\/>.*<w:sz w:val="20"\/>/)
   // 72 and 36 points.
-  expect(paragraphs[4]).toContain('<wp:extent cx="914400" cy="457200"/>')
-  expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(5)
+  expect(paragraphs[5]).toContain('<wp:extent cx="914400" cy="457200"/>')
+  expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
+})
+
+test('Word gets what was filled into a form, behind its labels', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  for (const [at, label] of ['Agreed', 'Name'].entries()) page.drawText(label, { x: 40, y: 400 + 40 * at, size: 10 })
+  const form = document.getForm()
+  const name = form.createTextField('name')
+  name.setText('Bertha')
+  name.addToPage(page, { x: 100, y: 434, width: 100, height: 20 })
+  const agreed = form.createCheckBox('agreed')
+  agreed.addToPage(page, { x: 100, y: 396, width: 14, height: 14 })
+  agreed.check()
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).replace(/<w:tab\/>/g, ' ')
+  expect(texts.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(
+    expect.arrayContaining(['Agreed ☑', 'Name Bertha']),
+  )
 })
 
 test('a small file that unpacks to gigabytes is refused before it does', async () => {

@@ -40,6 +40,21 @@ function linesOf(all: readonly Words[]): Line[] {
   })
 }
 
+/** How far words stand from those before them, in heights of the text. */
+export function gapBefore(line: Line, at: number): number {
+  const [last, words] = [line.words[at - 1], line.words[at]]
+  return last && words ? (words.x - last.x - last.width) / line.size : 0
+}
+
+/** Gaps of this size stand between the cells of a table. */
+export const columnGap = 1.5
+
+/** A row of a table, and not the mark of a list with its text. */
+function isRow(line: Line): boolean {
+  const isMark = /^([•●○■□◆▪·–—-]|.{1,6}[)）、．.])$/.test(line.words[0].text.trim())
+  return line.words.some((_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap)
+}
+
 /** Lines of one size that follow each other closely. */
 function blocksOf(lines: readonly Line[]): Line[][] {
   const blocks: Line[][] = []
@@ -51,7 +66,7 @@ function blocksOf(lines: readonly Line[]): Line[][] {
     const isClose = step > 0.5 * line.size && step < (block?.length === 1 ? 2.2 * line.size : 1.2 * gap)
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
     const isBeside = last && line.left < last.right && last.left < line.right
-    if (block && isClose && isAlike && isBeside) block.push(line)
+    if (block && isClose && isAlike && isBeside && isRow(line) === isRow(last)) block.push(line)
     else blocks.push([line])
     gap = step
   }
@@ -66,7 +81,7 @@ function splitBlock(block: readonly Line[]): Paragraph[] {
   const right = Math.max(...block.map((line) => line.right))
   // Short lines below each other are a list or a column of a table.
   const isNarrow = right - left < 12 * (block[0]?.size ?? 0)
-  const areApart = isNarrow || block.every((line) => isFixedWidth(line.words[0].font))
+  const areApart = isNarrow || block.every((line) => isRow(line) || isFixedWidth(line.words[0].font))
   const paragraphs: [Line, ...Line[]][] = []
   for (const line of block) {
     const paragraph = paragraphs.at(-1)

@@ -5,6 +5,7 @@ import type { Photo } from '../photos'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
 import { getDocument, OPS, Util } from './pdf_reader'
 import { plainCharacters } from './plain_characters'
+import { typedWords, withTyped } from './typed_words'
 
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {
@@ -49,7 +50,7 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
     const page = await document.getPage(number)
     const { width, height } = page.getViewport({ scale: 1 })
     const pictures = await picturesOf(page, photos)
-    pages.push({ width, height, pictures, words: await wordsOf(page) })
+    pages.push({ width, height, pictures, words: withTyped(await wordsOf(page), await typedWords(page)) })
     page.cleanup()
   }
   return pages

@@ -1,5 +1,5 @@
 import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
-import { isFixedWidth, type Line, type Paragraph } from './paragraphs'
+import { columnGap, gapBefore, isFixedWidth, type Line, type Paragraph } from './paragraphs'
 import type { Words } from './read_pages'
 import { type Area, twips } from './write_word'
 
@@ -26,15 +26,6 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IPara
       .map((position) => ({ type: TabStopType.LEFT, position: twips(position - area.left) })),
   }
 }
-
-/** How far words stand from those before them, in heights of the text. */
-function gapBefore(line: Line, at: number): number {
-  const [last, words] = [line.words[at - 1], line.words[at]]
-  return last && words ? (words.x - last.x - last.width) / line.size : 0
-}
-
-/** Gaps of this size stand between the cells of a table. */
-const columnGap = 1.5
 
 function tabsOf(line: Line): number[] {
   return line.words.filter((_, at) => gapBefore(line, at) > columnGap).map(({ x }) => x)

@@ -9,7 +9,7 @@ import {
   VerticalPositionRelativeFrom,
   Paragraph as WordParagraph,
 } from 'docx'
-import { type Paragraph, paragraphsOf } from './paragraphs'
+import { type Line, type Paragraph, paragraphsOf } from './paragraphs'
 import type { PlacedPicture, SeenPage } from './read_pages'
 import { textOptions } from './text_options'
 
@@ -81,13 +81,18 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
 
 function areaOf({ width, height }: SeenPage, paragraphs: readonly Paragraph[]): Area {
   const lines = paragraphs.flatMap((paragraph) => paragraph.lines)
-  const margin = (usual: number, ...given: number[]) => Math.max(0, Math.min(usual, ...given))
+  // Thousands of pages have more lines than a function takes arguments.
+  const margin = (usual: number, roomOf: (line: Line) => number) =>
+    Math.max(
+      0,
+      lines.reduce((least, line) => Math.min(least, roomOf(line)), usual),
+    )
   return {
-    left: margin(72, ...lines.map((line) => line.left)),
-    top: margin(72, ...lines.map((line) => line.y - line.size)),
+    left: margin(72, (line) => line.left),
+    top: margin(72, (line) => line.y - line.size),
     // Other fonts run a little wider, and what has no room at the end of a page would get a page of its own.
-    right: width - margin(72, ...lines.map((line) => width - line.right - 0.5 * line.size)),
-    bottom: height - margin(36, ...lines.map((line) => (height - line.y) / 2)),
+    right: width - margin(72, (line) => width - line.right - 0.5 * line.size),
+    bottom: height - margin(36, (line) => (height - line.y) / 2),
   }
 }
 

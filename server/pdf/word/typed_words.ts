@@ -1,0 +1,61 @@
+import type { PDFPageProxy } from 'pdfjs-dist'
+import type { Words } from './read_pages'
+
+interface Annotation {
+  readonly subtype: string
+  readonly rect: readonly number[]
+  readonly hidden?: boolean
+  readonly password?: boolean
+  /** The lines as they are shown, where the file has them. */
+  readonly textContent?: readonly string[]
+  readonly fieldType?: 'Tx' | 'Ch' | 'Btn' | 'Sig'
+  readonly fieldValue?: string | readonly string[]
+  readonly options?: readonly { readonly exportValue: string; readonly displayValue: string }[]
+  readonly checkBox?: boolean
+  readonly exportValue?: string
+  readonly radioButton?: boolean
+  readonly buttonValue?: string
+  readonly defaultAppearanceData?: { readonly fontSize: number }
+}
+
+/** What was filled into the fields of a form, or written onto the page later: files keep it apart from the page's texts. */
+export async function typedWords(page: PDFPageProxy): Promise<Words[]> {
+  const viewport = page.getViewport({ scale: 1 })
+  const annotations: Annotation[] = await page.getAnnotations()
+  return annotations.flatMap((annotation) => {
+    const lines = linesOf(annotation)
+    const [x1 = 0, y1 = 0, x2 = 0, y2 = 0] = viewport.convertToViewportRectangle([...annotation.rect]) as number[]
+    const [top, height] = [Math.min(y1, y2), Math.abs(y1 - y2)]
+    const size = annotation.defaultAppearanceData?.fontSize || Math.min(12, (0.7 * height) / lines.length)
+    const first = lines.length > 1 ? top + size : top + height / 2 + 0.35 * size
+    return lines.map((text, at) => {
+      const width = Math.min(Math.abs(x1 - x2), 0.5 * size * text.length)
+      return { text, x: Math.min(x1, x2) + 2, y: first + 1.2 * size * at, width, size, font: '' }
+    })
+  })
+}
+
+function linesOf({ subtype, hidden, password, textContent, ...field }: Annotation): readonly string[] {
+  const { fieldType, fieldValue = '', options = [] } = field
+  if (hidden || password || !(subtype === 'FreeText' || subtype === 'Widget')) return []
+  if (fieldType === 'Btn') {
+    const own = field.checkBox ? field.exportValue : field.radioButton ? field.buttonValue : undefined
+    return own && own === fieldValue ? ['☑'] : []
+  }
+  if (textContent?.length) return textContent
+  const shown = [fieldValue].flat().map((value) => {
+    return options.find(({ exportValue }) => exportValue === value)?.displayValue ?? value
+  })
+  return shown.flatMap((value) => String(value).split(/\r\n?|\n/)).filter((line) => line.trim())
+}
+
+/** Each behind its label, else before what stands below it. */
+export function withTyped(words: readonly Words[], typed: readonly Words[]): Words[] {
+  const all = [...words]
+  for (const next of typed) {
+    const label = all.findLastIndex(({ x, y }) => Math.abs(y - next.y) < next.size / 2 && x < next.x)
+    const below = all.findIndex(({ y }) => y > next.y)
+    all.splice(label >= 0 ? label + 1 : below >= 0 ? below : all.length, 0, next)
+  }
+  return all
+}
