@@ -70,6 +70,7 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
 test('what is no document gets its sentence', () => {
   const read = (body: string) => docxToMarkdown(archive({ 'word/document.xml': body }))
   expect(() => docxToMarkdown(strToU8('hello'))).toThrow('无法读取 DOCX 压缩结构')
+  expect(() => docxToMarkdown(Uint8Array.of(0xd0, 0xcf, 0x11, 0xe0))).toThrow('文件有密码保护')
   expect(() => docxToMarkdown(archive({ a: 'b' }))).toThrow('DOCX 中缺少正文内容')
   expect(() => read('<w:p>')).toThrow('Word 正文 XML 损坏')
   expect(() => read('<w:p><w:r><w:br/></w:r></w:p>')).toThrow('Word 文档中没有可转换的文字')
@@ -108,6 +109,9 @@ test('the cells of a sheet', () => {
   const sheet = `<row><c r="A1" t="s"><v>0</v></c><c r="B1"><v>2024</v></c><c r="C1" s="1"/></row><row><c r="A2" s="1"/></row>
     <row><c r="B9"><f>1+1</f><v> 007 </v></c><c r="D9"><v>1</v></c><c r="XFE9"><v>1</v></c><c><v>2</v></c></row>`
   expect(JSON.parse(read(sheet))).toEqual([{ 名称: null, 2024: 7, 列4: 1 }])
+  // Cells without their places follow each other, and the last row names nothing, however full it is.
+  const unplaced = '<row><c t="str"><v>a</v></c></row><row><c><v>1</v></c><c><v>2</v></c></row>'
+  expect(JSON.parse(read(unplaced))).toEqual([{ a: 1, 列2: 2 }])
   expect(() => read('<row><c r="A1"><v>1</v></c></row>')).toThrow('工作表至少需要表头和一行数据')
 })
 

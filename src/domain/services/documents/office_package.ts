@@ -6,10 +6,15 @@ import { xmlParser } from '@/core/xml'
 /** Word and Excel files are ZIP archives of XML texts. */
 export type OfficeParts = Readonly<Record<string, Uint8Array | undefined>>
 
+/** Files with a password and those of the programs before 2007 begin so. */
+const olderPackage = [0xd0, 0xcf, 0x11, 0xe0]
 const largestParts = 200 * 1024 * 1024
 
 /** Only the wanted parts are unpacked, and none of a file that would fill the phone's memory. */
 export function readPackage(bytes: Uint8Array, wanted: readonly string[], unreadable: string): OfficeParts {
+  if (olderPackage.every((byte, at) => byte === bytes[at])) {
+    throw new FormatError(`${unreadable}：文件有密码保护或是旧版格式，请用 Office 或 WPS 去掉密码，另存为新版格式`)
+  }
   let declared = 0
   const filter = ({ name, originalSize }: { name: string; originalSize: number }) => {
     if (!wanted.includes(name)) return false

@@ -41,14 +41,19 @@ function sharedStrings(part: Uint8Array): string[] {
 export function readRows(workbook: Workbook, take: (row: Row) => void): void {
   const readCell = cellReader(workbook)
   let row: CellJson[] = []
+  let column = -1
   let cell: Attributes | undefined
   let value = ''
   let isValue = false
   readElements(workbook.sheet, '工作表 XML 损坏', {
     open(name, attributes) {
-      if (name === 'row') row = []
-      else if (name === 'c') {
+      if (name === 'row') {
+        row = []
+        column = -1
+      } else if (name === 'c') {
         cell = attributes
+        // Some programs leave out the place of a cell that follows the one before it.
+        column = attributes.r === undefined ? column + 1 : columnIndex(attributes.r)
         value = ''
       } else if (cell) isValue = name === (cell.t === 'inlineStr' ? 't' : 'v')
     },
@@ -57,7 +62,6 @@ export function readRows(workbook: Workbook, take: (row: Row) => void): void {
       if (name === 'row') {
         if (row.some((cell) => cell !== emptyText)) take(row)
       } else if (name === 'c' && cell) {
-        const column = columnIndex(cell.r ?? '')
         // Without a value it is just a frame or a colour, but a text may be empty.
         const isFilled = value !== '' || /str$/i.test(cell.t ?? '')
         if (isFilled && column >= 0 && column < mostColumns) row[column] = readCell(value, cell)

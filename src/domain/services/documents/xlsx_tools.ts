@@ -18,6 +18,8 @@ import { readWorkbook } from './xlsx_workbook'
 const largestFile = 30 * 1024 * 1024
 const sheetPart = 'xl/worksheets/sheet1.xml'
 const spreadsheet = 'http://schemas.openxmlformats.org/spreadsheetml/2006/main'
+/** Cells that share a long text can stand for more than any memory holds. */
+const longestResult = 200 * 1024 * 1024
 /** How many rows are looked at to find the one that names the fields. */
 const rowsWithHeader = 20
 
@@ -27,12 +29,20 @@ export function xlsxToJson(bytes: Uint8Array): string {
   const workbook = readWorkbook(bytes)
   const objects = new JoinedText()
   let count = 0
+  let length = 0
   let add: ((row: Row) => void) | undefined
   const first: Row[] = []
   const begin = () => {
-    const header = headerIndex(first)
+    const found = headerIndex(first)
+    // The last row names nothing.
+    const header = found < first.length - 1 ? found : 0
     const membersOf = memberWriter(first[header] ?? [])
-    add = (row) => objects.add(`${count++ > 0 ? ',\n' : ''}  {\n${membersOf(row)}\n  }`)
+    add = (row) => {
+      const object = `${count++ > 0 ? ',\n' : ''}  {\n${membersOf(row)}\n  }`
+      length += object.length
+      if (length > longestResult) throw new FormatError('工作表的内容过多，请拆分后再转换')
+      objects.add(object)
+    }
     first.slice(header + 1).forEach(add)
   }
   readRows(workbook, (row) => {
