@@ -4,7 +4,13 @@ import { placeText, trimStart } from './text'
 /** The rest of a line, up to the first quotation mark. */
 const unquoted = /[^"\r\n]*/y
 
-/** Reads a table with commas between its cells. Rows without any content are left out. */
+/** What is copied from a spreadsheet has tabs between its cells, and files of some countries have semicolons. */
+function separatorOf(text: string): string {
+  const [names = ''] = /\S.*/.exec(text) ?? []
+  return (!names.includes(',') && ['\t', ';'].find((mark) => names.includes(mark))) || ','
+}
+
+/** Reads a table with commas between its cells, or what else separates those of its first row. Rows without any content are left out. */
 export function parseCsv(text: string): string[][] {
   const rows: string[][] = []
   readCsv(text, (row) => rows.push(row))
@@ -14,6 +20,7 @@ export function parseCsv(text: string): string[][] {
 /** Gives `take` one row after the other: a long table needn't be held in memory. */
 export function readCsv(text: string, take: (row: string[]) => void): void {
   if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
+  const separator = separatorOf(text)
   let row: string[] = []
   let at = text.startsWith('\ufeff') ? 1 : 0
 
@@ -28,7 +35,7 @@ export function readCsv(text: string, take: (row: string[]) => void): void {
     unquoted.test(text)
     const end = unquoted.lastIndex
     if (text[end] === '"') return false
-    row = text.slice(at, end).split(',')
+    row = text.slice(at, end).split(separator)
     at = end
     endRow()
     return true
@@ -51,18 +58,14 @@ export function readCsv(text: string, take: (row: string[]) => void): void {
     if (row.length === 0 && readPlainRow()) continue
     const quoted = text[at] === '"' ? readQuoted() : ''
     const start = at
-    while (at < text.length && !isCellEnd(text.charCodeAt(at))) at++
+    while (at < text.length && text[at] !== separator && text[at] !== '\n' && text[at] !== '\r') at++
     row.push(quoted + text.slice(start, at))
-    if (text[at] === ',') {
-      // What a comma begins is a cell, also at the very end.
+    if (text[at] === separator) {
+      // What a separator begins is a cell, also at the very end.
       if (++at === text.length) row.push('')
     } else endRow()
   }
   endRow()
-}
-
-function isCellEnd(unit: number): boolean {
-  return unit === 0x2c || unit === 0x0a || unit === 0x0d
 }
 
 export function rowsToCsv(rows: readonly (readonly string[])[]): string {

@@ -1,18 +1,25 @@
 import { strToU8, zipSync } from 'fflate'
 import { parseCsv, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
-import { splitLines, trim } from '@/core/text'
+import { trim } from '@/core/text'
 
 export interface Delimiter {
   readonly delimiter: string
   readonly columns: number
 }
 
-/** The character that cuts the first lines into the most cells, the same number in each. */
+/** The first rows that hold something. Between quotation marks a cell may have several lines. */
+function firstRows(text: string): string[] {
+  const rows: string[] = []
+  for (const [row] of text.matchAll(/(?:"[^"]*(?:"|$)|[^"\r\n]+)+/g)) {
+    if (trim(row) !== '' && rows.push(row) === 20) break
+  }
+  return rows
+}
+
+/** The character that cuts the first rows into the most cells, the same number in each. */
 export function detectDelimiter(text: string): Delimiter {
-  const lines = splitLines(text)
-    .filter((line) => trim(line) !== '')
-    .slice(0, 20)
+  const lines = firstRows(text)
   if (lines.length < 2) throw new FormatError('至少需要两行数据')
   const [best] = [',', '\t', ';', '|']
     .map((delimiter) => {

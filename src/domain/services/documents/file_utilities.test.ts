@@ -24,7 +24,9 @@ test.each([
 
 test('columns and rows of a table', () => {
   expect(detectDelimiter('a;b;c\n"1;2";2;3\n')).toEqual({ delimiter: ';', columns: 3 })
+  expect(detectDelimiter('a,b\n"两\n行",2')).toEqual({ delimiter: ',', columns: 2 })
   expect(() => detectDelimiter('a;b\n1')).toThrow('无法可靠识别分隔符')
+  expect(() => detectDelimiter('a\n"b\nc')).toThrow('存在未闭合引号')
   const table = '姓名,城市,年龄\n张三,北京,20\n李四,上海\n张三,北京,30'
   expect(filterCsvColumns(table, ['年龄', '姓名'])).toBe('年龄,姓名\r\n20,张三\r\n,李四\r\n30,张三')
   expect(() => filterCsvColumns(table, ['电话'])).toThrow('选择的列不存在')
