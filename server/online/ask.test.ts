@@ -79,10 +79,15 @@ test('a source may send on within itself, but not to other machines at home, and
   expect(home.asked).toEqual([])
 })
 
-test('a tool whose service has no address is switched off, and says why when it is asked all the same', async () => {
-  const features = async (sources: SourceAddresses) =>
-    (await testServer(undefined, sources).call('GET', '/api/v1/config')).features
-  expect(await features({})).toMatchObject({ 'tool.love-talk': { enabled: false } })
-  expect(await features({ AI: 'http://localhost:1' })).not.toHaveProperty('tool.love-talk')
+test('a tool for which nobody is left to ask is switched off, and says why when it is asked all the same', async () => {
+  const isOff = async (id: string, sources: SourceAddresses) => {
+    const { features } = await testServer(undefined, sources).call('GET', '/api/v1/config')
+    return `tool.${id}` in features
+  }
+  const address = 'http://localhost:1'
+  expect(await isOff('love-talk', {})).toBe(true)
+  expect(await isOff('love-talk', { AI: address })).toBe(false)
+  expect(await isOff('morning-paper', { FEEDS_COPY: address })).toBe(false)
+  expect(await isOff('random-song', { FEEDS_COPY: address })).toBe(true)
   expect(await paper(testServer())).toEqual([503, { detail: '这项在线服务还没有设置（SOURCE_FEEDS）' }, undefined])
 })

@@ -11,7 +11,7 @@ interface Source {
   readonly fresh?: number
   /** How long an answer stands in for a source that is away. */
   readonly kept?: number
-  /** The tools that can't do without it: they are switched off while it has no address. */
+  /** The tools that ask it. One is switched off while nobody whom it asks has an address. */
   readonly tools?: readonly string[]
 }
 
@@ -22,21 +22,107 @@ const rows = {
     address: 'https://www.ecb.europa.eu/stats/eurofxref/eurofxref-daily.xml',
     fresh: 6 * hour,
     kept: 365 * day,
+    tools: ['currency'],
   },
-  FEEDS: { title: '60s API', address: 'https://60s.viki.moe', fresh: 5 * minute, kept: 7 * day },
-  FEEDS_COPY: { title: '60s 备用线路', address: 'https://60s-static.viki.moe', fresh: hour, kept: 7 * day },
-  WEATHER: { title: 'Open-Meteo', address: 'https://api.open-meteo.com', fresh: 30 * minute, kept: day },
-  TYPHOON: { title: '中央气象台', address: 'https://typhoon.nmc.cn', fresh: 10 * minute, kept: 6 * hour },
-  GOLD: { title: '上海黄金交易所', address: 'https://www.sge.com.cn', fresh: 10 * minute, kept: 7 * day },
-  GOLD_COPY: { title: '东方财富', address: 'https://push2his.eastmoney.com', fresh: 10 * minute, kept: 7 * day },
-  STOCKS: { title: '东方财富', address: 'https://push2.eastmoney.com', fresh: minute, kept: 7 * day },
-  STOCKS_COPY: { title: '东方财富', address: 'https://82.push2.eastmoney.com', fresh: minute, kept: 7 * day },
-  WELFARE_LOTTERY: { title: '中国福彩网', address: 'https://www.cwl.gov.cn', fresh: 10 * minute, kept: 7 * day },
-  SPORTS_LOTTERY: { title: '中国体彩网', address: 'https://webapi.sporttery.cn', fresh: 10 * minute, kept: 7 * day },
-  ENGLISH: { title: '扇贝', address: 'https://apiv3.shanbay.com', fresh: hour, kept: 7 * day },
-  RUMOURS: { title: '新华网', address: 'https://so.news.cn', fresh: hour, kept: 7 * day },
-  PICTURES: { title: 'Openverse', address: 'https://api.openverse.org', fresh: day, kept: 30 * day },
-  IP: { title: 'ipwho.is', address: 'https://ipwho.is' },
+  FEEDS: {
+    title: '60s API',
+    address: 'https://60s.viki.moe',
+    fresh: 5 * minute,
+    kept: 7 * day,
+    tools: [
+      'box-office-ranking',
+      'crazy-thursday-copy',
+      'funny-jokes',
+      'gold-price-today',
+      'idiom-dictionary',
+      'instant-hot-list',
+      'morning-paper',
+      'oil-price',
+      'quirky-dialogue',
+      'random-song',
+      'today-in-history',
+      'translation',
+    ],
+  },
+  FEEDS_COPY: {
+    title: '60s 备用线路',
+    address: 'https://60s-static.viki.moe',
+    fresh: hour,
+    kept: 7 * day,
+    tools: ['morning-paper'],
+  },
+  WEATHER: {
+    title: 'Open-Meteo',
+    address: 'https://api.open-meteo.com',
+    fresh: 30 * minute,
+    kept: day,
+    tools: ['china-temperature-map', 'weather-ranking'],
+  },
+  TYPHOON: {
+    title: '中央气象台',
+    address: 'https://typhoon.nmc.cn',
+    fresh: 10 * minute,
+    kept: 6 * hour,
+    tools: ['typhoon-tracker'],
+  },
+  GOLD: {
+    title: '上海黄金交易所',
+    address: 'https://www.sge.com.cn',
+    fresh: 10 * minute,
+    kept: 7 * day,
+    tools: ['gold-price-history'],
+  },
+  GOLD_COPY: {
+    title: '东方财富',
+    address: 'https://push2his.eastmoney.com',
+    fresh: 10 * minute,
+    kept: 7 * day,
+    tools: ['gold-price-history'],
+  },
+  STOCKS: {
+    title: '东方财富',
+    address: 'https://push2.eastmoney.com',
+    fresh: minute,
+    kept: 7 * day,
+    tools: ['stock-ranking'],
+  },
+  STOCKS_COPY: {
+    title: '东方财富',
+    address: 'https://82.push2.eastmoney.com',
+    fresh: minute,
+    kept: 7 * day,
+    tools: ['stock-ranking'],
+  },
+  WELFARE_LOTTERY: {
+    title: '中国福彩网',
+    address: 'https://www.cwl.gov.cn',
+    fresh: 10 * minute,
+    kept: 7 * day,
+    tools: ['lottery-results'],
+  },
+  SPORTS_LOTTERY: {
+    title: '中国体彩网',
+    address: 'https://webapi.sporttery.cn',
+    fresh: 10 * minute,
+    kept: 7 * day,
+    tools: ['lottery-results'],
+  },
+  ENGLISH: {
+    title: '扇贝',
+    address: 'https://apiv3.shanbay.com',
+    fresh: hour,
+    kept: 7 * day,
+    tools: ['daily-english'],
+  },
+  RUMOURS: { title: '新华网', address: 'https://so.news.cn', fresh: hour, kept: 7 * day, tools: ['rumor-refutation'] },
+  PICTURES: {
+    title: 'Openverse',
+    address: 'https://api.openverse.org',
+    fresh: day,
+    kept: 30 * day,
+    tools: ['random-flowers'],
+  },
+  IP: { title: 'ipwho.is', address: 'https://ipwho.is', tools: ['global-ip-lookup'] },
 
   AI: { title: 'AI 服务', tools: ['love-talk'] },
   BUYER_SHOW: { title: '买家秀服务' },
@@ -66,8 +152,10 @@ export function sourceAddresses(): SourceAddresses {
   return Object.fromEntries(names.map((name) => [name, process.env[`SOURCE_${name}`] ?? sources[name].address]))
 }
 
-/** For the app's configuration: the tools whose service has no address. */
+/** For the app's configuration: the tools for which nobody is left to ask. */
 export function missingTools(addresses: SourceAddresses): Readonly<Record<string, { readonly enabled: false }>> {
-  const missing = names.filter((name) => !addresses[name]).flatMap((name) => sources[name].tools ?? [])
+  const toolsOf = (asked: readonly SourceName[]) => asked.flatMap((name) => sources[name].tools ?? [])
+  const served = new Set(toolsOf(names.filter((name) => addresses[name])))
+  const missing = toolsOf(names).filter((id) => !served.has(id))
   return Object.fromEntries(missing.map((id) => [`tool.${id}`, { enabled: false }]))
 }
