@@ -77,6 +77,7 @@ export function ImageToLinkPage({ tool }: ToolPageProps) {
       >
         {busy ? '上传中…' : '上传并生成链接'}
       </Button>
+      <p className={styles.note}>照片里如果记有拍摄地点，打开链接的人也能看到。</p>
       <div role="status" className={styles.outcome}>
         {notice?.kind === 'error' && <p className={styles.error}>{notice.text}</p>}
         {link && <LinkPanel link={link} onCopy={copy} />}
