@@ -156,7 +156,7 @@ export const toolTable: readonly CatalogRow[] = [
   ['live-photo-parser', 'Live图解析', '图片处理', 9, 'extractor', 'motion_photos_auto_rounded', '#b64d5b', '粘贴分享链接，取回其中的 Live 图', ['实况图', 'live', '动图下载', '保存实况', '解析'], { pageKind: 'premium', executionMode: 'remote' }],
   ['lanzou-link-parser', '蓝奏云文件解析', '文件工具', 9, 'extractor', 'cloud_download_rounded', '#476fa3', '粘贴蓝奏云分享链接，得到文件下载地址', ['蓝奏云', '网盘', '直链', '下载', 'lanzou'], { executionMode: 'remote' }],
   ['short-video-parser', '短视频解析', '音视频', 9, 'extractor', 'smart_display_rounded', '#7657c8', '粘贴分享链接，取回短视频、封面和图集', ['视频下载', '抖音', '快手', '小红书', '链接解析', '保存视频', '下载视频'], { pageKind: 'premium', executionMode: 'remote' }],
-  ['short-video-watermark-remover', '短视频去水印', '音视频', 9, 'extractor', 'video_stable_rounded', '#c0587e', '粘贴分享链接，保存不带水印的短视频', ['去水印', '无水印', '抖音', '快手', '小红书', '视频下载', '没有水印', '保存视频'], { pageKind: 'premium', executionMode: 'remote' }],
+  ['short-video-watermark-remover', '短视频去水印', '音视频', 9, 'extractor', 'video_stable_rounded', '#c0587e', '粘贴分享链接，解析并保存无水印视频与图集', ['去水印', '无水印', '抖音', '快手', '小红书', '视频下载', '没有水印', '保存视频'], { pageKind: 'premium', executionMode: 'remote' }],
   ['image-to-link', '图片转链接', '图片处理', 9, 'converter', 'cloud_upload_rounded', '#448ccb', '上传图片，得到可以分享的网址', ['图床', '图片链接', '外链', '上传图片', 'url', '分享图片'], { executionMode: 'remote' }],
   ['oil-price', '全国油价查询', '查询计算', 9, 'analyzer', 'oil_barrel_rounded', '#448ccb', '查看各省今天的汽油和柴油价格', ['油价', '汽油', '柴油', '92', '95', '加油', '92号', '95号'], { pageKind: 'premium', executionMode: 'remote' }],
   ['ppt-generator', '生成PPT', 'PDF与文档', 9, 'generator', 'slideshow_rounded', '#a4633b', '按来源页面选择主题和视觉模板，生成大纲与演示文稿', ['ppt', '幻灯片', '演示文稿', '大纲', '汇报', '做ppt'], { pageKind: 'premium', executionMode: 'remote' }],

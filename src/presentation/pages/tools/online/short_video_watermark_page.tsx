@@ -64,7 +64,6 @@ export function ShortVideoWatermarkPage({ tool }: ToolPageProps) {
   )
   return (
     <ToolPageChrome tool={tool} headerAction={help}>
-      <p className={styles.lead}>粘贴分享链接，解析并保存无水印视频与图集</p>
       <section className={styles.platforms}>
         <h2>支持平台</h2>
         {sharePlatforms.map((platform) => (
