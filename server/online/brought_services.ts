@@ -1,34 +1,57 @@
 import { Hono } from 'hono'
+import type { StatusCode } from 'hono/utils/http-status'
 import { foreignContent } from '../headers'
-import { notSet, SourceFailure } from './ask'
+import { type Ask, notSet, SourceFailure } from './ask'
 import type { SourceAddresses, SourceName } from './sources'
 
-/** Who answers a path; the voices have one address with a folder for each kind. */
-const services: Readonly<Record<string, readonly [name: SourceName, folder?: string]>> = {
+/** A page that hears nothing for 8 seconds is a page that doesn't work. */
+const usualPatience = 7000
+
+/** Who answers a path with a text, and how many milliseconds it may take if not as many as usual. */
+const texts: Readonly<Record<string, readonly [name: SourceName, patience?: number]>> = {
   '/api/v1/tools/buyer-show': ['BUYER_SHOW'],
   '/api/v1/vantor/peace-face': ['FACE_CODES'],
-  '/api/v1/vantor/quillo-song': ['SPOOF_SONG'],
   '/api/v1/vantor/shadiao-news': ['FUNNY_NEWS'],
-  '/ext/free/api/duiren/': ['VOICES', '/duiren/'],
-  '/ext/free/api/greentea/': ['VOICES', '/greentea/'],
-  '/ext/free/api/media/lines.php': ['MOVIE_LINES'],
+  // It sleeps while nobody asks, and is slow to wake up.
+  '/ext/free/api/media/lines.php': ['MOVIE_LINES', 30_000],
   '/ext/free/api/ruozhiba/': ['QUESTIONS'],
   '/ext/free/api/trademark/': ['TRADEMARKS'],
-  '/ext/free/api/yujie/': ['VOICES', '/yujie/'],
   '/ext/power/hero/select.php': ['HERO_POWER'],
 }
 
+/** Who answers a path with a sound; the voices have one address with a folder for each kind. */
+const sounds: Readonly<Record<string, readonly [name: SourceName, folder?: string]>> = {
+  '/api/v1/vantor/quillo-song': ['SPOOF_SONG'],
+  '/ext/free/api/duiren/': ['VOICES', '/duiren/'],
+  '/ext/free/api/greentea/': ['VOICES', '/greentea/'],
+  '/ext/free/api/yujie/': ['VOICES', '/yujie/'],
+}
+
 /** The services that the operator brings speak as the pages expect: question and answer pass through unchanged. */
-export function broughtServices(addresses: SourceAddresses): Hono {
+export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
   const routes = new Hono()
-  for (const [path, [name, folder = '']] of Object.entries(services)) {
+
+  for (const [path, [name, patience = usualPatience]] of Object.entries(texts)) {
+    routes.get(path, async (c) => {
+      const query = new URLSearchParams(c.req.query()).toString()
+      // The address may have a query of its own, such as a key.
+      const start = addresses[name]?.includes('?') ? '&' : '?'
+      const question = { path: query && start + query, read: (text: string) => text, stored: false, patience } as const
+      try {
+        return c.text((await ask(name, question)).answer, 200, foreignContent)
+      } catch (error) {
+        if (error instanceof SourceFailure && error.answered) return c.body(null, error.answered as StatusCode)
+        throw error
+      }
+    })
+  }
+
+  for (const [path, [name, folder = '']] of Object.entries(sounds)) {
     routes.get(path, async (c) => {
       const address = addresses[name]
       if (!address) throw notSet(name)
-      const target = new URL(address + folder)
-      for (const [key, value] of Object.entries(c.req.query())) target.searchParams.set(key, value)
       // It may take as long as the page waits.
-      const answer = await fetch(target, { signal: c.req.raw.signal }).catch(() => {
+      const answer = await fetch(address + folder, { signal: c.req.raw.signal }).catch(() => {
         throw new SourceFailure(name)
       })
       const type = answer.headers.get('content-type')

@@ -40,7 +40,7 @@ export function onlineServices(
   const services = [
     avatars(),
     bloodTypes(),
-    broughtServices(addresses),
+    broughtServices(ask, addresses),
     cloudDrive(ask, addresses),
     dailyEnglish(ask),
     feedAnswers(ask),

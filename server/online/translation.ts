@@ -14,8 +14,8 @@ const languages = new Map([
   ['ru', 'ru'],
   ['vie', 'vi'],
 ])
-/** A little less than the page waits. */
-const patience = 18_000
+/** Long texts take a while; whoever waits hears within 8 seconds that the source is away. */
+const patience = 7000
 
 /** What people translate is theirs: it is never stored. */
 export function translation(ask: Ask): Hono {

@@ -1,5 +1,6 @@
 import type { AnswerSource } from '@/core/answer_source'
 import { ServiceOrigins } from '@/core/env/build_settings'
+import { failureText } from '@/core/errors'
 import {
   type CityTemperature,
   mappedCities,
@@ -14,12 +15,15 @@ export interface CityTemperatures {
   readonly readings: readonly CityTemperature[]
   /** Of the oldest reading. */
   readonly source: AnswerSource | undefined
+  /** Why the last city that is missing has none. */
+  readonly failure?: string
 }
 
 /** The temperatures of the cities that answer, one after another. */
 export async function cityTemperatures(signal: AbortSignal): Promise<CityTemperatures> {
   const readings: CityTemperature[] = []
   let oldest: AnswerSource | undefined
+  let failure: string | undefined
   for (const city of mappedCities) {
     const address = `${ServiceOrigins.outside}/ext/board/api/v1/misc/weather?city=${encodeURIComponent(city)}`
     try {
@@ -28,9 +32,10 @@ export async function cityTemperatures(signal: AbortSignal): Promise<CityTempera
       if (source && !(oldest && oldest.at <= source.at)) oldest = source
     } catch (error) {
       if (signal.aborted) throw error
+      failure = failureText(error)
     }
   }
-  return { readings: warmestFirst(readings), source: oldest }
+  return { readings: warmestFirst(readings), source: oldest, failure }
 }
 
 export type WeatherRankingKind = 'hourly' | 'max' | 'min'

@@ -15,6 +15,8 @@ interface ToolResultPanelProps {
   copyLabel?: string
   monospace?: boolean
   emphasize?: boolean
+  /** The page shows the same in another form already: this is for copying, and a tap shows the text. */
+  folded?: boolean
   footer?: ReactNode
 }
 
@@ -22,7 +24,7 @@ interface ToolResultPanelProps {
 const longestPlainText = 5000
 
 export function ToolResultPanel(props: ToolResultPanelProps) {
-  const { title, value, placeholder = '结果会显示在这里', monospace = false, emphasize = false, footer } = props
+  const { title, value, placeholder = '结果会显示在这里', monospace = false, emphasize = false, folded, footer } = props
   const { running, onCopy, copyLabel = '复制结果' } = props
   const current = useRef(props)
   useLayoutEffect(() => {
@@ -37,22 +39,34 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
   }
 
   const look = [styles.value, monospace && styles.monospace, emphasize && styles.emphasized, !value && styles.empty]
+  const text =
+    value.length > longestPlainText ? (
+      <LongValue label={title} value={value} monospace={monospace} />
+    ) : (
+      <output key={value} className={look.filter(Boolean).join(' ')}>
+        {value || placeholder}
+        {running && <span aria-live="off">{running}</span>}
+      </output>
+    )
   return (
     <SoftPanel className={styles.panel} color={value ? undefined : 'var(--surface)'} data-result>
       <div className={styles.heading}>
         <h2 className={styles.title}>{title}</h2>
         <CopyButton label={copyLabel} onCopy={value && onCopy ? copy : undefined} />
       </div>
-      {value.length > longestPlainText ? (
-        <LongValue label={title} value={value} monospace={monospace} />
-      ) : (
-        <output key={value} className={look.filter(Boolean).join(' ')}>
-          {value || placeholder}
-          {running && <span aria-live="off">{running}</span>}
-        </output>
-      )}
+      {folded ? <Folded>{text}</Folded> : text}
       {footer && <div className={styles.footer}>{footer}</div>}
     </SoftPanel>
+  )
+}
+
+function Folded({ children }: { children: ReactNode }) {
+  const [wasOpened, setWasOpened] = useState(false)
+  return (
+    <details onToggle={() => setWasOpened(true)}>
+      <summary className={styles.summary}>查看文字</summary>
+      {wasOpened && children}
+    </details>
   )
 }
 

@@ -14,8 +14,10 @@ import styles from './china_temperature_page.module.css'
 export function ChinaTemperaturePage({ tool }: ToolPageProps) {
   const task = useOnlineAnswer({
     ask: cityTemperatures,
-    done: ({ readings: { length } }) =>
-      length > 0 ? `已更新 ${length} 个代表城市的实况气温` : nothing('气象接口暂未返回数据'),
+    done: ({ readings: { length }, failure }) =>
+      length > 0
+        ? `已更新 ${length} 个代表城市的实况气温`
+        : nothing(['气象接口暂未返回数据', failure].filter(Boolean).join('：')),
   })
   const { region, exportAs } = useExportedRegion(task, { done: '气温图已导出到' })
   const { readings = [], source } = task.result ?? {}

@@ -7,9 +7,9 @@ import type { Row } from '@/domain/services/feeds/lookup_replies'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ToolBanner } from '@/presentation/widgets/panels/tool_banner'
 import { FactList } from '@/presentation/widgets/results/fact_list'
 import { ShortFigures } from '@/presentation/widgets/results/short_figures'
-import { Banner } from './banner'
 import styles from './lookup_views.module.css'
 
 interface RowsProps {
@@ -26,9 +26,9 @@ export function IpView({ result: [place = {}] }: RowsProps) {
   const { IP: address = '-', ...facts } = place
   return (
     <>
-      <Banner title="查询地址">
+      <ToolBanner title="查询地址">
         <strong className={styles.large}>{address}</strong>
-      </Banner>
+      </ToolBanner>
       <SoftPanel>
         <FactList facts={Object.entries(facts)} />
       </SoftPanel>
@@ -72,7 +72,7 @@ const medals: Readonly<Record<string, string>> = { 1: '#b8860b', 2: '#7d8792', 3
 export function BoxOfficeView({ result }: RowsProps) {
   return (
     <>
-      <Banner title="实时票房榜" icon={LocalMoviesRounded} />
+      <ToolBanner title="实时票房榜" icon={LocalMoviesRounded} />
       {result.map((film) => (
         <SoftPanel key={film.排名} className={styles.entry}>
           <span className={styles.rank} style={{ '--tone': medals[film.排名 ?? ''] } as CSSProperties}>
@@ -93,10 +93,10 @@ export function GoldView({ result }: RowsProps) {
   const [first = {}] = result
   return (
     <>
-      <Banner title="黄金参考价格" icon={PaidRounded} color="#8f6a12">
+      <ToolBanner title="黄金参考价格" icon={PaidRounded} color="#8f6a12">
         <strong className={styles.large}>¥{first.买入价}</strong>
         <small>{first.日期}</small>
-      </Banner>
+      </ToolBanner>
       {result.map((price) => (
         <SoftPanel key={price.名称} className={styles.entry}>
           <strong className={styles.name}>{price.名称}</strong>

@@ -12,6 +12,7 @@ import { Button } from '@/presentation/widgets/basics/button'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ToolBanner } from '@/presentation/widgets/panels/tool_banner'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import styles from './oil_price_page.module.css'
@@ -48,21 +49,20 @@ export function OilPricePage({ tool }: ToolPageProps) {
 
   return (
     <ToolPageChrome tool={tool} task={task}>
-      <div className={styles.banner}>
-        <p>
-          今日油价
+      <ToolBanner title="今日油价" color="#17365f">
+        <div className={styles.region}>
           <strong>{province}</strong>
-        </p>
-        <Button
-          className={styles.province}
-          endIcon={<ExpandMoreRounded />}
-          aria-label={`地区：${province}`}
-          aria-haspopup="menu"
-          onClick={choose}
-        >
-          {province}
-        </Button>
-      </div>
+          <Button
+            className={styles.province}
+            endIcon={<ExpandMoreRounded />}
+            aria-label={`地区：${province}`}
+            aria-haspopup="menu"
+            onClick={choose}
+          >
+            {province}
+          </Button>
+        </div>
+      </ToolBanner>
       {result && (
         <>
           <dl className={styles.prices} data-result>

@@ -1,4 +1,3 @@
-import BloodtypeRounded from '@mui/icons-material/BloodtypeRounded'
 import CasinoRounded from '@mui/icons-material/CasinoRounded'
 import CloudDownloadRounded from '@mui/icons-material/CloudDownloadRounded'
 import ConfirmationNumberRounded from '@mui/icons-material/ConfirmationNumberRounded'
@@ -6,6 +5,7 @@ import PhoneAndroidRounded from '@mui/icons-material/PhoneAndroidRounded'
 import RecyclingRounded from '@mui/icons-material/RecyclingRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import SportsEsportsRounded from '@mui/icons-material/SportsEsportsRounded'
+import TuneRounded from '@mui/icons-material/TuneRounded'
 import VerifiedRounded from '@mui/icons-material/VerifiedRounded'
 import { heroes } from '@/data/reference/heroes'
 import { gatewayAddress, outsideAddress } from '@/data/remote/online_address'
@@ -30,6 +30,8 @@ import {
 /** The first in the game's order that goes by a part of the name. */
 const heroNamed = (words: string) => heroes.find(({ name }) => name.includes(words))?.name
 
+const conditions = { title: '查询条件', icon: TuneRounded }
+
 const bloodTypes = { A: 'A 型', B: 'B 型', AB: 'AB 型', O: 'O 型' }
 
 export const queries: Readonly<Record<string, AnyQuery>> = {
@@ -37,7 +39,8 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
     action: ['查询 IP', CloudDownloadRounded],
     title: 'IP 归属信息',
     question: {
-      title: 'IPv4 地址',
+      ...conditions,
+      label: 'IPv4 地址',
       hint: '例如：59.39.210.93',
       inputMode: 'decimal',
       examples: ['8.8.8.8', '1.1.1.1'],
@@ -49,7 +52,7 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
   'idiom-dictionary': lookUp({
     action: ['查询成语', CloudDownloadRounded],
     title: '成语释义',
-    question: { title: '成语', hint: '例如：望子成龙', examples: ['画龙点睛', '一鸣惊人'] },
+    question: { ...conditions, label: '成语', hint: '例如：望子成龙', examples: ['画龙点睛', '一鸣惊人'] },
     address: (word) => gatewayAddress('vantor/idiom', { word }),
     read: LookUps.parseIdioms,
     View: IdiomView,
@@ -79,8 +82,7 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
     action: ['查询遗传规律', CloudDownloadRounded],
     title: '子女血型范围',
     choices: {
-      title: '父母血型',
-      icon: BloodtypeRounded,
+      ...conditions,
       fields: {
         father: choice('父亲血型', bloodTypes),
         mother: choice('母亲血型', bloodTypes, { start: 'O' }),
@@ -134,6 +136,8 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
   }),
   'honor-power-query': query({
     action: ['查询', SportsEsportsRounded],
+    words: { busy: '正在查询', missing: '请输入搜索关键词', failed: '查询失败：' },
+    clearsAll: true,
     question: {
       title: '选择英雄',
       hint: '例如：亚瑟',

@@ -4,6 +4,15 @@ import type { Fields, Values } from '@/presentation/models/form'
 import { type Notice, nothing } from '@/presentation/models/use_tool_task'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 
+/** What the page says, where a tool doesn't say it otherwise. */
+export const usualWords = {
+  busy: '正在获取',
+  waiting: '正在获取…',
+  empty: '结果将在这里展示',
+  missing: '请输入查询内容',
+  failed: '请求失败：',
+}
+
 export interface AnswerViewProps<Result> {
   readonly result: Result
   /** Copies a part of the answer for signed-in users. */
@@ -13,9 +22,15 @@ export interface AnswerViewProps<Result> {
 /** A tool that shows what one online service answers: whom it asks, how it reads the answer, and how that is shown. */
 export interface Query<Result, F extends Fields> {
   readonly action: readonly [label: string, icon: IconSource]
+  readonly words?: Partial<typeof usualWords>
+  /** "清空" takes away the question too. */
+  readonly clearsAll?: boolean
   /** What the user types. Without it, and without choices that wait for the button, the page asks when it opens. */
   readonly question?: {
     readonly title: string
+    /** Of the field, where it isn't the title. */
+    readonly label?: string
+    readonly icon?: IconSource
     readonly hint: string
     readonly subtitle?: string
     readonly inputMode?: HTMLAttributes<HTMLInputElement>['inputMode']
@@ -39,7 +54,7 @@ export interface Query<Result, F extends Fields> {
   /** Said of an answer that holds nothing. */
   readonly done?: (result: Result, question: string) => string | Notice
   readonly View: ComponentType<AnswerViewProps<Result>>
-  /** The whole answer as a text, in a panel below the view. */
+  /** The whole answer as a text, to copy. */
   readonly text?: { readonly title: string; readonly of: (result: Result) => string }
 }
 
@@ -57,6 +72,7 @@ export function lookUp<F extends Fields = {}>(
   row: Omit<Query<readonly Row[], F>, 'text' | 'done'> & { readonly title: string },
 ): AnyQuery {
   return {
+    words: { busy: '正在请求', waiting: '正在获取实时数据…', empty: '尚无结果' },
     ...row,
     text: { title: row.title, of: rowsAsText },
     done: (rows: readonly Row[]) => (rows.length > 0 ? '' : nothing('服务返回成功，但没有找到匹配数据')),

@@ -49,9 +49,9 @@ test('other blood types wait for the button, and an old answer never stands besi
   const screen = await renderTool('blood-type-inheritance')
   expect(asked).toEqual([])
   await screen.getByRole('button', { name: '查询遗传规律' }).click()
-  await expect.element(screen.getByText('可能血型：A、O')).toBeVisible()
+  await expect.element(screen.getByText('A、O')).toBeVisible()
   await screen.getByRole('radiogroup', { name: '母亲血型' }).getByText('AB 型').click()
-  await expect.element(screen.getByText('结果将在这里展示')).toBeVisible()
+  await expect.element(screen.getByText('尚无结果')).toBeVisible()
   expect(asked).toEqual(['/ext/free/api/bloodtype/?father=A&mother=O'])
 })
 

@@ -16,14 +16,16 @@ import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { queries } from './queries'
+import { usualWords } from './query'
 import styles from './query_page.module.css'
 
 /** The page of every tool of the table `queries`. */
 export function QueryPage({ tool }: ToolPageProps) {
   const row = queries[tool.id]
   if (!row) throw new Error(`no query for the tool ${tool.id}`)
-  const { question, choices, address, read, done, View, text } = row
+  const { question, choices, address, read, done, View, text, clearsAll } = row
   const [label, icon] = row.action
+  const words = { ...usualWords, ...row.words }
   const [typed, setTyped] = useState('')
   const asked = useRef('')
   const form = useForm(choices?.fields ?? {})
@@ -37,14 +39,14 @@ export function QueryPage({ tool }: ToolPageProps) {
     },
     subject: asksItself ? JSON.stringify(form.shown) : null,
     done: ({ answer }) => done?.(answer, asked.current) ?? '',
-    failed: '请求失败：',
+    failed: words.failed,
   })
   const { busy, result } = task
   const copy = useCopy(task, '')
 
-  const load = (words = typed) => {
-    const wanted = trim(words)
-    const fault = question && (wanted ? question.fault?.(wanted) : '请输入查询内容')
+  const load = (text = typed) => {
+    const wanted = trim(text)
+    const fault = question && (wanted ? question.fault?.(wanted) : words.missing)
     if (fault) return task.say(fault, 'error')
     asked.current = wanted
     task.clear()
@@ -61,21 +63,26 @@ export function QueryPage({ tool }: ToolPageProps) {
     dropOld()
   }
 
+  const clearAll = () => {
+    setTyped('')
+    task.clear()
+  }
+
   return (
     <ToolPageChrome
       tool={tool}
       task={task}
-      primaryLabel={busy ? '正在获取' : label}
+      primaryLabel={busy ? words.busy : label}
       primaryIcon={icon}
       onPrimary={() => load()}
-      secondaryLabel={result && '清空结果'}
-      onSecondary={task.dropResult}
+      secondaryLabel={clearsAll ? '清空' : result && '清空结果'}
+      onSecondary={clearsAll ? clearAll : task.dropResult}
     >
       {question && (
-        <ToolSectionPanel title={question.title} icon={icon} subtitle={question.subtitle}>
+        <ToolSectionPanel title={question.title} icon={question.icon ?? icon} subtitle={question.subtitle}>
           <QuestionField
-            label={question.title}
-            hideLabel
+            label={question.label ?? question.title}
+            hideLabel={!question.label}
             placeholder={question.hint}
             inputMode={question.inputMode}
             value={typed}
@@ -108,15 +115,13 @@ export function QueryPage({ tool }: ToolPageProps) {
       {result ? (
         <div className={styles.answer} data-result>
           <View result={result.answer} copy={copy} />
-          {text && (
-            <ToolResultPanel title={text.title} value={text.of(result.answer)} placeholder="尚无结果" onCopy={copy} />
-          )}
+          {text && <ToolResultPanel title={text.title} value={text.of(result.answer)} folded onCopy={copy} />}
           <AnswerSource source={result.source} />
         </div>
       ) : busy ? (
-        <EmptyResult icon={<Spinner size={32} />} text="正在获取…" />
+        <EmptyResult icon={<Spinner size={32} />} text={words.waiting} />
       ) : (
-        <EmptyResult icon={<Icon icon={icon} size={44} />} text="结果将在这里展示" />
+        <EmptyResult icon={<Icon icon={icon} size={44} />} text={words.empty} />
       )}
     </ToolPageChrome>
   )

@@ -15,9 +15,9 @@ import { Button } from '@/presentation/widgets/basics/button'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { NotePanel } from '@/presentation/widgets/panels/note_panel'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
+import { ToolBanner } from '@/presentation/widgets/panels/tool_banner'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { FactList } from '@/presentation/widgets/results/fact_list'
-import { Banner } from './banner'
 import type { AnswerViewProps } from './query'
 import styles from './query_views.module.css'
 
@@ -151,13 +151,13 @@ export function JokeView(props: AnswerViewProps<string>) {
   )
 }
 
-function TextCard({ result, copy, ...look }: AnswerViewProps<string> & ComponentProps<typeof Banner>) {
+function TextCard({ result, copy, ...look }: AnswerViewProps<string> & ComponentProps<typeof ToolBanner>) {
   return (
-    <Banner {...look}>
+    <ToolBanner {...look}>
       <p className={styles.text}>{result}</p>
       <Button variant="outlined" className={styles.copy} onClick={() => copy(result)}>
         复制全文
       </Button>
-    </Banner>
+    </ToolBanner>
   )
 }

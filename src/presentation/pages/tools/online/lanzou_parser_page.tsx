@@ -26,12 +26,9 @@ export function LanzouParserPage({ tool }: ToolPageProps) {
 
   return (
     <ToolPageChrome tool={tool}>
-      <ToolBanner
-        icon={CloudDownloadRounded}
-        title="蓝奏云下载地址解析"
-        text="输入分享链接，由来源解析器提取文件直链"
-        color={tool.color}
-      />
+      <ToolBanner icon={CloudDownloadRounded} title="蓝奏云下载地址解析" color={tool.color}>
+        输入分享链接，由来源解析器提取文件直链
+      </ToolBanner>
       <ShareLinkField label="分享链接" hint={sampleShareLink} value={text} onChange={setText} />
       <Button variant="contained" fullWidth startIcon={<SearchRounded />} onClick={parse}>
         开始解析

@@ -33,8 +33,8 @@ const livePhotos = {
   banner: {
     icon: 'motion_photos_auto_rounded',
     title: '让照片重新动起来',
-    text: '支持抖音、小红书等平台 Live 图分享链接',
   },
+  purpose: '支持抖音、小红书等平台 Live 图分享链接',
   usage: '复制 Live 图链接 → 提取图片与动态素材 → 预览保存',
   hint: '粘贴需要解析的 Live 图链接',
   action: '解析 Live 图',
@@ -47,8 +47,8 @@ const shortVideos = {
   banner: {
     icon: 'smart_display_rounded',
     title: '一条链接，提取原始素材',
-    text: '自动识别抖音、快手、小红书、B站、微博等来源',
   },
+  purpose: '自动识别抖音、快手、小红书、B站、微博等来源',
   usage: '复制短视频链接 → 自动识别来源 → 获取视频或图集',
   hint: '粘贴短视频或图集分享文案',
   action: '提取素材',
@@ -76,7 +76,9 @@ export function VantorParserPage({ tool }: ToolPageProps) {
   )
   return (
     <ToolPageChrome tool={tool} headerAction={usage}>
-      <ToolBanner {...mode.banner} color={tool.color} />
+      <ToolBanner {...mode.banner} color={tool.color}>
+        {mode.purpose}
+      </ToolBanner>
       <ShareLinkField label="分享链接" hint={mode.hint} value={share.text} onChange={share.setText} />
       <ParseButton share={share} label={mode.action} icon={AutoAwesomeRounded} onParse={parse} />
       <Steps steps={['复制链接', mode.step, '预览与保存']} />
