@@ -33,7 +33,10 @@ function Menu<Value extends string>({ open, close, ...menu }: MenuProps<Value>) 
   useEffect(() => {
     const items = list.current
     const first = items?.querySelector<HTMLElement>('[aria-current]') ?? items?.firstElementChild
-    if (first instanceof HTMLElement) first.focus({ preventScroll: true })
+    if (!(first instanceof HTMLElement)) return
+    first.focus({ preventScroll: true })
+    // In a long menu the chosen one may be far down.
+    first.scrollIntoView({ block: 'nearest' })
   }, [])
 
   const walk = (event: KeyboardEvent) => {

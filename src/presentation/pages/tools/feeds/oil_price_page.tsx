@@ -50,18 +50,15 @@ export function OilPricePage({ tool }: ToolPageProps) {
   return (
     <ToolPageChrome tool={tool} task={task}>
       <ToolBanner title="今日油价" color="#17365f">
-        <div className={styles.region}>
-          <strong>{province}</strong>
-          <Button
-            className={styles.province}
-            endIcon={<ExpandMoreRounded />}
-            aria-label={`地区：${province}`}
-            aria-haspopup="menu"
-            onClick={choose}
-          >
-            {province}
-          </Button>
-        </div>
+        <Button
+          className={styles.province}
+          endIcon={<ExpandMoreRounded />}
+          aria-label={`地区：${province}`}
+          aria-haspopup="menu"
+          onClick={choose}
+        >
+          {province}
+        </Button>
       </ToolBanner>
       {result && (
         <>
