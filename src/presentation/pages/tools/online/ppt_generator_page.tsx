@@ -98,12 +98,9 @@ export function PptGeneratorPage({ tool }: ToolPageProps) {
 
   return (
     <ToolPageChrome tool={tool}>
-      <ToolBanner
-        icon={SlideshowRounded}
-        title="AI 帮你完成演示文稿"
-        text="输入主题、选择模板，先生成大纲再创建 PPT"
-        color={tool.color}
-      />
+      <ToolBanner icon={SlideshowRounded} title="AI 帮你完成演示文稿" color={tool.color}>
+        输入主题、选择模板，先生成大纲再创建 PPT
+      </ToolBanner>
       <h2 className={styles.step}>{'01  你的演示主题'}</h2>
       <ToolTextArea input={topic} label="演示主题" hint="例如：新能源汽车行业趋势分析" minLines={2} maxLines={4} />
       <h2 className={styles.step}>{'02  选择视觉模板'}</h2>
