@@ -7,15 +7,12 @@ export interface ResultFileImportFilter {
   /** In lower case, without the dot; none means every file. */
   readonly extensions: readonly string[]
   readonly mimeTypes: readonly string[]
-  /** What the chooser offers, where that is less than the tool takes. */
-  readonly offered?: readonly string[]
 }
 
-const filter = (label: string, extensions: string, mimeTypes: string, offered?: string): ResultFileImportFilter => ({
+const filter = (label: string, extensions: string, mimeTypes: string): ResultFileImportFilter => ({
   label,
   extensions: extensions.split(' '),
   mimeTypes: mimeTypes.split(' '),
-  ...(offered && { offered: offered.split(' ') }),
 })
 
 const word = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document'
@@ -24,13 +21,8 @@ const sheet = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet
 export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [] }
 export const imageFiles = filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*')
 export const gifFiles = filter('GIF 图片', 'gif', 'image/gif')
-export const videoFiles = filter(
-  '视频文件',
-  'mp4 m4v mov webm',
-  'video/mp4 video/quicktime video/webm',
-  'video/mp4 video/quicktime .mp4 .mov',
-)
-export const audioFiles = filter('音频文件', 'wav mp3 m4a aac flac ogg opus', 'audio/*')
+export const videoFiles = filter('视频文件', 'mp4 mov m4v webm mkv 3gp avi wmv flv mpg ts', 'video/*')
+export const audioFiles = filter('音频文件', 'wav mp3 m4a aac flac ogg opus wma amr ape aiff', 'audio/*')
 export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
 export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')
 export const wordFiles = filter('Word 文档', 'docx', word)
@@ -74,8 +66,7 @@ export function extensionOf(fileName: string): string {
 }
 
 /** The `accept` attribute of a file field. */
-export function acceptAttribute({ extensions, mimeTypes, offered }: ResultFileImportFilter): string {
-  if (offered) return offered.join()
+export function acceptAttribute({ extensions, mimeTypes }: ResultFileImportFilter): string {
   // Phones know no type for names such as notes.jsonl and grey them out, unless unknown types are offered too.
   const isText = mimeTypes.some((type) => type.startsWith('text/'))
   return [...mimeTypes, ...extensions.map((extension) => `.${extension}`), ...(isText ? [unknownType] : [])].join()

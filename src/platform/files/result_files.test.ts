@@ -26,6 +26,6 @@ test('a filter says what it takes and offers it', () => {
     'a.txt 不是支持的表格文件；请选择 XLSX、XLS、CSV 格式',
   )
   expect(filters.acceptAttribute(filters.allFiles)).toBe('')
-  expect(filters.acceptAttribute(filters.videoFiles)).toBe('video/mp4,video/quicktime,.mp4,.mov')
+  expect(filters.acceptAttribute(filters.videoFiles)).toMatch(/^video\/\*,.mp4,.*,.avi,/)
   expect(filters.acceptAttribute(filters.zipFiles)).toBe('application/zip,.zip')
 })

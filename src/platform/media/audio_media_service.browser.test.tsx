@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import * as AudioMediaService from './audio_media_service'
 import { readMediaInfo } from './media_reader'
+import aviAddress from './second.avi?url'
 import clipAddress from './second_with_sound.mp4?url'
+import * as VideoFrameService from './video_frame_service'
 
 const clip = new File([await (await fetch(clipAddress)).arrayBuffer()], 'clip.mp4')
 
@@ -27,6 +29,17 @@ test('the core works on picked clips, again and again, and tells how far it is',
     expect((await readMediaInfo(bytes)).audio).toMatchObject({ codec: 'aac' })
   }
   expect(reports.at(-1)).toBeGreaterThan(0.9)
+})
+
+test('clips that only the core reads are seen, cut and heard like others', async () => {
+  const file = new File([await (await fetch(aviAddress)).arrayBuffer()], 'old.AVI')
+  const { metadata, frames } = await VideoFrameService.capture(file, [0.5])
+  expect(metadata).toMatchObject({ width: 64, height: 48, codec: 'mpeg4', hasAudio: true })
+  expect(frames[0]?.bytes.size).toBeGreaterThan(100)
+  const trimmed = { file, outputFormat: 'mp4', operation: 'trimVideo', arguments: { endSeconds: 0.5 } } as const
+  expect((await played((await AudioMediaService.process(trimmed)).bytes)).videoWidth).toBe(64)
+  const { audio, durationSeconds } = await readMediaInfo((await AudioMediaService.extractAudio(file)).bytes)
+  expect([audio?.sampleRate, Math.round(durationSeconds)]).toEqual([8000, 1])
 })
 
 test('any picture can be a watermark', async () => {

@@ -91,6 +91,7 @@ export class AndroidFfmpegRunner {
       hasAudio: audio !== undefined,
       sampleRate: Number(audio?.sample_rate) || 0,
       channels: audio?.channels ?? 0,
+      audioCodec: audio?.codec_name,
       audioBitRate: Number(audio?.bit_rate) || 0,
       transfer: video?.color_transfer,
       isHdr: ['smpte2084', 'arib-std-b67'].includes(video?.color_transfer ?? ''),

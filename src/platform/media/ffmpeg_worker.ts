@@ -4,6 +4,8 @@ import { service } from '@/platform/workers/service'
 /** The core holds its memory until its worker ends, and crashes after some dozens of runs. */
 export const ffmpegService = service(
   {
+    readInfo: async (code: WebAssembly.Module, file: File) =>
+      (await import('./run_in_core')).readInfoInCore(code, file),
     process: async (code: WebAssembly.Module, request: MediaRequest, report: (done: number) => void) =>
       (await import('./run_in_core')).runInCore(code, request, report),
     capture: async (
@@ -15,5 +17,5 @@ export const ffmpegService = service(
     ) => (await import('./run_in_core')).captureInCore(code, file, positions, width, report),
   },
   () => new Worker(new URL('./ffmpeg_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['process', 'capture'], fresh: true },
+  { always: ['readInfo', 'process', 'capture'], fresh: true },
 )

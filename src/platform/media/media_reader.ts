@@ -1,9 +1,11 @@
-import type { MediaRun, VideoFrameResult } from '@/domain/services/media/media_model'
+import { type MediaRun, needsCore, type VideoFrameResult } from '@/domain/services/media/media_model'
 import { nextTask } from '@/platform/next_task'
 import { codecsService } from './browser_codecs/codecs_worker'
 import type { MediaInfo } from './browser_codecs/read_info'
 import type { PictureOptions } from './browser_codecs/read_pictures'
 import type { SoundPiece } from './browser_codecs/read_samples'
+import { compiledCore } from './compiled_core'
+import { ffmpegService } from './ffmpeg_worker'
 
 export type { AudioTrackInfo, MediaInfo, VideoTrackInfo } from './browser_codecs/read_info'
 export type { SoundPiece } from './browser_codecs/read_samples'
@@ -12,7 +14,8 @@ export type { SoundPiece } from './browser_codecs/read_samples'
  * Reads clips and sound files with what the browser has: a clip of any size answers within a second, and the media core
  * isn't loaded. Files that are none, or damaged, are refused with a sentence.
  */
-export function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaInfo> {
+export async function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaInfo> {
+  if (needsCore(file)) return ffmpegService.run('readInfo', [await compiledCore(), file], signal)
   return codecsService.run('readInfo', [file], signal)
 }
 
@@ -20,11 +23,12 @@ export function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaIn
  * The pictures seen at these seconds, upright and in the order asked for; at the very end it is the last one. Undefined:
  * this browser can't decode the clip, and the media core has to.
  */
-export function readPictures(
+export async function readPictures(
   file: Blob,
   positions: readonly number[],
   { signal, report, width }: PictureOptions & MediaRun = {},
 ): Promise<VideoFrameResult[] | undefined> {
+  if (needsCore(file)) return undefined
   return codecsService.run('readPictures', [file, positions, { width }, report], signal)
 }
 

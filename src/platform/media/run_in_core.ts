@@ -1,12 +1,35 @@
-import type { MediaRequest } from '@/domain/services/media/media_model'
+import { type MediaRequest, mediaExtension } from '@/domain/services/media/media_model'
 import { openPicture } from '@/platform/images/open_picture'
 import { writePicture } from '@/platform/images/write_picture'
+import type { MediaInfo } from './browser_codecs/read_info'
+import { AndroidFfmpegRunner } from './ffmpeg_runner'
 import { openCore } from './open_core'
 import { runMediaTask, takePictures } from './run_media_task'
 
 export async function runInCore(code: WebAssembly.Module, request: MediaRequest, report: (done: number) => void) {
   const auxiliary = request.auxiliary && (await plainPicture(request.auxiliary))
   return runMediaTask(await openCore(code), { ...request, auxiliary }, report)
+}
+
+/** The same as the browser's reader tells, of containers that it doesn't know. */
+export async function readInfoInCore(code: WebAssembly.Module, file: File): Promise<MediaInfo> {
+  const runner = new AndroidFfmpegRunner(await openCore(code))
+  const { format, durationSeconds, byteLength, width, height, codec, frameRate, ...sound } = runner.probe(
+    runner.mount([file])[0] ?? '',
+    file.size,
+  )
+  const { audioCodec, sampleRate, channels, audioBitRate } = sound
+  return {
+    format,
+    container: mediaExtension(file.name).toUpperCase(),
+    durationSeconds,
+    byteLength,
+    bitRate: durationSeconds > 0 ? Math.round((byteLength * 8) / durationSeconds) : 0,
+    ...(width > 0 && { video: { codec, width, height, frameRate } }),
+    ...(sound.hasAudio && {
+      audio: { codec: audioCodec, sampleRate, channels, ...(audioBitRate > 0 && { bitRate: audioBitRate }) },
+    }),
+  }
 }
 
 export async function captureInCore(

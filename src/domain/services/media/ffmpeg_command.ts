@@ -13,6 +13,7 @@ export interface MediaSource extends MediaProbeResult {
   /** Of the sound; 0 without one. */
   readonly sampleRate: number
   readonly channels: number
+  readonly audioCodec?: string | undefined
   /** Bits per second of the sound; 0 where the file doesn't tell. */
   readonly audioBitRate: number
   /** Brighter than ordinary screens show. */

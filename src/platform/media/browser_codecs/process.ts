@@ -4,6 +4,7 @@ import {
   type MediaRequest,
   type MediaRun,
   mimeType,
+  needsCore,
 } from '@/domain/services/media/media_model'
 import { changedSound } from '@/platform/media/changed_sound'
 import { processInCore } from '@/platform/media/process_in_core'
@@ -40,6 +41,7 @@ export async function processWithBrowserCodecs(
 ): Promise<MediaProcessResult | undefined> {
   const isMerge = request.operation === 'mergeVideo'
   if (!isMerge && !(clipOperations as readonly string[]).includes(request.operation)) return undefined
+  if ([request.file, ...(request.additional ?? [])].some(needsCore)) return undefined
   try {
     const bytes = await (isMerge ? joined : edited)(request, { signal, report })
     return bytes && { bytes, extension: 'mp4', mimeType: mimeType('mp4') }

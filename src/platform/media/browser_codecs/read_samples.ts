@@ -1,5 +1,6 @@
 import { type AudioSample, AudioSampleSink } from 'mediabunny'
 import { FormatError } from '@/core/errors'
+import { needsCore } from '@/domain/services/media/media_model'
 import { withClip } from './open_clip'
 
 /** Some decoded sound: as many samples of each channel, between −1 and 1. */
@@ -12,7 +13,8 @@ export interface SoundPiece {
  * Decodes a file's sound from its start to its end, in pieces of about a second. False: this browser can't decode it in
  * pieces, and none was given.
  */
-export function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): Promise<boolean> {
+export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): Promise<boolean> {
+  if (needsCore(file)) return false
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
     if (!track) throw new FormatError('文件里没有声音')
@@ -42,7 +44,8 @@ export function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): P
 }
 
 /** As it is decoded: what a file says of itself may be half the rate. Undefined: this browser can't decode it. */
-export function decodedForm(file: Blob): Promise<{ sampleRate: number; channels: number } | undefined> {
+export async function decodedForm(file: Blob): Promise<{ sampleRate: number; channels: number } | undefined> {
+  if (needsCore(file)) return undefined
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
     if (!track || !(await track.canDecode())) return undefined
