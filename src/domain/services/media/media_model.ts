@@ -51,7 +51,7 @@ export interface MediaCapabilities {
 }
 
 /** Only the media core knows these containers, browsers and their readers don't. */
-const coreFormats = ['avi', 'wmv', 'flv', 'mpg', 'ts', 'wma', 'amr', 'ape', 'aiff']
+const coreFormats = ['avi', 'wmv', 'flv', 'mpg', 'wma', 'amr', 'ape', 'aiff']
 
 export function needsCore(file: Blob): file is File {
   return file instanceof File && coreFormats.includes(mediaExtension(file.name))
@@ -61,7 +61,7 @@ export const mediaCapabilities: MediaCapabilities = {
   platform: 'android',
   audioInputFormats: ['wav', 'mp3', 'aac', 'm4a', 'flac', 'ogg', 'opus', 'wma', 'amr', 'ape', 'aiff'],
   audioOutputFormats: ['wav', 'mp3', 'm4a', 'aac', 'flac', 'ogg', 'opus'],
-  videoInputFormats: ['mp4', 'mov', 'm4v', 'webm', 'mkv', '3gp', 'avi', 'wmv', 'flv', 'mpg', 'ts'],
+  videoInputFormats: ['mp4', 'mov', 'm4v', 'webm', 'mkv', '3gp', 'avi', 'wmv', 'flv', 'mpg'],
   videoOutputFormats: ['mp4'],
   hasNativeRuntime: true,
   note: 'Android 已接入 FFmpeg；音频可输出 WAV、MP3、M4A、AAC、FLAC、OGG、Opus，视频输出为 MP4',
