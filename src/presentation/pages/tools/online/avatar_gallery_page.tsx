@@ -35,7 +35,7 @@ export function AvatarGalleryPage({ tool }: ToolPageProps) {
       const more = category ? await avatarsOf(category, next, signal) : []
       return { list: [...list, ...more], next: next + pageSize, source: undefined }
     },
-    working: '正在加载头像',
+    working: (shown) => (shown ? '正在加载更多头像' : `正在加载 ${category?.name}`),
     done: ({ list }) => `已显示 ${list.length} 个${category?.name}头像`,
     failed: '头像加载失败：',
   })
@@ -67,6 +67,7 @@ export function AvatarGalleryPage({ tool }: ToolPageProps) {
     const { busy, result, load } = categories
     return (
       <ToolPageChrome
+        key="categories"
         tool={tool}
         task={categories}
         primaryLabel={busy ? '加载中' : '刷新分类'}
@@ -84,7 +85,9 @@ export function AvatarGalleryPage({ tool }: ToolPageProps) {
 
   const { busy, result, load } = avatars
   return (
+    // A frame of its own, so that the avatars are seen from the first one.
     <ToolPageChrome
+      key={category.id}
       tool={tool}
       task={avatars}
       resultFile={file}
