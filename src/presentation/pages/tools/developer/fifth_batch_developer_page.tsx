@@ -129,7 +129,8 @@ const tools = {
     fields: { style: choice('处理方式', { indented: '格式化', compressed: '压缩' }) },
     texts: { text: code },
     operate: ({ text, style }, signal) => yamlService.run('formatYaml', [text, style === 'compressed'], signal),
-    result: { monospace: true },
+    // Compressed it is YAML as well.
+    result: { monospace: true, file: fileKinds.yaml },
   }),
   'toml-json-converter': conversion({ tomlToJson: '转 JSON', jsonToToml: '从 JSON' }),
   'ini-json-converter': conversion({ iniToJson: '转 JSON', jsonToIni: '从 JSON' }),
