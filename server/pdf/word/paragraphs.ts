@@ -33,11 +33,26 @@ function linesOf(all: readonly Words[]): Line[] {
     if (line && goesOn) line.push(words)
     else lines.push([words])
   }
-  return lines.map((words) => {
+  return lines.map((line) => {
+    const words = closedUp(line)
     const largest = words.reduce((most, next) => (next.size > most.size ? next : most))
     const right = Math.max(...words.map(({ x, width }) => x + width))
     return { words, left: words[0].x, right, y: largest.y, size: largest.size }
   })
+}
+
+const chinese = '[\\u3001-\\u303f\\u3400-\\u9fff\\uff01-\\uff65]'
+const spaced = new RegExp(`(?<=${chinese}) (?=${chinese})`, 'g')
+const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
+
+/** In a Chinese line that was stretched to the margin, the gaps between the characters were read as spaces. */
+function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
+  const count = (pattern: RegExp) => words.reduce((sum, { text }) => sum + (text.match(pattern)?.length ?? 0), 0)
+  const gaps = count(spaced)
+  if (gaps < 8 || gaps < 2 * count(closed)) return words
+  const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
+  const [first, ...others] = words
+  return [close(first), ...others.map(close)]
 }
 
 /** How far words stand from those before them, in heights of the text. */
