@@ -4,8 +4,8 @@ import { markReader, type ParagraphLook, wordAttribute } from './docx_styles'
 import { type Attributes, readElements, readPackage } from './office_package'
 
 const largestFile = 30 * 1024 * 1024
-const bodyPart = 'word/document.xml'
-const linksPart = 'word/_rels/document.xml.rels'
+const packageLinks = '_rels/.rels'
+const unreadable = '无法读取 DOCX 压缩结构'
 const stylesPart = 'word/styles.xml'
 const numberingPart = 'word/numbering.xml'
 
@@ -14,7 +14,9 @@ type Links = ReadonlyMap<string, string>
 /** The paragraphs of a Word document with their headings, lists, quotes, links and emphasis. */
 export function docxToMarkdown(bytes: Uint8Array): string {
   if (bytes.length > largestFile) throw new FormatError('Word 文件不能超过 30 MB')
-  const parts = readPackage(bytes, [bodyPart, linksPart, stylesPart, numberingPart], '无法读取 DOCX 压缩结构')
+  const bodyPart = findBody(readPackage(bytes, [packageLinks], unreadable)[packageLinks])
+  const linksPart = bodyPart.replace(/[^/]*$/, '_rels/$&.rels')
+  const parts = readPackage(bytes, [bodyPart, linksPart, stylesPart, numberingPart], unreadable)
   const body = parts[bodyPart]
   if (!body) throw new FormatError('DOCX 中缺少正文内容')
   const links = readLinks(parts[linksPart])
@@ -25,6 +27,20 @@ export function docxToMarkdown(bytes: Uint8Array): string {
   })
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   return blocks.join('\n\n')
+}
+
+/** Some online editors write "word/document2.xml". */
+function findBody(links: Uint8Array | undefined): string {
+  let body = 'word/document.xml'
+  if (!links) return body
+  try {
+    readElements(links, '', {
+      open(_, { Type = '', Target = '' }) {
+        if (Type.endsWith('/officeDocument')) body = Target.replace(/^\//, '')
+      },
+    })
+  } catch {}
+  return body
 }
 
 /** Without a readable list of them, links become plain text. */

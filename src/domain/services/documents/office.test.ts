@@ -67,6 +67,14 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
   expect(docxToMarkdown(document)).toBe('# 总则\n\n1. 甲\n\n- 乙\n\n五月二日')
 })
 
+test('the text stands in the part that the package names', () => {
+  const links = '<Relationships><Relationship Type="/officeDocument" Target="/word/document2.xml"/></Relationships>'
+  const body = '<w:p><w:hyperlink r:id="a"><w:r><w:t>文</w:t></w:r></w:hyperlink></w:p>'
+  const bodyLinks = '<Relationships><Relationship Id="a" Target="https://a.cn"/></Relationships>'
+  const parts = { '_rels/.rels': links, 'word/document2.xml': body, 'word/_rels/document2.xml.rels': bodyLinks }
+  expect(docxToMarkdown(archive(parts))).toBe('[文](https://a.cn)')
+})
+
 test('what is no document gets its sentence', () => {
   const read = (body: string) => docxToMarkdown(archive({ 'word/document.xml': body }))
   expect(() => docxToMarkdown(strToU8('hello'))).toThrow('无法读取 DOCX 压缩结构')
