@@ -10,17 +10,21 @@ export interface JpegHeader {
   readonly filmLength?: number | undefined
 }
 
+const startOfPixels = 0xda
+
 /** What stands before a JPEG's pixels; nothing for other data. Fails with a RangeError when the data ends within it. */
 export function readJpegHeader(view: DataView): JpegHeader | undefined {
   if (view.getUint16(0) !== 0xffd8) return undefined
   let notes: Notes = {}
   let at = 2
-  while (view.getUint8(at) === 0xff) {
+  for (;;) {
     const marker = view.getUint8(at + 1)
-    if (marker === 0xff) {
+    // Some programs leave a few bytes between the parts.
+    if (view.getUint8(at) !== 0xff || marker === 0xff || marker === 0) {
       at++
       continue
     }
+    if (marker === startOfPixels) return undefined
     const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)
     if (isFrame) {
       const components = view.getUint8(at + 9)
@@ -30,7 +34,6 @@ export function readJpegHeader(view: DataView): JpegHeader | undefined {
     if (marker === 0xe1) notes = { ...notes, ...readNotes(view, at + 4, length - 2) }
     at += 2 + length
   }
-  return undefined
 }
 
 type Notes = Partial<Pick<JpegHeader, 'orientation' | 'filmLength'>>

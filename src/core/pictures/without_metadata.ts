@@ -41,6 +41,10 @@ function* jpegParts(view: DataView): Generator<Uint8Array> {
   let at = 2
   while (at + 4 <= view.byteLength) {
     const marker = view.getUint8(at + 1)
+    if (view.getUint8(at) !== 0xff) {
+      at++
+      continue
+    }
     // Behind its end phones hide a small picture or a film.
     if (marker === end) break
     let next = at + 2 + view.getUint16(at + 2)

@@ -59,7 +59,7 @@ export function needsCore(file: Blob): file is File {
 
 export const mediaCapabilities: MediaCapabilities = {
   platform: 'android',
-  audioInputFormats: ['wav', 'mp3', 'aac', 'm4a', 'flac', 'ogg', 'opus', 'wma', 'amr', 'ape', 'aiff'],
+  audioInputFormats: ['wav', 'mp3', 'aac', 'm4a', 'flac', 'ogg', 'opus', 'wma', 'amr', 'ape', 'aiff', 'm4r', '3gp'],
   audioOutputFormats: ['wav', 'mp3', 'm4a', 'aac', 'flac', 'ogg', 'opus'],
   videoInputFormats: ['mp4', 'mov', 'm4v', 'webm', 'mkv', '3gp', 'avi', 'wmv', 'flv', 'mpg'],
   videoOutputFormats: ['mp4'],

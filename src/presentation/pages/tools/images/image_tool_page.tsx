@@ -74,6 +74,8 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   const settingsForm: Form = {
     ...form,
     set(name, value) {
+      // What was wrong with the setting before may no longer be.
+      if (task.notice?.kind === 'error') task.clear()
       const shown = { ...form.shown, [name]: value }
       form.fill({ [name]: value, ...(picture && row.follow?.(name, shown, picture)) })
     },
