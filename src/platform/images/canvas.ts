@@ -9,19 +9,25 @@ export class PictureMemoryError extends UnsupportedError {
 }
 
 /** Works in pages and workers. */
-export function canvasOf(width: number, height: number) {
+export function canvasOf(width: number, height: number, settings?: CanvasRenderingContext2DSettings) {
   const canvas = new OffscreenCanvas(width, height)
-  return { canvas, context: contextOf(canvas) }
+  return { canvas, context: contextOf(canvas, settings) }
 }
 
-export function contextOf(canvas: OffscreenCanvas): OffscreenCanvasRenderingContext2D {
-  const context = canvas.getContext('2d')
+/** For canvases whose pixels are read: fetching those of a photo from the graphics chip takes seconds in WebKit. */
+export const toBeRead: CanvasRenderingContext2DSettings = { willReadFrequently: true }
+
+export function contextOf(
+  canvas: OffscreenCanvas,
+  settings?: CanvasRenderingContext2DSettings,
+): OffscreenCanvasRenderingContext2D {
+  const context = canvas.getContext('2d', settings)
   if (!context) throw new PictureMemoryError()
   return context
 }
 
 export function rasterOf(picture: ImageBitmap | OffscreenCanvas): Raster {
-  const { context } = canvasOf(picture.width, picture.height)
+  const { context } = canvasOf(picture.width, picture.height, toBeRead)
   context.drawImage(picture, 0, 0)
   return context.getImageData(0, 0, picture.width, picture.height) as Raster
 }

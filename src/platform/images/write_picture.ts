@@ -4,7 +4,7 @@ import type { ImageSize } from '@/core/pictures/image_size'
 import { quantize } from '@/core/pictures/quantize'
 import { hasTransparency, type Raster } from '@/core/pictures/raster'
 import type { Encoding, PictureType } from '@/domain/services/images/image_operations'
-import { canvasOf, rasterOf } from './canvas'
+import { canvasOf, rasterOf, toBeRead } from './canvas'
 import { browserWritesWebP, writeWebP } from './write_webp'
 
 /** What was made of a picture, ready to be saved. */
@@ -87,14 +87,14 @@ async function encode(
   width: number,
   height: number,
 ): Promise<Encoded> {
-  const { canvas, context } = canvasOf(width, height)
+  const isOurs = type === 'image/webp' && !(await browserWritesWebP())
+  const { canvas, context } = canvasOf(width, height, isOurs ? toBeRead : undefined)
   if (ground) {
     context.fillStyle = ground
     context.fillRect(0, 0, width, height)
   }
   context.imageSmoothingQuality = 'high'
   context.drawImage(picture, 0, 0, width, height)
-  const isOurs = type === 'image/webp' && !(await browserWritesWebP())
   const blob = isOurs
     ? await writeWebP(context.getImageData(0, 0, width, height), quality)
     : await canvas.convertToBlob({ type, quality })

@@ -10,8 +10,8 @@ export async function browserWritesWebP(): Promise<boolean> {
 /** Writes a WebP where the browser can't. The quality goes from 0 to 1, as it does for the browser's own files. */
 export async function writeWebP(picture: ImageData, quality: number): Promise<Blob> {
   const { default: encode } = await import('@jsquash/webp/encode').catch(notLoaded)
-  // As much effort as Chromium takes.
-  const bytes = await encode(picture, { quality: 100 * quality, method: 3 }).catch(notLoaded)
+  // With the effort that Chromium takes, 3, files get 4 % smaller and need three times as long.
+  const bytes = await encode(picture, { quality: 100 * quality, method: 1 }).catch(notLoaded)
   return new Blob([bytes], { type: 'image/webp' })
 }
 

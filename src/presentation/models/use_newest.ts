@@ -7,6 +7,9 @@ interface Wanted<Input> {
 
 type Made<Input, Result> = Wanted<Input> & { readonly result: Result }
 
+/** So many milliseconds a run has to end by itself when it is outdated. */
+const patience = 1000
+
 /**
  * A result that follows quick changes, such as a slider's: one run at a time, and after it only the newest change. The
  * last result stays until the next is there, but never for another subject, such as the next picture. `input` must be the
@@ -23,7 +26,8 @@ export function useNewest<Input, Result>(
     next: undefined as Wanted<Input> | undefined,
     last: undefined as Made<Input, Result> | undefined,
     running: undefined as Promise<void> | undefined,
-    subject: new AbortController(),
+    stop: new AbortController(),
+    begun: 0,
   })
   const run = useEffectEvent(work)
   const fail = useEffectEvent(onError)
@@ -32,7 +36,9 @@ export function useNewest<Input, Result>(
     const current = state.current
     for (let wanted = current.next; wanted; wanted = current.next) {
       current.next = undefined
-      const { signal } = current.subject
+      current.stop = new AbortController()
+      current.begun = performance.now()
+      const { signal } = current.stop
       try {
         const result = await run(wanted.input, signal)
         if (signal.aborted) continue
@@ -48,16 +54,18 @@ export function useNewest<Input, Result>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: what runs for one subject ends with it
   useEffect(() => {
     const current = state.current
-    current.subject = new AbortController()
     return () => {
       current.next = undefined
-      current.subject.abort()
+      current.stop.abort()
     }
   }, [subject])
 
   useEffect(() => {
-    state.current.next = input === undefined ? undefined : { subject, input }
-    if (input !== undefined) state.current.running ??= follow()
+    const current = state.current
+    current.next = input === undefined ? undefined : { subject, input }
+    const { running, stop, begun } = current
+    if (running) setTimeout(() => stop.abort(), begun + patience - performance.now())
+    if (input !== undefined) current.running ??= follow()
   }, [subject, input])
 
   return {
@@ -70,10 +78,8 @@ export function useNewest<Input, Result>(
     },
     /** Ends what runs; the next change begins anew. */
     stop(): void {
-      const current = state.current
-      current.next = undefined
-      current.subject.abort()
-      current.subject = new AbortController()
+      state.current.next = undefined
+      state.current.stop.abort()
     },
   }
 }
