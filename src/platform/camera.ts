@@ -65,8 +65,7 @@ async function start(facing: string, [width, height]: Size): Promise<MediaStream
       video: { facingMode: { ideal: facing }, width: { ideal: width }, height: { ideal: height } },
     })
   } catch (error) {
-    const name = error instanceof DOMException ? error.name : ''
-    const words = error instanceof Error ? error.message : ''
+    const { name, message: words } = error instanceof Error ? error : { name: '', message: '' }
     throw new CameraError(
       failures[name] ?? (words ? `无法打开摄像头：${words}` : '无法打开摄像头，请检查应用权限设置'),
       name,
@@ -77,6 +76,8 @@ async function start(facing: string, [width, height]: Size): Promise<MediaStream
 const failures: Record<string, string> = {
   NotAllowedError: '相机权限被拒绝，请在系统设置中允许后重试',
   NotFoundError: '当前设备没有可用摄像头',
+  // WebKit's word for it.
+  OverconstrainedError: '当前设备没有可用摄像头',
   NotReadableError: '无法打开摄像头：它可能正被其他应用占用',
 }
 

@@ -60,10 +60,12 @@ export function KittenFillLightPage({ tool }: ToolPageProps) {
       )}
       <header className={styles.top} style={{ color: inkOn((split ? lights.upper : light).color) }}>
         <BackButton />
-        <button type="button" className={styles.toggle} aria-expanded={panel} onClick={togglePanel}>
-          <strong>小猫补光灯</strong>
-          {panel && <span>轻触隐藏面板</span>}
-        </button>
+        <h1 className={styles.title}>
+          <button type="button" className={styles.toggle} aria-expanded={panel} onClick={togglePanel}>
+            <strong>小猫补光灯</strong>
+            {panel && <span>轻触隐藏面板</span>}
+          </button>
+        </h1>
         <ToolAppBarActions tool={tool} color="inherit" />
       </header>
       {panel && (
