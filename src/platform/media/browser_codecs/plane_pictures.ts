@@ -4,6 +4,7 @@ import type { Size } from '@/domain/services/media/video_size'
 import type { ClipPictures } from './clip_edits'
 import { type MakePicture, turned } from './encode_pictures'
 import { type PlanePart, planeMarks } from './plane_mark'
+import { inTrueColours } from './true_colours'
 
 /**
  * What the planes of a picture hold: 0 is its brightness, 1 and 2 are its colours, with half as many pixels a side. Two in
@@ -27,8 +28,11 @@ export async function planePictures(
 ): Promise<MakePicture | undefined> {
   const first = await new VideoSampleSink(track).getSample(await track.getFirstTimestamp())
   if (!first) return undefined
-  const { format, visibleRect, rotation, flip, squarePixelWidth, colorSpace } = first
+  const { visibleRect, rotation, flip, squarePixelWidth } = first
+  const stored = await inTrueColours(first)
+  const { format, colorSpace } = stored
   first.close()
+  stored.close()
   if ((format !== 'I420' && format !== 'NV12') || flip || squarePixelWidth !== visibleRect.width) return undefined
 
   const { width, height, x, y, rect } = framed(visibleRect, rotation % 180 === 0 ? size : turned(size), fit)
@@ -60,7 +64,9 @@ export async function planePictures(
   const marks = mark ? planeMarks(mark, { width, height, rotation, colorSpace }) : []
 
   return async (sample) => {
-    await sample.copyTo(planes, { rect, layout: inside })
+    const stored = await inTrueColours(sample)
+    await stored.copyTo(planes, { rect, layout: inside })
+    if (stored !== sample) stored.close()
     for (const [kind, part] of pictureParts.entries()) {
       const table = tables[kind]
       if (table) recolour(planes, table, part, rect, stepOf(kind))
