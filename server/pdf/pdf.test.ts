@@ -114,6 +114,12 @@ test('every page becomes a file', async () => {
 
   const cut = (await pdf('one', 'two')).subarray(0, -60)
   expect(await run('pdf-split', [['a.pdf', cut]])).toBe('「a.pdf」已损坏，读不出页面，请换一个文件')
+
+  const document = await PDFDocument.create()
+  document.addPage()
+  const whole = Buffer.from(await document.save({ useObjectStreams: false }))
+  const withoutEnd = whole.subarray(0, whole.lastIndexOf('startxref'))
+  expect(Object.keys(unzipSync(await run('pdf-split', [['a.pdf', withoutEnd]])))).toEqual(['a_1.pdf'])
 })
 
 test('a locked file opens with its password only, and has all its texts', async () => {

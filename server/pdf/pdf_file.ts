@@ -9,7 +9,8 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
   const bytes = await readFile(path)
   if (!bytes.subarray(0, 1024).includes('%PDF-')) throw new FormatError(`「${name}」不是 PDF 文件，请重新选择`)
   // Of a file that was cut off, the library gives the pages that are left, as if these were all.
-  if (bytes.lastIndexOf('startxref') < bytes.lastIndexOf('endobj')) throw damaged(name)
+  const end = Math.max(bytes.lastIndexOf('startxref'), bytes.lastIndexOf('trailer'))
+  if (end < bytes.lastIndexOf('endobj')) throw damaged(name)
   const isTooMuch = watchUnpacking()
   try {
     // The empty password opens files that are only protected against changes.
