@@ -5,7 +5,7 @@ import { type Ask, notSet, SourceFailure } from './ask'
 import type { SourceAddresses, SourceName } from './sources'
 
 /** A page that hears nothing for 8 seconds is a page that doesn't work. */
-const usualPatience = 7000
+const usualPatience = 6000
 
 /** Who answers a path with a text, and how many milliseconds it may take if not as many as usual. */
 const texts: Readonly<Record<string, readonly [name: SourceName, patience?: number]>> = {

@@ -15,7 +15,7 @@ const languages = new Map([
   ['vie', 'vi'],
 ])
 /** Long texts take a while; whoever waits hears within 8 seconds that the source is away. */
-const patience = 7000
+const patience = 6000
 
 /** What people translate is theirs: it is never stored. */
 export function translation(ask: Ask): Hono {

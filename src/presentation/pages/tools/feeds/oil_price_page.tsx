@@ -67,7 +67,7 @@ export function OilPricePage({ tool }: ToolPageProps) {
               <SoftPanel key={key} className={styles.price}>
                 <dt style={{ '--fuel': color } as CSSProperties}>{label}</dt>
                 <dd>
-                  <strong>¥ {result.prices[key]}</strong> / 升
+                  <strong>¥ {result.prices[key]}</strong> <span>/ 升</span>
                 </dd>
               </SoftPanel>
             ))}
