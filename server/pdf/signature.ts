@@ -18,7 +18,7 @@ export async function addSignature({ file, fields }: Given): Promise<Uint8Array>
   const widthAtOne = font.widthOfTextAtSize(text, 1)
   for (const page of document.getPages()) {
     drawOnSeenPage(page, ({ width, height }) => {
-      const size = Math.min(usualSize, (width - 2 * margin) / widthAtOne)
+      const size = Math.min(usualSize, (width - 2 * margin) / widthAtOne, height - 2 * margin)
       if (size < 2) throw new FormatError('页面放不下签名，请减少文字或边距')
       page.drawText(text, {
         font,
