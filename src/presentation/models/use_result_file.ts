@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
 import type { ResultFileExport } from '@/platform/files/result_file_exporter'
@@ -9,6 +9,9 @@ import type { Notice, ToolTask } from './use_tool_task'
 
 type Content = Parameters<typeof ResultFileExporter.saveBytes>[0]
 
+/** The same content again within this time comes from the second half of a double tap. */
+const doubleTapMilliseconds = 500
+
 /**
  * The file that a page saved last: saves it, says so in the page's notice, and shares it. `action` is what a failure names:
  * "下载" where the file comes from someone else.
@@ -16,17 +19,23 @@ type Content = Parameters<typeof ResultFileExporter.saveBytes>[0]
 export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: string) {
   const [exported, setExported] = useState<ResultFileExport>()
   const [sharing, setSharing] = useState(false)
+  const last = useRef<{ readonly content: Content; readonly at: number; readonly saved: Promise<boolean> }>(undefined)
 
   return {
     exported,
     sharing,
 
     /** Tells whether the file was saved. */
-    async save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<boolean> {
+    save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<boolean> {
+      const now = performance.now()
+      if (last.current?.content === content && now - last.current.at < doubleTapMilliseconds) return last.current.saved
       const options = { successPrefix, action, onExported: setExported }
-      const { text, kind } = await exportResultWithNotice(content, fileName, mimeType, options)
-      task.say(text, kind)
-      return kind === 'info'
+      const saved = exportResultWithNotice(content, fileName, mimeType, options).then(({ text, kind }) => {
+        task.say(text, kind)
+        return kind === 'info'
+      })
+      last.current = { content, at: now, saved }
+      return saved
     },
 
     async share(): Promise<void> {

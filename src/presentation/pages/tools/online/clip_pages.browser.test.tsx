@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { doubleTap } from '@/presentation/testing/double_tap'
 import { playOnlineService } from '@/presentation/testing/online_service'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
@@ -59,6 +60,18 @@ test('the next song takes the place of one that is still on its way, however lat
   answers[0]?.({ body: clip(1) })
   const file = await fileSavedBy(screen.getByRole('button', { name: '下载当前歌曲' }))
   expect(await bytesOf(file)).toEqual(await bytesOf(clip(2)))
+})
+
+test('a double tap saves one file', async () => {
+  playOnlineService({ '/api/v1/vantor/quillo-song': () => ({ body: clip(1) }) })
+  const screen = await renderTool('quillo-song')
+  await screen.getByRole('button', { name: '播放' }).click()
+  await expect.element(screen.getByText('播放完成')).toBeVisible()
+  const download = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  await doubleTap(screen.getByRole('button', { name: '下载当前歌曲' }))
+  await expect.element(screen.getByText(/^已导出到/)).toBeVisible()
+  expect(download).toHaveBeenCalledOnce()
+  download.mockRestore()
 })
 
 test('a song saved before it is heard is the next to be played', async () => {
