@@ -36,3 +36,17 @@ test('two pages have two drafts, and of those that closed pages leave the newest
   const left = async () => (await DraftStore.heads()).filter(({ name }) => name === 'many')
   await expect.poll(left).toHaveLength(3)
 })
+
+test('pages that may store no files keep what is in them', async () => {
+  const put = IDBObjectStore.prototype.put
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore, value, key) {
+    if (value instanceof Blob) throw new DOMException('Error preparing Blob/File data', 'UnknownError')
+    return put.call(this, value, key)
+  })
+  const openShots = () => Draft.open<Blob>({ name: 'shots', until: 'cleared' })
+  const draft = await openShots()
+  draft.keep(() => [new Blob(['shot'], { type: 'image/jpeg' })])
+  await draft.close()
+  const [shot] = (await openShots()).found
+  expect([await shot?.text(), shot?.type]).toEqual(['shot', 'image/jpeg'])
+})

@@ -53,7 +53,9 @@ export class Draft<Stored, Part = Stored> {
     this.#order = stored.map(([, place]) => place)
     this.#nextPlace = Math.max(0, ...this.#order) + 1
     DraftOwners.remember(form.name, id)
-    document.addEventListener('visibilitychange', this.#hidden)
+    document.addEventListener('visibilitychange', this.#leave)
+    // WebKit stores nothing more once a reloaded page is hidden.
+    addEventListener('beforeunload', this.#leave)
     sweep().catch((error) => console.debug('[storage] old drafts stay: ', error))
   }
 
@@ -85,15 +87,16 @@ export class Draft<Stored, Part = Stored> {
 
   /** For a page that closes. */
   close(): Promise<void> {
-    document.removeEventListener('visibilitychange', this.#hidden)
+    document.removeEventListener('visibilitychange', this.#leave)
+    removeEventListener('beforeunload', this.#leave)
     if (this.form.until === 'left') this.clear()
     const stored = this.#isStored ? undefined : this.#store(true)
     closing = Promise.all([closing, stored]).then(() => this.release())
     return closing
   }
 
-  readonly #hidden = () => {
-    if (document.hidden && !this.#isStored) this.#store(true)
+  readonly #leave = () => {
+    if (!this.#isStored) this.#store(true)
   }
 
   async #store(isLast = false): Promise<void> {

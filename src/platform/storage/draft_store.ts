@@ -1,4 +1,5 @@
-import { createStore, promisifyRequest } from 'idb-keyval'
+import { promisifyRequest } from 'idb-keyval'
+import { openStore } from './open_store'
 
 /** What is known of a draft. Its parts lie beside it, each under its own number. */
 export interface DraftHead {
@@ -17,7 +18,7 @@ interface DraftChange {
   readonly head?: DraftHead
 }
 
-const store = createStore('tesselpack_drafts', 'parts')
+const store = openStore('tesselpack_drafts', 'parts')
 const heads = 'heads'
 const under = (key: string) => IDBKeyRange.bound([key], [key, []])
 
@@ -31,17 +32,18 @@ export const DraftStore = {
   async read({ id, order }: DraftHead): Promise<readonly StoredPart[]> {
     const read = (parts: IDBObjectStore) => order.map((place) => promisifyRequest<unknown>(parts.get([id, place])))
     const found = await store('readonly', (parts) => Promise.all(read(parts)))
-    return found.map((part, at) => [part, order[at] ?? 0] as const).filter(([part]) => part !== undefined)
+    return found.map((part, at) => [packed(part), order[at] ?? 0] as const).filter(([part]) => part !== undefined)
   },
 
   /** All of it or nothing. */
-  change: (id: string, { put, remove = [], head }: DraftChange): Promise<void> =>
-    store('readwrite', (parts) => {
-      for (const [part, place] of put) parts.put(part, [id, place])
-      for (const place of remove) parts.delete([id, place])
-      if (head) parts.put(head, [heads, id])
-      return committed(parts)
-    }),
+  async change(id: string, change: DraftChange): Promise<void> {
+    try {
+      await write(id, change)
+    } catch (error) {
+      if (!change.put.some(([part]) => part instanceof Blob)) throw error
+      await write(id, { ...change, put: await Promise.all(change.put.map(unpacked)) })
+    }
+  },
 
   remove: (id: string): Promise<void> =>
     store('readwrite', (parts) => {
@@ -49,6 +51,28 @@ export const DraftStore = {
       parts.delete(under(id))
       return committed(parts)
     }),
+}
+
+function write(id: string, { put, remove = [], head }: DraftChange): Promise<void> {
+  return store('readwrite', (parts) => {
+    for (const [part, place] of put) parts.put(part, [id, place])
+    for (const place of remove) parts.delete([id, place])
+    if (head) parts.put(head, [heads, id])
+    return committed(parts)
+  })
+}
+
+/** WebKit's private pages store no files, but what is in them. */
+const fileBytes = 'fileBytes'
+
+async function unpacked([part, place]: StoredPart): Promise<StoredPart> {
+  return [part instanceof Blob ? { [fileBytes]: await part.arrayBuffer(), type: part.type } : part, place]
+}
+
+function packed(part: unknown): unknown {
+  if (typeof part !== 'object' || part === null || !(fileBytes in part)) return part
+  const { [fileBytes]: bytes, type } = part as { [fileBytes]: ArrayBuffer; type: string }
+  return new Blob([bytes], { type })
 }
 
 /** Asked for at once, so that it is also done when the page goes away right after. */

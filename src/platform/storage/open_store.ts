@@ -24,12 +24,13 @@ globalThis.window?.addEventListener('pagehide', ({ persisted }) => {
 export function openStore(database: string, name: string): UseStore {
   const store = createStore(database, name)
   const use: UseStore = async (mode, work) => {
+    // WebKit tells a page that it is hidden only after it has been left.
+    if (returned) await returned
     const before = returned
     try {
       return await store(mode, (objects) => Promise.race([work(objects), aborted(objects.transaction)]))
     } catch (error) {
       if (returned === before) throw error
-      await returned
       return use(mode, work)
     }
   }
