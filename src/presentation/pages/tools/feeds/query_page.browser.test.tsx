@@ -22,7 +22,7 @@ test('a phone number is asked for once it is one, and its place goes when anothe
   }
   expect(asked).toEqual([])
 
-  await phone.fill(' 13912345678 ')
+  await phone.fill(' +86 139-1234 5678 ')
   await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByRole('heading', { name: '江苏 · 常州' })).toBeVisible()
   await expect.element(screen.getByText(/^区号\s+0519$/)).toBeVisible()
