@@ -1,133 +1,83 @@
 import { FormatError } from '@/core/errors'
-import { trimEnd } from '@/core/text'
-import { markReader, type ParagraphLook, wordAttribute } from './docx_styles'
-import { type Attributes, readElements, readPackage } from './office_package'
+import { trim, trimEnd } from '@/core/text'
+import { attributeOf, child, type Element, paragraphsIn, readEach } from './docx_elements'
+import { type Links, paragraphMarkdown } from './docx_runs'
+import { markReader, type ParagraphLook } from './docx_styles'
+import { readElements, readPackage } from './office_package'
 
 const largestFile = 30 * 1024 * 1024
-const packageLinks = '_rels/.rels'
 const unreadable = '无法读取 DOCX 压缩结构'
-const stylesPart = 'word/styles.xml'
-const numberingPart = 'word/numbering.xml'
 
-type Links = ReadonlyMap<string, string>
-
-/** The paragraphs of a Word document with their headings, lists, quotes, links and emphasis. */
+/** The paragraphs of a Word document with their headings, lists, quotes, links, notes and emphasis. */
 export function docxToMarkdown(bytes: Uint8Array): string {
   if (bytes.length > largestFile) throw new FormatError('Word 文件不能超过 30 MB')
-  const bodyPart = findBody(readPackage(bytes, [packageLinks], unreadable)[packageLinks])
-  const linksPart = bodyPart.replace(/[^/]*$/, '_rels/$&.rels')
-  const parts = readPackage(bytes, [bodyPart, linksPart, stylesPart, numberingPart], unreadable)
-  const body = parts[bodyPart]
+  const bodyName = readRelations(bytes, '').parts.get('officeDocument') ?? 'word/document.xml'
+  const { links, parts } = readRelations(bytes, bodyName)
+  const read = (type: string, name = parts.get(type) ?? `word/${type}.xml`) => ({
+    name,
+    part: readPackage(bytes, [name], unreadable)[name],
+  })
+  const { part: body } = read('document', bodyName)
   if (!body) throw new FormatError('DOCX 中缺少正文内容')
-  const links = readLinks(parts[linksPart])
-  const markOf = markReader(parts[stylesPart], parts[numberingPart])
-  const blocks = readParagraphs(body, (paragraph) => {
-    const text = trimEnd(paragraphMarkdown(paragraph, links))
-    return text && markOf(lookOf(paragraph)) + text
+
+  const notes = new Map<string, string>()
+  for (const kind of ['footnote', 'endnote']) {
+    const { name, part } = read(`${kind}s`)
+    if (part) readNotes(part, kind, readRelations(bytes, name).links, notes)
+  }
+  const usedNotes: string[] = []
+  const noteSign = (name: string) => {
+    const note = notes.get(name)
+    return note ? `[^${usedNotes.push(note)}]` : ''
+  }
+
+  const markOf = markReader(read('styles').part, read('numbering').part)
+  const blocks: string[] = []
+  readEach(body, 'p', (outermost) => {
+    for (const paragraph of paragraphsIn(outermost)) {
+      const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign))
+      if (text) blocks.push(markOf(lookOf(paragraph)) + text)
+    }
   })
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
-  return blocks.join('\n\n')
+  return [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
 }
 
-/** Some online editors write "word/document2.xml". */
-function findBody(links: Uint8Array | undefined): string {
-  let body = 'word/document.xml'
-  if (!links) return body
-  try {
-    readElements(links, '', {
-      open(_, { Type = '', Target = '' }) {
-        if (Type.endsWith('/officeDocument')) body = Target.replace(/^\//, '')
-      },
-    })
-  } catch {}
-  return body
+interface Relations {
+  /** Addresses by their ids. */
+  readonly links: Links
+  /** The names of the parts that belong to this one, such as its "styles": some online editors write "word/styles2.xml". */
+  readonly parts: ReadonlyMap<string, string>
 }
 
-/** Without a readable list of them, links become plain text. */
-function readLinks(part: Uint8Array | undefined): Links {
+/** What a part refers to; the package itself has no name. Without a readable list, links become plain text. */
+function readRelations(bytes: Uint8Array, name: string): Relations {
+  const folder = name.replace(/[^/]*$/, '')
+  const listName = `${folder}_rels/${name.slice(folder.length)}.rels`
+  const list = readPackage(bytes, [listName], unreadable)[listName]
   const links = new Map<string, string>()
-  if (!part) return links
+  const parts = new Map<string, string>()
+  if (!list) return { links, parts }
   try {
-    readElements(part, '链接列表损坏', {
-      open(_, { Id, Target }) {
-        if (Id !== undefined && Target !== undefined) links.set(Id, Target)
+    readElements(list, '', {
+      open(_, { Id, Type = '', Target }) {
+        if (Target === undefined) return
+        if (Id !== undefined) links.set(Id, Target)
+        parts.set(Type.replace(/^.*\//, ''), Target.startsWith('/') ? Target.slice(1) : folder + Target)
       },
     })
-    return links
+    return { links, parts }
   } catch {
-    return new Map()
+    return { links: new Map(), parts }
   }
 }
 
-interface Element {
-  readonly name: string
-  readonly attributes: Attributes
-  readonly children: Element[]
-  text: string
-}
-
-/** Whoever walks through a paragraph calls itself for each level. */
-const deepest = 500
-
-/** Copies for older programs, texts that were moved or deleted while changes are tracked, and how a word is spoken. */
-const leftOut: ReadonlySet<string> = new Set(['Fallback', 'moveFrom', 'del', 'rt'])
-
-/** Only one paragraph is held at a time; those in its text boxes follow it. */
-function readParagraphs(body: Uint8Array, read: (paragraph: Element) => string): string[] {
-  const blocks: string[] = []
-  /** From the paragraph to the element that is being read. */
-  const open: Element[] = []
-  let depthLeftOut = 0
-  readElements(body, 'Word 正文 XML 损坏', {
-    open(name, attributes) {
-      if (leftOut.has(name)) depthLeftOut++
-      if (depthLeftOut > 0 || (open.length === 0 && name !== 'p')) return
-      if (open.length === deepest) throw new Error('too deep')
-      const element: Element = { name, attributes, children: [], text: '' }
-      open.at(-1)?.children.push(element)
-      open.push(element)
-    },
-    close(name) {
-      if (depthLeftOut > 0) {
-        if (leftOut.has(name)) depthLeftOut--
-        return
-      }
-      const element = open.pop()
-      if (!element || open.length > 0) return
-      for (const paragraph of paragraphsIn(element)) {
-        const block = read(paragraph)
-        if (block) blocks.push(block)
-      }
-    },
-    text(text) {
-      const element = open.at(-1)
-      if (element && depthLeftOut === 0) element.text += text
-    },
+/** Adds each note's text under a name such as "footnote 2". */
+function readNotes(part: Uint8Array, kind: string, links: Links, notes: Map<string, string>): void {
+  readEach(part, kind, (note) => {
+    const paragraphs = [...paragraphsIn(note)].map((paragraph) => trim(paragraphMarkdown(paragraph, links)))
+    notes.set(`${kind} ${attributeOf(note, 'id')}`, paragraphs.filter(Boolean).join('\n'))
   })
-  return blocks
-}
-
-/** In the document's order. */
-function* paragraphsIn(element: Element): Generator<Element> {
-  if (element.name === 'p') yield element
-  for (const child of element.children) yield* paragraphsIn(child)
-}
-
-/** Without those of paragraphs in text boxes, which are read by themselves. */
-function* descendants(element: Element): Generator<Element> {
-  for (const child of element.children) {
-    if (child.name === 'p') continue
-    yield child
-    yield* descendants(child)
-  }
-}
-
-function child(element: Element | undefined, name: string): Element | undefined {
-  return element?.children.find((child) => child.name === name)
-}
-
-function attributeOf(element: Element | undefined): string | undefined {
-  return wordAttribute(element?.attributes, 'val')
 }
 
 function lookOf(paragraph: Element): ParagraphLook {
@@ -138,79 +88,4 @@ function lookOf(paragraph: Element): ParagraphLook {
     numbering: attributeOf(child(numbering, 'numId')),
     level: attributeOf(child(numbering, 'ilvl')),
   }
-}
-
-function paragraphMarkdown(paragraph: Element, links: Links): string {
-  let markdown = ''
-  let runs: Run[] = []
-  const endRuns = () => {
-    markdown += marked(runs)
-    runs = []
-  }
-  for (const part of partsOf(paragraph)) {
-    if (part.name === 'r') {
-      runs.push(readRun(part))
-      continue
-    }
-    endRuns()
-    const text = marked([...partsOf(part)].map(readRun))
-    const target = links.get(part.attributes['r:id'] ?? part.attributes.id ?? '')
-    markdown += target === undefined ? text : `[${text}](${target})`
-  }
-  endRuns()
-  return markdown
-}
-
-/** Its runs and links, also those in content controls, smart tags and tracked insertions. */
-function* partsOf(element: Element): Generator<Element> {
-  for (const child of element.children) {
-    if (child.name === 'r' || child.name === 'hyperlink') yield child
-    else if (child.name !== 'p') yield* partsOf(child)
-  }
-}
-
-interface Run {
-  readonly text: string
-  readonly marks: readonly Mark[]
-}
-
-/** The outermost first. */
-const marks = ['**', '*', '~~', '`'] as const
-type Mark = (typeof marks)[number]
-
-function readRun(run: Element): Run {
-  let text = ''
-  for (const element of descendants(run)) {
-    if (element.name === 't') text += element.text
-    else if (element.name === 'br') text += '\n'
-    else if (element.name === 'tab') text += ' '
-  }
-  const properties = child(run, 'rPr')
-  const isMarked: Readonly<Record<Mark, boolean>> = {
-    '**': isOn(child(properties, 'b')),
-    '*': isOn(child(properties, 'i')),
-    '~~': isOn(child(properties, 'strike')),
-    '`': attributeOf(child(properties, 'rStyle')) === 'CodeChar',
-  }
-  return { text, marks: marks.filter((mark) => isMarked[mark]) }
-}
-
-function isOn(property: Element | undefined): boolean {
-  return property !== undefined && !/^(?:0|false|off)$/.test(attributeOf(property) ?? '')
-}
-
-/** Word cuts a text into runs wherever it was edited: neighbours with the same look share their marks. */
-function marked(runs: readonly Run[], [mark, ...inner]: readonly Mark[] = marks): string {
-  if (!mark) return runs.map(({ text }) => text).join('')
-  let markdown = ''
-  for (let start = 0; start < runs.length; ) {
-    const isMarked = runs[start]?.marks.includes(mark)
-    let end = start + 1
-    while (end < runs.length && runs[end]?.marks.includes(mark) === isMarked) end++
-    const text = marked(runs.slice(start, end), inner)
-    // Marks hold only beside a character.
-    markdown += isMarked ? text.replace(/^(\s*)(\S(?:.*\S)?)(\s*)$/s, `$1${mark}$2${mark}$3`) : text
-    start = end
-  }
-  return markdown
 }

@@ -21,11 +21,15 @@ export function wordAttribute(attributes: Attributes | undefined, name: string):
   return attributes?.[`w:${name}`] ?? attributes?.[name]
 }
 
-/** What Markdown puts in front of a paragraph: "## ", "> ", "1. ", "- " or nothing. */
+/** What Markdown puts in front of one paragraph after the other: "## ", "> ", "1. ", "    - " or nothing. */
 export function markReader(stylesPart: Uint8Array | undefined, numberingPart: Uint8Array | undefined) {
   const styles = readStyles(stylesPart)
   const isNumbered = readNumbering(numberingPart)
+  /** The levels of the items that the next one may stand under. */
+  let outer: readonly number[] = []
   return ({ style = '', ...own }: ParagraphLook): string => {
+    const earlier = outer
+    outer = []
     const family = withParents(style, styles)
     for (const { name = '' } of family) {
       const level = /^heading ?([1-6])$/i.exec(name)?.[1]
@@ -35,7 +39,9 @@ export function markReader(stylesPart: Uint8Array | undefined, numberingPart: Ui
     const { numbering, level = '0' } = own.numbering ? own : (family.find((parent) => parent.numbering) ?? {})
     // 0 takes away the numbering that the style has.
     if (!numbering || numbering === '0') return ''
-    return isNumbered(numbering, level) ? '1. ' : '- '
+    const above = earlier.filter((item) => item < Number(level))
+    outer = [...above, Number(level)]
+    return '    '.repeat(above.length) + (isNumbered(numbering, level) ? '1. ' : '- ')
   }
 }
 

@@ -1,6 +1,7 @@
 import { decodeHTMLStrict } from 'entities'
-import { Marked, type MarkedToken, type Token } from 'marked'
+import type { MarkedToken, Token, Tokens } from 'marked'
 import { FormatError } from '@/core/errors'
+import { markdown } from '@/core/markdown'
 import { trim } from '@/core/text'
 import {
   contentTypes,
@@ -24,17 +25,14 @@ interface DocParagraph {
   readonly runs: readonly Run[]
   readonly style?: string
   readonly list?: 'ul' | 'ol'
+  /** How many lists its own stands in. */
+  readonly level?: number
 }
 
 const word = 'http://schemas.openxmlformats.org/wordprocessingml/2006/main'
 const lineBreak: Run = { text: '\n' }
-
-const markdown = new Marked({
-  tokenizer: {
-    // A footnote's text is no address: it becomes a paragraph, and the sign for it stays as it is.
-    def: (source) => (/^ {0,3}\[\^/.test(source) ? undefined : false),
-  },
-})
+/** Word has no more. */
+const deepestLevel = 8
 
 /** A Word document with the text's headings, lists, quotes, links and emphasis. */
 export function markdownToDocx(text: string): Uint8Array<ArrayBuffer> {
@@ -72,7 +70,7 @@ function paragraphsOf(token: Token): DocParagraph[] {
     case 'html':
       return trim(block.text) === '' ? [] : [{ runs: [{ text: block.text }] }]
     case 'list':
-      return block.items.map((item) => ({ runs: blockRuns(item.tokens), list: block.ordered ? 'ol' : 'ul' }))
+      return listParagraphs(block as Tokens.List)
     case 'blockquote':
       return block.tokens
         .filter(({ type }) => type !== 'space')
@@ -86,6 +84,16 @@ function paragraphsOf(token: Token): DocParagraph[] {
     default:
       return [{ runs: blockRuns([block]) }]
   }
+}
+
+/** The lists at an item's end follow it, a level further in. */
+function listParagraphs({ items, ordered }: Tokens.List, level = 0): DocParagraph[] {
+  return items.flatMap(({ tokens }) => {
+    const end = tokens.findLastIndex(({ type }) => type !== 'list' && type !== 'space') + 1
+    const inner = tokens.slice(end).filter((token): token is Tokens.List => token.type === 'list')
+    const item: DocParagraph = { runs: blockRuns(tokens.slice(0, end)), list: ordered ? 'ol' : 'ul', level }
+    return [item, ...inner.flatMap((list) => listParagraphs(list, Math.min(level + 1, deepestLevel)))]
+  })
 }
 
 /** What stands in one paragraph of the document though it is several blocks: a line each. */
@@ -163,9 +171,11 @@ function address(href: string): string | undefined {
 }
 
 function documentXml(paragraphs: readonly DocParagraph[], links: ReadonlyMap<string, string>): string {
-  const body = paragraphs.map(({ runs, style, list }) => {
+  const body = paragraphs.map(({ runs, style, list, level }) => {
     const named = style ? `<w:pStyle w:val="${style}"/>` : ''
-    const numbered = list ? `<w:numPr><w:ilvl w:val="0"/><w:numId w:val="${list === 'ol' ? 2 : 1}"/></w:numPr>` : ''
+    const numbered = list
+      ? `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${list === 'ol' ? 2 : 1}"/></w:numPr>`
+      : ''
     const properties = named || numbered ? `<w:pPr>${named}${numbered}</w:pPr>` : ''
     const written = runs.map((run) => {
       const id = run.link !== undefined && links.get(run.link)
@@ -206,10 +216,15 @@ const stylesXml = [
 ].join('')
 
 const lists = [
-  ['bullet', '•'],
-  ['decimal', '%1.'],
-].map(([format, mark], at) => {
-  return `<w:abstractNum w:abstractNumId="${at}"><w:lvl w:ilvl="0"><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${mark}"/><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr></w:lvl></w:abstractNum>`
+  ['bullet', () => '•'],
+  ['decimal', (level: number) => `%${level + 1}.`],
+] as const
+const listsXml = lists.map(([format, markOf], at) => {
+  const levels = Array.from({ length: deepestLevel + 1 }, (_, level) => {
+    const indent = `<w:ind w:left="${720 * (level + 1)}" w:hanging="360"/>`
+    return `<w:lvl w:ilvl="${level}"><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${markOf(level)}"/><w:pPr>${indent}</w:pPr></w:lvl>`
+  })
+  return `<w:abstractNum w:abstractNumId="${at}">${levels.join('')}</w:abstractNum>`
 })
 
-const numberingXml = `${declaration}<w:numbering xmlns:w="${word}">${lists.join('')}<w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num><w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num></w:numbering>`
+const numberingXml = `${declaration}<w:numbering xmlns:w="${word}">${listsXml.join('')}<w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num><w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num></w:numbering>`

@@ -12,7 +12,12 @@ const written = `# 标题 & <b>
 段落 **粗 *斜* 粗** ~~删~~ \`a < b\` [链接](https://a.cn/?x=1&y=2)
 
 - 一
+
 - 二
+
+    1. 子
+
+        - 孙
 
 1. 甲
 
@@ -20,7 +25,7 @@ const written = `# 标题 & <b>
 
 test('Markdown comes back from a Word document as it was', () => {
   const document = markdownToDocx(written)
-  expect(docxToMarkdown(document)).toBe(written.replace('- 一\n- 二', '- 一\n\n- 二'))
+  expect(docxToMarkdown(document)).toBe(written)
   const { 'word/document.xml': body = new Uint8Array(), ...others } = unzipSync(document)
   expect(Object.keys(others)).toHaveLength(5)
   expect(new TextDecoder().decode(body)).toContain('<w:rPr><w:b/></w:rPr><w:t xml:space="preserve">粗 </w:t>')
@@ -73,6 +78,25 @@ test('the text stands in the part that the package names', () => {
   const bodyLinks = '<Relationships><Relationship Id="a" Target="https://a.cn"/></Relationships>'
   const parts = { '_rels/.rels': links, 'word/document2.xml': body, 'word/_rels/document2.xml.rels': bodyLinks }
   expect(docxToMarkdown(archive(parts))).toBe('[文](https://a.cn)')
+})
+
+test('notes follow the text in the order of their signs, and links written as fields keep their address', () => {
+  const field = (type: string) => `<w:r><w:fldChar w:fldCharType="${type}"/></w:r>`
+  const run = (text: string) => `<w:r><w:t>${text}</w:t></w:r>`
+  const instruction = '<w:r><w:instrText>HYPERLINK "https://a.cn" \\l "b"</w:instrText></w:r>'
+  const note = (kind: string, text: string) =>
+    `<w:${kind} w:id="2"><w:p>${text}</w:p><w:p>${run('下')}</w:p></w:${kind}>`
+  const document = archive({
+    'word/document.xml': `<w:body><w:p><w:r><w:t>文</w:t><w:endnoteReference w:id="2"/></w:r>
+      <w:r><w:footnoteReference w:id="2"/></w:r><w:r><w:footnoteReference w:id="9"/></w:r>
+      ${field('begin')}${instruction}${field('separate')}${run('链')}${run('接')}${field('end')}${run('。')}</w:p></w:body>`,
+    'word/footnotes.xml': note('footnote', `<w:hyperlink r:id="a">${run('脚')}</w:hyperlink>`),
+    'word/_rels/footnotes.xml.rels': '<Relationships><Relationship Id="a" Target="https://c.cn"/></Relationships>',
+    'word/endnotes.xml': note('endnote', run('尾')),
+  })
+  const markdown = '文[^1][^2][链接](https://a.cn#b)。\n\n[^1]: 尾\n下\n\n[^2]: [脚](https://c.cn)\n下'
+  expect(docxToMarkdown(document)).toBe(markdown)
+  expect(docxToMarkdown(markdownToDocx(markdown))).toBe(markdown)
 })
 
 test('what is no document gets its sentence', () => {

@@ -5,6 +5,7 @@ test('Markdown becomes HTML in GitHub’s dialect', () => {
   expect(MarkdownTools.toHtml('# 标题\n\n~~旧~~ <b>新</b>\n\n|a|\n|-|\n|1|')).toMatch(
     /^<h1>标题<\/h1>\n<p><del>旧<\/del> <b>新<\/b><\/p>\n<table>.*<td>1<\/td>/s,
   )
+  expect(MarkdownTools.toHtml('文[^1]\n\n[^1]: 注')).toBe('<p>文[^1]</p>\n<p>[^1]: 注</p>\n')
   expect(() => MarkdownTools.toHtml(' \n\u3000')).toThrow('请输入 Markdown 内容')
 })
 

@@ -1,11 +1,12 @@
 import { Lexer, type MarkedToken, Parser, type Token } from 'marked'
 import { FormatError } from '@/core/errors'
+import { markdown } from '@/core/markdown'
 import { trim } from '@/core/text'
 
 /** GitHub's dialect, as the renderer gives it: HTML in the source stays, with its scripts. */
 export function toHtml(source: string): string {
   if (trim(source) === '') throw new FormatError('请输入 Markdown 内容')
-  return Parser.parse(Lexer.lex(source))
+  return Parser.parse(markdown.lexer(source))
 }
 
 /** A few screens' worth: more at once would hold up the page. */
@@ -15,7 +16,7 @@ const longestElement = 50_000
 
 /** The same in consecutive pieces, so that a long document can be drawn little by little. */
 export function toHtmlPieces(source: string): string[] {
-  const lexer = new Lexer()
+  const lexer = new Lexer(markdown.defaults)
   const pieces: string[] = []
   let piece = ''
   let openElements = 0
