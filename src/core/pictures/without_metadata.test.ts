@@ -16,7 +16,7 @@ test.each(['jpeg', 'png', 'webp'] as const)('a %s loses its place and keeps its 
   const clean = withoutMetadata(file)
   const { exif, orientation } = await sharp(clean).metadata()
   expect(exif?.length ?? 0).toBeLessThan(40)
-  expect(orientation).toBe(format === 'jpeg' ? 6 : undefined)
+  expect(orientation).toBe(format === 'png' ? undefined : 6)
   const pixels = (bytes: Uint8Array) => sharp(bytes).raw().toBuffer()
   expect(await pixels(clean)).toEqual(await pixels(file))
 })

@@ -1,8 +1,11 @@
 import { readJpegHeader } from './jpeg_header'
+import { orientationAlone } from './photo_notes'
+import { picturePartsOf } from './picture_parts'
+import { webpNotes } from './webp_notes'
 
 /**
  * The same picture without what camera and programs tell of it: place, time, thumbnail, words. Its pixels stay as they are
- * stored; a JPEG keeps how it has to be turned.
+ * stored; a JPEG or WebP keeps how it has to be turned.
  */
 export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
@@ -18,7 +21,8 @@ export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   if (partsOf === webpParts) {
     const head = new DataView(whole.buffer)
     head.setUint32(4, whole.length - 8, true)
-    if (textAt(head, 12, 4) === 'VP8X') head.setUint8(20, head.getUint8(20) & ~(exifFlag | xmpFlag))
+    const unused = webpNotes(whole) ? xmpFlag : exifFlag | xmpFlag
+    if (textAt(head, 12, 4) === 'VP8X') head.setUint8(20, head.getUint8(20) & ~unused)
   }
   return whole
 }
@@ -37,7 +41,9 @@ const end = 0xd9
 function* jpegParts(view: DataView): Generator<Uint8Array> {
   yield Uint8Array.of(0xff, 0xd8)
   const { orientation = 1 } = readJpegHeader(view) ?? {}
-  if (orientation !== 1) yield orientationAlone(orientation)
+  if (orientation !== 1) {
+    yield Uint8Array.of(0xff, 0xe1, 0, 34, ...new TextEncoder().encode('Exif\0\0'), ...orientationAlone(orientation))
+  }
   let at = 2
   while (at + 4 <= view.byteLength) {
     const marker = view.getUint8(at + 1)
@@ -69,18 +75,9 @@ function endOfScan(view: DataView, from: number): number {
   return view.byteLength
 }
 
-function orientationAlone(orientation: number): Uint8Array {
-  const head = [0xff, 0xe1, 0, 34, ...new TextEncoder().encode('Exif\0\0MM')]
-  return Uint8Array.of(...head, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientation, 0, 0, 0, 0, 0, 0)
-}
-
 function* pngParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 8)
-  for (let at = 8; at + 12 <= view.byteLength; ) {
-    const next = at + 12 + view.getUint32(at)
-    if (!['eXIf', 'tEXt', 'zTXt', 'iTXt', 'tIME'].includes(textAt(view, at + 4, 4))) yield bytesOf(view, at, next)
-    at = next
-  }
+  yield* partsWithout(view, ['eXIf', 'tEXt', 'zTXt', 'iTXt', 'tIME'])
 }
 
 const exifFlag = 8
@@ -88,10 +85,14 @@ const xmpFlag = 4
 
 function* webpParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 12)
-  for (let at = 12; at + 8 <= view.byteLength; ) {
-    const size = view.getUint32(at + 4, true)
-    const next = at + 8 + size + (size % 2)
-    if (!['EXIF', 'XMP '].includes(textAt(view, at, 4))) yield bytesOf(view, at, next)
-    at = next
+  yield* partsWithout(view, ['EXIF', 'XMP '])
+  const { orientation = 1 } = webpNotes(bytesOf(view, 0, view.byteLength))?.notes ?? {}
+  if (orientation !== 1)
+    yield Uint8Array.of(...new TextEncoder().encode('EXIF'), 26, 0, 0, 0, ...orientationAlone(orientation))
+}
+
+function* partsWithout(view: DataView, names: readonly string[]): Generator<Uint8Array> {
+  for (const { name, at, end } of picturePartsOf(bytesOf(view, 0, view.byteLength))) {
+    if (!names.includes(name)) yield bytesOf(view, at, end)
   }
 }

@@ -5,26 +5,33 @@ import { clearExif, exifInfo } from './photo_details'
 import { makePicture, openPreview } from './picture_jobs'
 import { typeFor, writePicture } from './write_picture'
 
-/** A JPEG that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
-async function lyingPhoto(): Promise<Blob> {
+/** A photo that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
+async function lyingPhoto(type: 'image/jpeg' | 'image/webp' = 'image/jpeg'): Promise<Blob> {
   const { canvas, context } = canvasOf(320, 160)
   context.fillStyle = 'blue'
   context.fillRect(0, 0, 320, 160)
   context.fillStyle = 'red'
   context.fillRect(0, 0, 160, 160)
-  const jpeg = await canvas.convertToBlob({ type: 'image/jpeg' })
-  const orientation = [
-    0x45, 0x78, 0x69, 0x66, 0, 0, 0x4d, 0x4d, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6,
-  ]
-  const segment = Uint8Array.of(0xff, 0xe1, 0, orientation.length + 8, ...orientation, 0, 0, 0, 0, 0, 0)
-  return new Blob([jpeg.slice(0, 2), segment, jpeg.slice(2)])
+  const photo = await canvas.convertToBlob({ type })
+  const notes = [0x4d, 0x4d, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0]
+  if (type === 'image/jpeg') {
+    const segment = [Uint8Array.of(0xff, 0xe1, 0, notes.length + 8), 'Exif\0\0', Uint8Array.from(notes)]
+    return new Blob([photo.slice(0, 2), ...segment, photo.slice(2)])
+  }
+  const webp = new Uint8Array(await new Blob([photo, 'EXIF', Uint8Array.of(26, 0, 0, 0, ...notes)]).arrayBuffer())
+  new DataView(webp.buffer).setUint32(4, webp.length - 8, true)
+  // The browser has written a colour profile, so that there is a place that says what the file holds.
+  webp[20] = 0x28
+  return new Blob([webp])
 }
 
 test.each([
-  { way: 'whole', maxSide: undefined, size: [160, 320] },
-  { way: 'decoded small', maxSide: 100, size: [50, 100] },
-])('a photo taken upright opens upright: $way', async ({ maxSide, size }) => {
-  const { bitmap, full } = await openPicture(await lyingPhoto(), { maxSide })
+  { way: 'whole', type: 'image/jpeg', maxSide: undefined, size: [160, 320] },
+  { way: 'decoded small', type: 'image/jpeg', maxSide: 100, size: [50, 100] },
+  { way: 'whole', type: 'image/webp', maxSide: undefined, size: [160, 320] },
+  { way: 'decoded small', type: 'image/webp', maxSide: 100, size: [50, 100] },
+] as const)('a photo taken upright opens upright: $type, $way', async ({ type, maxSide, size }) => {
+  const { bitmap, full } = await openPicture(await lyingPhoto(type), { maxSide })
   expect([bitmap.width, bitmap.height]).toEqual(size)
   expect(full).toEqual({ width: 160, height: 320 })
   const { data, width, height } = rasterOf(bitmap)
@@ -63,6 +70,14 @@ test('an AVIF is opened and written as WebP; of an animation only the first pict
     notice: undefined,
   })
   expect(await openPreview(animated)).toMatchObject({ notice: '动图只处理第一帧' })
+})
+
+test('a PNG whose further pictures are described wrongly shows its first', async () => {
+  const png = await canvasOf(4, 3).canvas.convertToBlob()
+  // It speaks of two pictures and describes none.
+  const animation = Uint8Array.of(0, 0, 0, 8, 97, 99, 84, 76, 0, 0, 0, 2, 0, 0, 0, 0, 0xf3, 0x8d, 0x93, 0x70)
+  const { full } = await openPicture(new Blob([png.slice(0, 33), animation, png.slice(33)]))
+  expect(full).toEqual({ width: 4, height: 3 })
 })
 
 test('what is no picture gets its sentence', async () => {

@@ -1,6 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { type ImageSize, readImageSize } from '@/core/pictures/image_size'
+import { findPicturePart } from '@/core/pictures/picture_parts'
 import { canvasOf } from './canvas'
+import { lyingWebp } from './lying_webp'
 
 export interface OpenedPicture {
   /** Upright, and smaller than the file's picture where that was asked for or needed. */
@@ -38,17 +40,26 @@ interface Bounds {
  * Decodes a picked picture, with its long side at most `maxSide`. Pictures over the pixel limit are reduced to it, as far
  * as the browser can do that while it decodes: a photo of 200 megapixels would take a gigabyte otherwise.
  */
-export async function openPicture(
-  file: Blob,
-  {
+export async function openPicture(file: Blob, bounds: Bounds = {}): Promise<OpenedPicture> {
+  if (file.size > maxBytes) throw new FormatError('图片文件不能超过 100 MB')
+  const lying = await lyingWebp(file)
+  if (!lying) return openStored(file, bounds)
+  const { enoughFor } = bounds
+  const { bitmap, full } = await openStored(lying.stored, {
+    ...bounds,
+    enoughFor: enoughFor && lying.sidesOf(enoughFor),
+  })
+  return { bitmap: lying.turn(bitmap), full: lying.sidesOf(full) }
+}
+
+async function openStored(file: Blob, bounds: Bounds): Promise<OpenedPicture> {
+  const {
     maxSide = Number.POSITIVE_INFINITY,
     maxPixels = pixelLimit(),
     enoughFor,
     unknown = '无法识别该图片格式，请选择 JPG、PNG、WebP、GIF 或 BMP 图片',
     damaged = '图片读不出来，文件可能已损坏，请换一张',
-  }: Bounds = {},
-): Promise<OpenedPicture> {
-  if (file.size > maxBytes) throw new FormatError('图片文件不能超过 100 MB')
+  } = bounds
   const stored = await sizeOf(file).catch(() => {
     throw new FormatError(damaged)
   })
@@ -63,8 +74,17 @@ export async function openPicture(
     return { bitmap, full: upright(stored, bitmap) }
   } catch (error) {
     if (error instanceof FormatError) throw error
+    const still = await withoutAnimation(file)
+    if (still) return openStored(still, bounds)
     throw new FormatError((await isAlwaysRead(file)) ? damaged : unknown)
   }
+}
+
+/** Browsers refuse a PNG whose further pictures are described wrongly. Without the word that there are any, they read its first. */
+async function withoutAnimation(file: Blob): Promise<Blob | undefined> {
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  const part = bytes[0] === 0x89 && findPicturePart(bytes, 'acTL')
+  return part ? new Blob([file.slice(0, part.at), file.slice(part.end)]) : undefined
 }
 
 /** Browsers differ in whether they read HEIC and AVIF. */
