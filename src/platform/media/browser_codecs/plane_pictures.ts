@@ -4,7 +4,7 @@ import type { Size } from '@/domain/services/media/video_size'
 import type { ClipPictures } from './clip_edits'
 import { type MakePicture, turned } from './encode_pictures'
 import { type PlanePart, planeMarks } from './plane_mark'
-import { inTrueColours } from './true_colours'
+import { inTrueColours, isFirefox } from './true_colours'
 
 /**
  * What the planes of a picture hold: 0 is its brightness, 1 and 2 are its colours, with half as many pixels a side. Two in
@@ -38,8 +38,8 @@ export async function planePictures(
   const { width, height, x, y, rect } = framed(visibleRect, rotation % 180 === 0 ? size : turned(size), fit)
   // A plane that starts further right must not reach into the next: a row of room lies between them.
   const room = x > 0 ? 1 : 0
-  // WebKit takes planes with room between them from the wrong places. It alone has no `ImageDecoder`.
-  if (room && !('ImageDecoder' in globalThis)) return undefined
+  // Firefox and WebKit, which alone has no `ImageDecoder`, take planes with room between them from the wrong places.
+  if (room && (isFirefox || !('ImageDecoder' in globalThis))) return undefined
   const held = formats[format]
   let bytes = 0
   const layout = held.map((numbers, plane) => {

@@ -1,6 +1,6 @@
 import { VideoSample } from 'mediabunny'
 
-const isFirefox = navigator.userAgent.includes('Firefox')
+export const isFirefox = navigator.userAgent.includes('Firefox')
 let pixels = new Uint8Array()
 let planes = new Uint8Array()
 
