@@ -46,6 +46,20 @@ export function readMp3Header(bytes: Uint8Array): Mp3Header {
   throw new FormatError('没有找到有效的 MP3 音频帧')
 }
 
+/** Whether there is less of the file than its first frame speaks of. */
+export async function isCutMp3(file: Blob): Promise<boolean> {
+  const read = async (from: number, length: number) =>
+    new Uint8Array(await file.slice(from, from + length).arrayBuffer())
+  const start = firstFrame(await read(0, 10))
+  const frame = await read(start, 200)
+  const at = String.fromCharCode(...frame).search(/(Xing|Info)\0\0\0/)
+  const flags = frame[at + 7] ?? 0
+  if (at < 0 || !(flags & 2)) return false
+  // The number of frames may stand before that of bytes.
+  const bytes = new DataView(frame.buffer).getUint32(at + (flags & 1 ? 12 : 8))
+  return start + bytes > file.size
+}
+
 /** Titles and covers may stand before the sound. Their size is written with seven bits a byte. */
 function firstFrame(bytes: Uint8Array): number {
   if (bytes.length < 10 || !hasTag(bytes)) return 0

@@ -70,6 +70,17 @@ test('a clip tells about itself, shows its pictures and gives its sound', async 
   expect(seconds).toBeCloseTo(1, 1)
 })
 
+test('of an MP3 that breaks off the length that is there is told', async () => {
+  const frame = new Uint8Array(417)
+  frame.set([0xff, 0xfb, 0x90])
+  // The first one speaks of 100 frames with 41,700 bytes.
+  const first = frame.slice()
+  first.set([...new TextEncoder().encode('Info'), 0, 0, 0, 3, 0, 0, 0, 100, 0, 0, 0xa2, 0xe4], 36)
+  const sound = (frames: number) => new File([first, ...Array.from({ length: frames }, () => frame)], 'a.mp3')
+  expect((await readMediaInfo(sound(100))).durationSeconds).toBeCloseTo((100 * 1152) / 44_100)
+  expect((await readMediaInfo(sound(30))).durationSeconds).toBeCloseTo((30 * 1152) / 44_100)
+})
+
 test.each([
   ['text', new File(['no clip at all'], 'clip.mp4'), '无法识别该文件，请选择视频或音频文件'],
   ['the beginning of a clip', new File([bytes.slice(0, 1000)], 'clip.mp4'), '文件不完整或已损坏，请重新选择'],

@@ -15,6 +15,7 @@ import {
   WEBM,
 } from 'mediabunny'
 import { FormatError } from '@/core/errors'
+import { isCutMp3 } from '@/domain/services/audio/mp3_header'
 
 /** How ffprobe names each container, and how people do. */
 const containers = new Map<InputFormat, readonly [format: string, container: string]>([
@@ -73,6 +74,14 @@ export async function readableSeconds(track: InputTrack, stated: number): Promis
   }
   if (readable === 0) throw new FormatError(damaged)
   return readable
+}
+
+/** The same of a sound file. Going through an hour of sound takes a second, so only what is surely cut is looked at. */
+export async function readableSound(file: Blob, track: InputTrack, stated: number): Promise<number> {
+  if (!(await isCutMp3(file))) return stated
+  const last = await new EncodedPacketSink(track).getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
+  if (!last) throw new FormatError(damaged)
+  return Math.min(stated, last.timestamp + last.duration)
 }
 
 /** As the file says it, or counted where it doesn't. */

@@ -1,5 +1,5 @@
 import type { InputAudioTrack, InputVideoTrack } from 'mediabunny'
-import { durationOf, readableSeconds, withClip } from './open_clip'
+import { durationOf, readableSeconds, readableSound, withClip } from './open_clip'
 
 export interface MediaInfo {
   /** The container as ffprobe names it. */
@@ -40,7 +40,8 @@ export function readInfo(file: Blob): Promise<MediaInfo> {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
     const statedSeconds = await durationOf(input)
-    const durationSeconds = video ? await readableSeconds(video, statedSeconds) : statedSeconds
+    const readable = video ? readableSeconds(video, statedSeconds) : audio && readableSound(file, audio, statedSeconds)
+    const durationSeconds = (await readable) ?? statedSeconds
     return {
       format,
       container: container === 'MP4' && !video ? 'M4A' : container,
