@@ -10,6 +10,20 @@ export class AndroidFfmpegException extends Error {
   }
 }
 
+/** FFmpeg's own words tell the user nothing. */
+export async function inOurWords<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+  try {
+    return await work()
+  } catch (error) {
+    if (!(error instanceof AndroidFfmpegException)) throw error
+    // It ends with 69 when most of a file can't be decoded.
+    const isDamaged = /\(code 69\)|invalid data found/i.test(error.message)
+    throw new Error(isDamaged ? damaged : '文件无法处理，请更换文件后重试', { cause: error })
+  }
+}
+
+const damaged = '文件不完整或已损坏，无法读取。请换一个能完整播放到结尾的文件再试'
+
 /** The parts of FFprobe's report that are read. */
 interface Report {
   readonly format?: { readonly format_name?: string; readonly duration?: string; readonly bit_rate?: string }
@@ -70,7 +84,7 @@ export class AndroidFfmpegRunner {
     const wanted = ['-v', 'error', '-print_format', 'json', '-show_format', '-show_streams']
     this.#guarded(() => this.#core.ffprobe(...wanted, '-i', path, '-o', report))
     const { format, streams = [] }: Report = JSON.parse(new TextDecoder().decode(this.read(report)) || '{}')
-    if (!format) throw new FormatError('文件不完整或已损坏，无法读取。请换一个能完整播放到结尾的文件再试')
+    if (!format) throw new FormatError(damaged)
 
     // A sound file's cover is no film.
     const video = streams.find(({ codec_type, disposition }) => codec_type === 'video' && !disposition?.attached_pic)

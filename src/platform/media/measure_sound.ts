@@ -16,8 +16,9 @@ export async function measureSound(
   if (measured) return measured
   const meter = pieceMeter(durationSeconds, waveformPoints, report)
   if (!(await readSamples(file, meter.add, signal))) {
-    const wav = { file, targetFormat: 'wav', sampleRate: 44_100, channels: 2, bitDepth: 16 }
-    const { bytes } = await AudioMediaService.convertAudio(wav, { signal })
+    const form = { sampleRate: 44_100, channels: 2, bitDepth: 16 }
+    const request = { file, operation: 'convertAudio', outputFormat: 'wav', arguments: form } as const
+    const { bytes } = await AudioMediaService.process(request, { signal })
     await readSamples(bytes, meter.add, signal)
   }
   return meter.levels()

@@ -2,13 +2,14 @@ import { type MediaRequest, mediaExtension } from '@/domain/services/media/media
 import { openPicture } from '@/platform/images/open_picture'
 import { writePicture } from '@/platform/images/write_picture'
 import type { MediaInfo } from './browser_codecs/read_info'
-import { AndroidFfmpegRunner } from './ffmpeg_runner'
+import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
 import { openCore } from './open_core'
 import { runMediaTask, takePictures } from './run_media_task'
 
 export async function runInCore(code: WebAssembly.Module, request: MediaRequest, report: (done: number) => void) {
   const auxiliary = request.auxiliary && (await plainPicture(request.auxiliary))
-  return runMediaTask(await openCore(code), { ...request, auxiliary }, report)
+  const core = await openCore(code)
+  return inOurWords(() => runMediaTask(core, { ...request, auxiliary }, report))
 }
 
 /** The same as the browser's reader tells, of containers that it doesn't know. */
@@ -39,7 +40,8 @@ export async function captureInCore(
   width: number | undefined,
   report: (done: number) => void,
 ) {
-  return takePictures(await openCore(code), file, positions, width, report)
+  const core = await openCore(code)
+  return inOurWords(() => takePictures(core, file, positions, width, report))
 }
 
 /** The core reads few kinds of picture, knows nothing of their orientation and fails on large ones. */

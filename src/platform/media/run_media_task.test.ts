@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import type { MediaRequest } from '@/domain/services/media/media_model'
 import { coreInNode, fileInNode } from './core_in_node'
-import { AndroidFfmpegRunner } from './ffmpeg_runner'
+import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
 import { runMediaTask, takePictures } from './run_media_task'
 
@@ -146,4 +146,13 @@ test.each<[string, MediaRequest]>([
   ['没有生成有效输出文件', { file: clip, operation: 'trimVideo', outputFormat: 'mp4', arguments: beyond }],
 ])('%s', async (reason, request) => {
   await expect(run(request)).rejects.toThrow(reason)
+})
+
+test('of a sound that is spoiled inside the user reads a sentence', async () => {
+  const bytes = readFileSync(new URL('second_with_sound.mp4', import.meta.url))
+  const data = bytes.indexOf('mdat')
+  const spoiled = fileInNode('a.mp4', bytes.fill(0xff, data + 4, data + bytes.readUInt32BE(data - 4) - 4))
+  const request = { file: spoiled, operation: 'convertAudio', outputFormat: 'wav' } as const
+  await expect(run(request)).rejects.toThrow('Android FFmpeg failed')
+  await expect(inOurWords(() => run(request))).rejects.toThrow(/^文件不完整或已损坏/)
 })

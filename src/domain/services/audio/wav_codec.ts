@@ -50,7 +50,7 @@ export function findLayout(bytes: Uint8Array, fileSize = bytes.length): WavLayou
   return format && data && { ...format, ...data }
 }
 
-function* chunksOf(bytes: Uint8Array, fileSize: number) {
+export function* chunksOf(bytes: Uint8Array, fileSize: number) {
   const view = viewOf(bytes)
   for (let at = 12; at + 8 <= bytes.length; ) {
     const size = view.getUint32(at + 4, true)

@@ -1,5 +1,5 @@
 import { readBytes } from '@/core/read_file'
-import { findLayout, isWav, soundOf, withShortForm } from './wav_codec'
+import { chunksOf, findLayout, isWav, soundOf, withShortForm } from './wav_codec'
 import * as WavProcessingTools from './wav_processing_tools'
 
 const beginning = 2 ** 16
@@ -14,4 +14,35 @@ export async function duration(file: File): Promise<number> {
     return frames / sampleRate
   }
   return WavProcessingTools.duration(withShortForm(await readBytes(file)))
+}
+
+/**
+ * A recording that ended with the battery has all its samples, but says that neither it nor they have a length. Here it
+ * gets the right one. Other files stay as they are.
+ */
+export async function withItsLength(file: File): Promise<File> {
+  const head = new Uint8Array(await file.slice(0, beginning).arrayBuffer())
+  if (!isWav(head)) return file
+  const view = new DataView(head.buffer)
+  for (const { name, body, size } of chunksOf(head, Number.POSITIVE_INFINITY)) {
+    if (name !== 'data') continue
+    if (size > 0 || view.getUint32(4, true) + 8 > body || body === file.size) return file
+    view.setUint32(4, file.size - 8, true)
+    view.setUint32(body - 4, file.size - body, true)
+    return new File([head, file.slice(beginning)], file.name, file)
+  }
+  return file
+}
+
+/** Whole numbers, real ones, two kinds of telephone, and the long form, which holds one of them. */
+const commonTags = [1, 3, 6, 7, 65534]
+
+/** Dictating machines and telephone exchanges write encodings that no browser knows. */
+export async function isRareWav(file: File): Promise<boolean> {
+  const head = new Uint8Array(await file.slice(0, beginning).arrayBuffer())
+  if (!isWav(head)) return false
+  for (const { name, body } of chunksOf(head, Number.POSITIVE_INFINITY)) {
+    if (name === 'fmt ') return !commonTags.includes((head[body] ?? 0) + 256 * (head[body + 1] ?? 0))
+  }
+  return false
 }

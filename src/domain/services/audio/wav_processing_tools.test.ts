@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { encodeUtf8 } from '@/core/bytes'
 import { part, type Sound } from './sound'
 import { decode, encode, withShortForm } from './wav_codec'
-import { duration } from './wav_file'
+import { duration, isRareWav, withItsLength } from './wav_file'
 import * as Wav from './wav_processing_tools'
 
 interface Format {
@@ -120,6 +120,23 @@ test('a long file tells its duration by its beginning, unless something follows 
   expect(await read(long, note)).toBe(10)
   await expect(read(long, note.slice(0, 8))).rejects.toThrow('WAV 数据块长度无效')
   await expect(read(long.subarray(0, 70_000))).rejects.toThrow('WAV 数据块长度无效')
+})
+
+test('a recording that was never finished gets its length, an empty one stays empty', async () => {
+  const unfinished = ofSamples([1, 2, 3, 4])
+  const sizes = new DataView(unfinished.buffer)
+  sizes.setUint32(4, 36, true)
+  sizes.setUint32(40, 0, true)
+  expect(await duration(await withItsLength(new File([unfinished], 'a.wav')))).toBe(4 / 8000)
+  const finished = ofSamples([])
+  finished[4] = 46
+  const empty = new File([finished, 'LIST\x01\0\0\0a\0'], 'a.wav')
+  expect(await withItsLength(empty)).toBe(empty)
+})
+
+test('encodings of dictating machines are told from those that browsers know', async () => {
+  const isRare = (tag: number) => isRareWav(new File([wav([0, 0], { tag })], 'a.wav'))
+  expect([await isRare(17), await isRare(7)]).toEqual([true, false])
 })
 
 describe('edits', () => {

@@ -54,7 +54,14 @@ export interface MediaCapabilities {
 const coreFormats = ['avi', 'wmv', 'flv', 'mpg', 'wma', 'amr', 'ape', 'aiff']
 
 export function needsCore(file: Blob): file is File {
-  return file instanceof File && coreFormats.includes(mediaExtension(file.name))
+  return file instanceof File && (file.type === forCore || coreFormats.includes(mediaExtension(file.name)))
+}
+
+const forCore = 'application/x-for-media-core'
+
+/** The same file, for the media core alone: of some containers browsers know only the common encodings. */
+export function onlyForCore(file: File): File {
+  return new File([file], file.name, { type: forCore })
 }
 
 export const mediaCapabilities: MediaCapabilities = {

@@ -1,5 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { maxBytes } from '@/domain/services/audio/wav_codec'
+import { isRareWav, withItsLength } from '@/domain/services/audio/wav_file'
+import { onlyForCore } from '@/domain/services/media/media_model'
 import { byName, extensionOf, mayAccept, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
@@ -29,7 +31,8 @@ export function useSound(
   return useOpenedFile(task, { filter, open })
 }
 
-export async function openSound(file: File, signal?: AbortSignal): Promise<PickedSound> {
+export async function openSound(picked: File, signal?: AbortSignal): Promise<PickedSound> {
+  const file = (await isRareWav(picked)) ? onlyForCore(picked) : await withItsLength(picked)
   if (extensionOf(file.name) === 'wav' && file.size <= maxBytes) {
     // Rarer kinds of WAV, and whatever else bears the name, are read below.
     const durationSeconds = await audioService.run('duration', [file], signal).catch(() => undefined)
