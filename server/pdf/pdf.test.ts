@@ -130,6 +130,14 @@ test('a locked file opens with its password only, and has all its texts', async 
   expect(await run('pdf-merge', [['a.pdf', locked]])).toBe('「a.pdf」有密码保护，请先解除密码再处理')
 })
 
+test('a file that is only protected against changes opens, also without an identity', async () => {
+  const document = await PDFDocument.load(await pdf('one'))
+  document.encrypt({ userPassword: '', ownerPassword: 'a' })
+  const file = Buffer.from(await document.save({ useObjectStreams: false }))
+  file.write('/No', file.lastIndexOf('/ID'))
+  expect((await read(await (await signedIn()).run('pdf-merge', [['a.pdf', file]]))).texts).toEqual([['one']])
+})
+
 test('a watermark stands on the named pages, a signature in its corner of all, however they are turned', async () => {
   const { run } = await signedIn()
   const file: Files = [['a.pdf', await pdf('one', 'two', 'three', 'four')]]
@@ -250,6 +258,18 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   // 72 and 36 points.
   expect(paragraphs[5]).toContain('<wp:extent cx="914400" cy="457200"/>')
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
+})
+
+test('Word gets slanted labels and drawn signs, but no watermark', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  page.drawText('Done', { x: 40, y: 300, size: 10 })
+  page.drawText('✔→', { x: 40, y: 200, size: 10, font: await document.embedFont('ZapfDingbats') })
+  page.drawText('a label', { x: 40, y: 100, size: 10, rotate: degrees(45) })
+  for (const y of [290, 500]) page.drawText('secret', { x: 40, y, size: 20, rotate: degrees(45) })
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).split('</w:p>')
+  expect(texts.map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['Done', '✔→', 'a label', ''])
 })
 
 test('Word gets what was filled into a form, behind its labels', async () => {

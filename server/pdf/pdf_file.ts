@@ -4,6 +4,8 @@ import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
 import { watchUnpacking } from './unpacked'
 
+const emptyIdentity = Buffer.from('\ntrailer\n<</ID[<><>]>>')
+
 /** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
   const bytes = await readFile(path)
@@ -11,10 +13,12 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
   // Of a file that was cut off, the library gives the pages that are left, as if these were all.
   const end = Math.max(bytes.lastIndexOf('startxref'), bytes.lastIndexOf('trailer'))
   if (end < bytes.lastIndexOf('endobj')) throw damaged(name)
+  // The key of a locked file depends on its identity, which counts as empty where a program gave it none.
+  const lacksIdentity = bytes.includes('/Encrypt') && !/\/ID\s*\[/.test(bytes.toString('latin1'))
   const isTooMuch = watchUnpacking()
   try {
     // The empty password opens files that are only protected against changes.
-    const document = await PDFDocument.load(bytes, {
+    const document = await PDFDocument.load(lacksIdentity ? Buffer.concat([bytes, emptyIdentity]) : bytes, {
       password: '',
       updateMetadata: false,
       parseSpeed: ParseSpeeds.Fastest,

@@ -17,3 +17,17 @@ export function plainCharacters(text: string): string {
     .replace(/[\u2f00-\u2fdf]/g, (part) => part.normalize('NFKC'))
     .replace(/[^\t\n\r -\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu, '')
 }
+
+const oddSigns = new Map(
+  [...'%☎*☛+☞H★l●n■s▲t▼u◆w◗¨♣©♦ª♥«♠¬①\u00ad②®③¯④°⑤±⑥²⑦³⑧´⑨µ⑩μ⑩Õ→Ö↔×↕'.matchAll(/(.)(.)/g)].map(
+    ([, typed = '', sign = '']) => [typed, sign] as const,
+  ),
+)
+
+/** What the letters of a Dingbats font look like: "4" is "✔". Unicode has most of these signs in the font's order. */
+export function drawnSigns(text: string): string {
+  return text.replace(/[!-~\u00a1-\u00feμ]/g, (letter) => {
+    const code = letter.charCodeAt(0)
+    return oddSigns.get(letter) ?? String.fromCharCode(0x2700 + code - (code > 0x7f ? 0x40 : 0x20))
+  })
+}

@@ -4,7 +4,8 @@ import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Photo } from '../photos'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
 import { getDocument, OPS, Util } from './pdf_reader'
-import { plainCharacters } from './plain_characters'
+import { drawnSigns, plainCharacters } from './plain_characters'
+import { levelled } from './slanted_words'
 import { typedWords, withTyped } from './typed_words'
 
 /** Words in one style on one line, in points from the upper left corner of the page. */
@@ -17,6 +18,8 @@ export interface Words {
   readonly size: number
   /** The name of the font. */
   readonly font: string
+  /** How far their line is turned clockwise, where it stands aslant. */
+  readonly angle?: number
 }
 
 export interface PlacedPicture extends DocumentPicture {
@@ -53,7 +56,7 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
     pages.push({ width, height, pictures, words: withTyped(await wordsOf(page), await typedWords(page)) })
     page.cleanup()
   }
-  return pages
+  return levelled(pages)
 }
 
 type Matrix = readonly number[]
@@ -64,10 +67,11 @@ async function wordsOf(page: PDFPageProxy): Promise<Words[]> {
   return items.flatMap((item) => {
     if (!('str' in item) || !item.str) return []
     const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
-    // What stands aslant is a watermark.
-    if (Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2) return []
+    const isSlanted = Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2
     const font = page.commonObjs.has(item.fontName) ? String(page.commonObjs.get(item.fontName).name) : ''
-    return [{ text: plainCharacters(item.str), x, y, width: item.width, size: Math.hypot(c, d), font }]
+    const text = plainCharacters(/dingbats/i.test(font) ? drawnSigns(item.str) : item.str)
+    const words = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
+    return [isSlanted ? { ...words, angle: Math.atan2(b, a) } : words]
   })
 }
 

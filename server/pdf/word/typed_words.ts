@@ -9,7 +9,7 @@ interface Annotation {
   /** The lines as they are shown, where the file has them. */
   readonly textContent?: readonly string[]
   readonly fieldType?: 'Tx' | 'Ch' | 'Btn' | 'Sig'
-  readonly fieldValue?: string | readonly string[]
+  readonly fieldValue?: string | readonly string[] | null
   readonly options?: readonly { readonly exportValue: string; readonly displayValue: string }[]
   readonly checkBox?: boolean
   readonly exportValue?: string
@@ -36,14 +36,14 @@ export async function typedWords(page: PDFPageProxy): Promise<Words[]> {
 }
 
 function linesOf({ subtype, hidden, password, textContent, ...field }: Annotation): readonly string[] {
-  const { fieldType, fieldValue = '', options = [] } = field
+  const { fieldType, fieldValue, options = [] } = field
   if (hidden || password || !(subtype === 'FreeText' || subtype === 'Widget')) return []
   if (fieldType === 'Btn') {
     const own = field.checkBox ? field.exportValue : field.radioButton ? field.buttonValue : undefined
     return own && own === fieldValue ? ['☑'] : []
   }
   if (textContent?.length) return textContent
-  const shown = [fieldValue].flat().map((value) => {
+  const shown = [fieldValue ?? ''].flat().map((value) => {
     return options.find(({ exportValue }) => exportValue === value)?.displayValue ?? value
   })
   return shown.flatMap((value) => String(value).split(/\r\n?|\n/)).filter((line) => line.trim())

@@ -1,0 +1,57 @@
+import type { SeenPage, Words } from './read_pages'
+
+/**
+ * What lies aslant across other words is a watermark: it is left out, wherever the document repeats it. Other slanted
+ * words, such as labels in drawings, become level lines where they begin.
+ */
+export function levelled(pages: readonly SeenPage[]): SeenPage[] {
+  const joined = pages.map((page) => ({ ...page, words: joinSlanted(page.words) }))
+  const watermarks = new Set(joined.flatMap(({ words }) => watermarksAmong(words)))
+  return joined.map((page) => ({
+    ...page,
+    words: page.words
+      .filter(({ angle, text }) => !angle || !watermarks.has(text))
+      .map(({ angle = 0, ...words }) => ({ ...words, width: words.width * Math.abs(Math.cos(angle)) })),
+  }))
+}
+
+/** Programs cut a slanted line into many pieces, which stand at different heights. */
+function joinSlanted(all: readonly Words[]): Words[] {
+  const joined: Words[] = []
+  for (const words of all) {
+    const last = joined.at(-1)
+    const gap = last && gapBetween(last, words)
+    if (!last || gap === undefined) joined.push(words)
+    else {
+      const text = last.text + (gap > 0.15 * last.size ? ' ' : '') + words.text
+      joined[joined.length - 1] = { ...last, text, width: last.width + gap + words.width }
+    }
+  }
+  return joined
+}
+
+/** Undefined where the words don't go on in the same slanted line. */
+function gapBetween(last: Words, next: Words): number | undefined {
+  if (!last.angle || !next.angle || Math.abs(last.angle - next.angle) > 0.01) return undefined
+  const [sin, cos] = [Math.sin(last.angle), Math.cos(last.angle)]
+  const [x, y] = [next.x - last.x, next.y - last.y]
+  const gap = x * cos + y * sin - last.width
+  return Math.abs(y * cos - x * sin) < last.size / 2 && Math.abs(gap) < last.size ? gap : undefined
+}
+
+function watermarksAmong(words: readonly Words[]): string[] {
+  const level = words.filter(({ angle, text }) => !angle && text.trim())
+  const slanted = words.filter(({ angle }) => angle)
+  return slanted.filter((line) => level.some((words) => crosses(line, words))).map(({ text }) => text)
+}
+
+function crosses({ x, y, angle = 0, width, size }: Words, level: Words): boolean {
+  const [sin, cos] = [Math.sin(angle), Math.cos(angle)]
+  // Along the middle of its letters.
+  for (let at = 0; at <= width; at += size / 2) {
+    const right = x + at * cos + 0.35 * size * sin - level.x
+    const up = level.y - (y + at * sin - 0.35 * size * cos)
+    if (right > 0 && right < level.width && up > 0 && up < 0.7 * level.size) return true
+  }
+  return false
+}
