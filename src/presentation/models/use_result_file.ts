@@ -32,6 +32,8 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: str
       const options = { successPrefix, action, onExported: setExported }
       const saved = exportResultWithNotice(content, fileName, mimeType, options).then(({ text, kind }) => {
         task.say(text, kind)
+        // Whoever tries again after a failure means it.
+        if (kind !== 'info') last.current = undefined
         return kind === 'info'
       })
       last.current = { content, at: now, saved }

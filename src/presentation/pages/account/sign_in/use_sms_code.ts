@@ -29,14 +29,16 @@ export function useSmsCode() {
 /** Follows the clock: timers rest while the user reads the code in another app. */
 function useCountdown(): [secondsLeft: number, start: (seconds: number) => void] {
   const [countdown, setCountdown] = useState({ end: 0, secondsLeft: 0 })
-  const { end, secondsLeft } = countdown
+  const { secondsLeft } = countdown
 
+  // Each look at the clock brings the next one, also when it was set back meanwhile.
   useEffect(() => {
+    const { end, secondsLeft } = countdown
     if (secondsLeft === 0) return
     const next = end - (secondsLeft - 1) * 1000
     const timer = setTimeout(() => setCountdown({ end, secondsLeft: remaining(end) }), next - Date.now())
     return () => clearTimeout(timer)
-  }, [end, secondsLeft])
+  }, [countdown])
 
   return [secondsLeft, (seconds) => setCountdown({ end: Date.now() + seconds * 1000, secondsLeft: seconds })]
 }
