@@ -21,8 +21,12 @@ const sheet = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet
 export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [] }
 export const imageFiles = filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*')
 export const gifFiles = filter('GIF 图片', 'gif', 'image/gif')
-export const videoFiles = filter('视频文件', 'mp4 mov m4v webm mkv 3gp avi wmv flv mpg', 'video/*')
-export const audioFiles = filter('音频文件', 'wav mp3 m4a aac flac ogg opus wma amr ape aiff m4r 3gp', 'audio/*')
+export const videoFiles = filter('视频文件', 'mp4 mov m4v webm mkv 3gp avi wmv flv mpg mpeg', 'video/*')
+export const audioFiles = filter(
+  '音频文件',
+  'wav mp3 m4a aac flac ogg oga opus wma amr ape aiff aif m4r 3gp',
+  'audio/*',
+)
 export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
 export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')
 export const wordFiles = filter('Word 文档', 'docx', word)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { mediaCapabilities, mediaExtension } from '@/domain/services/media/media_model'
 import * as filters from './import_filters'
 import { safeFileName } from './result_file_exporter'
 
@@ -28,4 +29,12 @@ test('a filter says what it takes and offers it', () => {
   expect(filters.acceptAttribute(filters.allFiles)).toBe('')
   expect(filters.acceptAttribute(filters.videoFiles)).toMatch(/^video\/\*,.mp4,.*,.avi,/)
   expect(filters.acceptAttribute(filters.zipFiles)).toBe('application/zip,.zip')
+})
+
+test('the media engine takes every sound and clip that can be chosen', () => {
+  const { acceptsAudio, acceptsVideo } = mediaCapabilities
+  const refused = (extensions: readonly string[], accepts: (extension: string) => boolean) =>
+    extensions.filter((extension) => !accepts(mediaExtension(`a.${extension}`)))
+  expect(refused(filters.audioFiles.extensions, acceptsAudio)).toEqual([])
+  expect(refused(filters.videoFiles.extensions, acceptsVideo)).toEqual([])
 })

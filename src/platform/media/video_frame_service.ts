@@ -15,7 +15,8 @@ import { readMediaInfo, readPictures } from './media_reader'
 export async function inspect(file: File, signal?: AbortSignal): Promise<VideoInspectionResult> {
   const extension = mediaExtension(file.name)
   if (!mediaCapabilities.acceptsVideo(extension)) {
-    throw new UnsupportedError(`视频工具支持 MP4 和 MOV；暂不支持 ${extension} 输入`)
+    const formats = mediaCapabilities.videoInputFormats.map((format) => format.toUpperCase()).join('、')
+    throw new UnsupportedError(`视频工具支持 ${formats}；暂不支持 ${extension} 输入`)
   }
   return { metadata: await metadataOf(file, signal), frames: [] }
 }

@@ -195,11 +195,18 @@ export interface VideoWatermarkSettings {
   readonly marginRatio: number
 }
 
-/** The extension of a file name, path or address, in lower case; empty without a dot. */
+/** The extension of a file name, path or address, in lower case and its usual form; empty without a dot. */
 export function mediaExtension(name: string): string {
   const [path = ''] = name.toLowerCase().split('?')
-  return path.includes('.') ? path.slice(path.lastIndexOf('.') + 1) : ''
+  const extension = path.includes('.') ? path.slice(path.lastIndexOf('.') + 1) : ''
+  return usualForms.get(extension) ?? extension
 }
+
+const usualForms = new Map([
+  ['aif', 'aiff'],
+  ['oga', 'ogg'],
+  ['mpeg', 'mpg'],
+])
 
 const mimeTypes: Readonly<Record<string, string>> = {
   wav: 'audio/wav',

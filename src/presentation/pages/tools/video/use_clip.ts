@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { VideoFrameResult, VideoMetadata } from '@/domain/services/media/media_model'
+import { mediaExtension, type VideoFrameResult, type VideoMetadata } from '@/domain/services/media/media_model'
 import { videoFiles } from '@/platform/files/import_filters'
 import { readPictures } from '@/platform/media/media_reader'
 import * as VideoFrameService from '@/platform/media/video_frame_service'
@@ -34,7 +34,9 @@ export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
   const later = useRef<AbortController>(undefined)
   useEffect(() => () => later.current?.abort(), [])
 
-  const open = async (file: File, signal: AbortSignal): Promise<Clip> => {
+  const open = async (picked: File, signal: AbortSignal): Promise<Clip> => {
+    // Phones hand over some files without an extension. What they are is read from them.
+    const file = mediaExtension(picked.name) ? picked : new File([picked], `${picked.name}.mp4`)
     if (!wanted.keepsResult) task.clear()
     task.say(wanted.reading, 'plain')
     const { metadata } = await VideoFrameService.inspect(file, signal)
