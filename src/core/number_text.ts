@@ -1,3 +1,4 @@
+import { chineseNumber } from './chinese_number'
 import { FormatError } from './errors'
 
 /**
@@ -51,20 +52,22 @@ export function byteSizeText(bytes: number): string {
 }
 
 /**
- * A number as people type it, written plainly: "１，２３４．５" and "1,234.5" give "1234.5". Commas count only between
- * groups of three digits. Undefined when the text is no number, or one longer than anybody means.
+ * A number as people type it, written plainly: "１，２３４．５" and "1,234.5" give "1234.5", and "三千五" gives "3500". Commas
+ * count only between groups of three digits. Undefined when the text is no number, or one longer than anybody means.
  */
 export function plainNumber(typed: string): string | undefined {
   const text = narrow(typed).replace(/[−–]/g, '-').replace(/\s/g, '')
   if (text.length > 60) return undefined
+  if (/[零〇一-龟]/.test(text)) return chineseNumber(text)
   const ungrouped = /^[+-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(text) ? text.replaceAll(',', '') : text
   const parts = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e([+-]?\d{1,3}))?$/i.exec(ungrouped)
   return parts && Math.abs(Number(parts[1] ?? 0)) <= 300 ? ungrouped : undefined
 }
 
-/** Digits and signs of Chinese keyboards as ASCII: "１／２" is "1/2", and "。" a point. */
+/** Digits and signs of Chinese keyboards as ASCII: "１／２" is "1/2", and "。" a point. Invisible signs of web pages go. */
 export function narrow(typed: string): string {
   return typed
+    .replace(/[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
     .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
     .replaceAll('。', '.')
 }

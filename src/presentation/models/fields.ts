@@ -2,7 +2,7 @@ import * as ColorTools from '@/core/color_tools'
 import { dateText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
-import { plainNumber, readInteger } from '@/core/number_text'
+import { narrow, plainNumber, readInteger } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
 import type { Control, Field, Options } from './form'
 
@@ -113,20 +113,33 @@ export function exactNumber(label: string, rules: NumberRules): Field<string, Ex
   })
 }
 
-const sums: Readonly<Record<string, Exact>> = {
-  元: Exact.one,
-  万: Exact.of(10_000),
-  万元: Exact.of(10_000),
-  亿: Exact.of(100_000_000),
-  亿元: Exact.of(100_000_000),
-}
+const sums: Readonly<Record<string, Exact>> = { 元: Exact.one, 万元: Exact.of(10_000) }
 
-/** "￥1.5万" in a field that counts in 元 is 15000, in one that counts in 万元 1.5. */
+/** "￥1.5万", "15k" and "1万5" in a field that counts in 元, and in one that counts in 万元. */
 function amountIn(unit = '', typed: string): Exact | undefined {
   const counted = sums[unit]
-  const [, number, written = unit] = /^[¥￥]?([^元万亿]+)(元|[万亿]元?)?$/.exec(trim(typed)) ?? []
-  const factor = sums[written]
-  return counted && factor && number ? Exact.parse(number)?.times(factor).by(counted) : undefined
+  if (!counted) return undefined
+  const [, sign = '', amount = '', yuan] =
+    /^([+−-]?)(?:[¥￥]|RMB|CNY|人民币)?(.*?)([元圆块]钱?整?)?$/i.exec(narrow(typed).replace(/\s/g, '')) ?? []
+  const number = amount.replace(/(?<=\d)w$/i, '万').replace(/(?<=\d)k$/i, '千')
+  const value = Exact.parse(sign + number)
+  return yuan || /[万亿萬億]/.test(number) ? value?.by(counted) : value
+}
+
+/** Other names of the units behind fields. */
+const unitNames: Readonly<Record<string, string>> = {
+  kg: '公斤|千克',
+  km: '公里|千米',
+  cm: '厘米|公分',
+  L: '升',
+  px: '像素',
+}
+
+/** Results are copied with their unit, in whatever case. */
+function withoutUnit(text: string, unit: string): string {
+  const names = [unit, ...(unitNames[unit]?.split('|') ?? [])].map((name) => name.toLowerCase())
+  const name = names.find((name) => narrow(text).toLowerCase().endsWith(name))
+  return name ? narrow(text).slice(0, -name.length) : text
 }
 
 function typedNumber<Value extends number | Exact>(
@@ -137,8 +150,7 @@ function typedNumber<Value extends number | Exact>(
   const read = (shown: string) => {
     const text = trim(shown)
     if (text === '') throw new FormatError(`请输入${label}`)
-    // Results are copied with their unit.
-    const value = readNumber(unit && text.endsWith(unit) ? text.slice(0, -unit.length) : text)
+    const value = readNumber(unit && !sums[unit] ? withoutUnit(text, unit) : text)
     const exact = value instanceof Exact ? value : Exact.of(value)
     if (exact.isBelow(Exact.of(min)) || exact.isAbove(Exact.of(max))) {
       throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
@@ -150,22 +162,41 @@ function typedNumber<Value extends number | Exact>(
   return { label, start, half, read, control: { kind: 'line', unit, hint, inputMode } }
 }
 
-/** Numbers between spaces, line breaks, commas, "、" or ";". A sum of money such as "1,234.50" is one. */
+/**
+ * Numbers between spaces, line breaks, commas, "、" or ";", with or without a unit. Columns of spreadsheets have commas
+ * inside their numbers.
+ */
 export function exactNumbers(label: string, { max, hint }: { max: number; hint?: string }): Field<string, Exact[]> {
   const read = (shown: string) => {
-    const pieces = shown
-      .split(/[\s，、;；]+/)
-      .flatMap((piece) => (/^[+-]?\d{1,3}(?:,\d{3})+\.\d\d$/.test(piece) ? [piece] : piece.split(',')))
-      .filter(Boolean)
+    const pieces = numbersIn(shown)
     if (pieces.length === 0) throw new FormatError(`请输入${label}`)
     if (pieces.length > max) throw new FormatError(`${label}不能超过 ${max} 项`)
+    const [unit = ''] = /(?<=\d)[^\d.,]{1,3}$/.exec(pieces[0] ?? '') ?? []
+    const haveUnit = pieces.every((piece) => piece.endsWith(unit))
     return pieces.map((piece, index) => {
-      const value = Exact.parse(piece)
+      const value =
+        Exact.parse(piece) ?? (haveUnit ? Exact.parse(piece.slice(0, piece.length - unit.length)) : undefined)
       if (!value) throw new FormatError(`第 ${index + 1} 个数不是有效的数字：${piece.slice(0, 20)}`)
       return value
     })
   }
   return { label, start: '', read, control: { kind: 'lines', hint } }
+}
+
+function numbersIn(text: string): string[] {
+  const pieces = text
+    .split(/[\s，、;；|]+/)
+    .map((piece) => piece.replace(/^([+−-]?)[¥￥]/, '$1'))
+    .filter(Boolean)
+  const grouped = pieces.filter((piece) => piece.includes(','))
+  // "100,200,300" are three numbers; "1,234" below "567" is one.
+  const areGrouped =
+    pieces.length > 1 &&
+    grouped.every((piece) => /^[+−-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(piece)) &&
+    grouped.some((piece) => /^\D?\d{1,2},/.test(piece))
+  return pieces
+    .flatMap((piece) => (areGrouped || /^[+-]?\d{1,3}(?:,\d{3})+\.\d\d$/.test(piece) ? [piece] : piece.split(',')))
+    .filter(Boolean)
 }
 
 interface DateRules {

@@ -60,21 +60,26 @@ function modes(sorted: readonly Exact[]): string {
   return `${winners.join('、')}（${most} 次）`
 }
 
-/** "0:25:00", "25:00", or minutes alone; in seconds. */
+const clockTime = /^(?:(\d{1,6}):)?(\d{1,6}):(\d{1,2}(?:\.\d+)?)$/
+/** "1小时20分", "1h 20m", "5′30″", "5'30" */
+const spelledTime =
+  /^(?:([^时h]+?)个?(?:小时|时|h(?:ours?|rs?)?))?(?:([^分m'′’秒s"″”]+?)(?:分钟?|m(?:in(?:ute)?s?)?|['′’]|$))?(?:([^秒s"″”]+?)(?:秒钟?|s(?:ec(?:ond)?s?)?|["″”]|['′’]{2}|$))?$/i
+
+/** As clocks show and people write it, or minutes alone; in seconds. */
 export function readDuration(text: string): Exact {
-  const parts = narrow(text).trim().split(':')
-  const [last = '', ...before] = parts.toReversed()
-  const isClock = parts.length > 1 && parts.length <= 3 && [last, ...before].every((part) => /^\d{1,6}$/.test(part))
-  const minutes = parts.length === 1 ? Exact.parse(last) : undefined
-  const seconds = minutes
-    ? minutes.times(Exact.of(60))
-    : isClock && [last, ...before.slice(0, -1)].every((part) => Number(part) < 60)
-      ? Exact.of(Number(last) + 60 * Number(before[0] ?? 0) + 3600 * Number(before[1] ?? 0))
-      : undefined
-  if (!seconds) throw new FormatError('时间格式应为 时:分:秒，例如 0:25:00')
-  if (!seconds.isAbove(Exact.zero)) throw new FormatError('时间必须大于 0')
-  return seconds
+  const written = narrow(text).replace(/\s/g, '')
+  const clock = clockTime.exec(written)
+  const parts = (clock ?? spelledTime.exec(written))?.slice(1).map((part) => (part ? amountOf(part) : Exact.zero))
+  const [hours, minutes, seconds] = parts ?? []
+  const sixty = Exact.of(60)
+  const isPossible = !clock || (seconds?.isBelow(sixty) && (!clock[1] || minutes?.isBelow(sixty)))
+  if (!hours || !minutes || !seconds || !isPossible) throw new FormatError('时间格式应为 时:分:秒，例如 0:25:00')
+  const duration = hours.times(sixty).plus(minutes).times(sixty).plus(seconds)
+  if (!duration.isAbove(Exact.zero)) throw new FormatError('时间必须大于 0')
+  return duration
 }
+
+const amountOf = (part: string) => (part === '半' ? Exact.of('1/2') : Exact.parse(part))
 
 export function pace({ distance, time }: { distance: Exact; time: Exact }): Outcome {
   const seconds = Number(time.by(distance).round())

@@ -3,6 +3,7 @@ import { FormatError } from '@/core/errors'
 import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 import { type ClockZone, readClock } from './clock'
+import { isoForm } from './written_dates'
 
 export interface ParsedDateTime {
   readonly date: Date
@@ -28,24 +29,11 @@ const shape =
 /** Stricter, for no offset can be right beside a guessed time. */
 const shapeWithOffset = /^\d{4}-\d\d-\d\d[ T]\d\d(:\d\d(:\d\d(\.\d+)?)?)?([Zz]|[+-]\d\d:?\d\d)$/
 
-/** "2026年8月3日 19时30分 星期一", "2026.8.3" and "20260803" as the shapes below know them. */
-function withDashes(text: string): string {
-  return text
-    .replace(/\s*(?:星期|周)[一二三四五六日天]$/, '')
-    .replace(/^(\d{4})(\d\d)(\d\d)(?=\D|$)/, '$1-$2-$3')
-    .replace(
-      /^(\d{4})[年./](\d{1,2})[月./](\d{1,2})(?:[日号]\s*(?=\d)|[日号])?/,
-      (found, year, month, day) => `${year}-${month}-${day}${/[日号]/.test(found) && !/[日号]$/.test(text) ? ' ' : ''}`,
-    )
-    .replace(/(\d{1,2})[时点](?:(\d{1,2})分(?:(\d{1,2})秒)?)?$/, (_, ...parts: string[]) =>
-      parts.slice(0, 3).filter(Boolean).join(':'),
-    )
-}
-
 /** Reads a typed date-time. Without an offset it is what the clock of `inputZone` shows. */
 export function parse(typed: string, inputZone: ClockZone): ParsedDateTime {
-  const text = withDashes(trim(narrow(typed)))
-  if (text === '') throw new FormatError('请输入日期时间')
+  const typedText = trim(narrow(typed))
+  if (typedText === '') throw new FormatError('请输入日期时间')
+  const text = shape.test(typedText) ? typedText : (isoForm(typedText) ?? '')
   const parts = shape.exec(text)
   if (!parts) throw new FormatError('无法识别日期格式，请使用年-月-日和可选时间')
   const [year = '', month = '', day = '', hour = '0', minute = '0', second = '0', fraction = '', offset] =

@@ -17,7 +17,7 @@ export function sortLines(text: string, { mode, ignoreCase, removeBlank }: SortO
 
 /** The places of the lines in their new order. */
 function orderOf(lines: readonly string[], text: string, mode: TextSortMode, ignoreCase: boolean): Iterable<number> {
-  if (mode === 'numeric') return orderOfNumbers(lines.map(firstNumber))
+  if (mode === 'numeric') return orderOfNumbers(firstNumbers(lines, text))
   if (mode === 'length') return orderOfNumbers(lines.map((line) => line.length))
   // The whole text changes its case much quicker than line after line.
   return orderOfTexts(ignoreCase ? splitLines(text.toLowerCase()) : lines, mode === 'descending')
@@ -72,8 +72,13 @@ function compare<Key extends string | number>(key: Key | undefined, other: Key |
   return key !== undefined && other !== undefined && key < other ? -1 : 1
 }
 
-/** A line without a number comes after all that have one. */
-function firstNumber(line: string): number {
-  const found = /[+-]?\d+(?:\.\d+)?/.exec(line)
-  return found ? Number(found[0]) : Infinity
+/** A line without a number comes after all that have one. Commas may group digits, unless they part cells anywhere. */
+function firstNumbers(lines: readonly string[], text: string): number[] {
+  const number = /\d,(?!\d{3}(?!\d))/.test(text)
+    ? /(?:(?<![\p{L}\d])[+-])?\d+(?:\.\d+)?/u
+    : /(?:(?<![\p{L}\d])[+-])?\d+(?:,\d{3})*(?:\.\d+)?/u
+  return lines.map((line) => {
+    const found = number.exec(line)
+    return found ? Number(found[0].replaceAll(',', '')) : Infinity
+  })
 }

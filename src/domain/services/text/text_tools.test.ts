@@ -48,6 +48,21 @@ test('links end where the sentence goes on', () => {
 })
 
 test.each([
+  ['详见https://a.example/x.htm的公告', 'https://a.example/x.htm'],
+  ['“https://a.example/wiki/北京”', 'https://a.example/wiki/北京'],
+  ['https://a.example/2026年报告.pdf下载', 'https://a.example/2026年报告.pdf'],
+  ['https://a.example/x\u200b', 'https://a.example/x'],
+  ['（见 https://a.example/A_(b)）', 'https://a.example/A_(b)'],
+])('the link in %j', (text, url) => {
+  expect(TextTools.extractUrls(text, false)).toEqual([url])
+})
+
+test.each([
+  [
+    '收入 1,234,567.50 元；张三,85,120',
+    { decimals: true, negative: true, unique: false },
+    ['1,234,567.50', '85', '120'],
+  ],
   ['订单 300 件，优惠 -12.5 元', { decimals: true, negative: true, unique: false }, ['300', '-12.5']],
   ['订单 300 件，优惠 -12.5 元', { decimals: false, negative: false, unique: false }, ['300', '12', '5']],
   ['abc123 x-5 １２ 3.14.15 5', { decimals: true, negative: true, unique: true }, ['5', '3.14', '15']],
