@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
 import type { MediaRequest } from '@/domain/services/media/media_model'
 import { coreInNode, fileInNode } from './core_in_node'
 import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
@@ -116,6 +117,15 @@ test.each(sounds)('sound as %s', async (outputFormat, sampleRate) => {
   expect(result).toMatchObject({ hasAudio: true, width: 0 })
   expect(Math.abs(result.durationSeconds - 1)).toBeLessThan(0.3)
   if (outputFormat === 'wav') expect(result.toldSeconds).toBeCloseTo(result.durationSeconds, 3)
+})
+
+test('a FLAC file that breaks off tells how much of it is there', async () => {
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  runner.execute(['-f', 'lavfi', '-i', 'anoisesrc=d=2', '/a.flac'])
+  const bytes = runner.read('/a.flac')
+  expect(await cutFlacSeconds(new Blob([bytes]))).toBeUndefined()
+  const seconds = await cutFlacSeconds(new Blob([bytes.subarray(0, bytes.length * 0.6)]))
+  expect(Math.abs((seconds ?? 0) - 1.2)).toBeLessThan(0.15)
 })
 
 test.each([

@@ -15,6 +15,7 @@ import {
   WEBM,
 } from 'mediabunny'
 import { FormatError } from '@/core/errors'
+import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
 import { isCutMp3 } from '@/domain/services/audio/mp3_header'
 
 /** How ffprobe names each container, and how people do. */
@@ -78,7 +79,7 @@ export async function readableSeconds(track: InputTrack, stated: number): Promis
 
 /** The same of a sound file. Going through an hour of sound takes a second, so only what is surely cut is looked at. */
 export async function readableSound(file: Blob, track: InputTrack, stated: number): Promise<number> {
-  if (!(await isCutMp3(file))) return stated
+  if (!(await isCutMp3(file))) return (await cutFlacSeconds(file)) ?? stated
   const last = await new EncodedPacketSink(track).getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
   if (!last) throw new FormatError(damaged)
   return Math.min(stated, last.timestamp + last.duration)
