@@ -76,6 +76,8 @@ test.each([
   ['an anchor that is given anew', 'a: &a [&b 1]\nb: &b 2\nc: [*a, *b]', '{"a":[1],"b":2,"c":[[1],2]}'],
   ['several documents', '---\na: 1\n---\nb: 2\n---\n', '[{"a":1},{"b":2}]'],
   ['nothing', '# only this\n\n', '{}'],
+  ['a last line without a break', 'a: |\n  x\nb: |\n  y', '{"a":"x\\n","b":"y"}'],
+  ['quotes around lines that stand no further in', 'a:\n  b: "x\n  y"\n  c: 1', '{"a":{"b":"x y","c":1}}'],
   ['a mark and other line ends', '\ufeffa:\r\n  - 1\r\n', '{"a":[1]}'],
 ])('reads %s', (_, yaml, json) => expect(yamlToJson(yaml, false)).toBe(json))
 
@@ -105,6 +107,16 @@ test.each([
     /^别名展开后内容过多/,
   ],
 ])('%s end in a sentence', (_, yaml, message) => expect(() => yamlToJson(yaml, false)).toThrow(message))
+
+test('a long text is read as a short one is', () => {
+  const nodes = Array.from({ length: 1200 }, (_, at) => ({ name: `节点 ${at}`, note: 'a\nb: c\n', ports: [at, [1.5]] }))
+  const json = JSON.stringify({ all: { 'a: b': nodes, empty: null }, byName: Object.fromEntries(nodes.entries()) })
+  const yaml = jsonToYaml(json)
+  expect(yamlToJson(`# head\n---\n${yaml}\n---\nb: 2`, false)).toBe(`[${json},{"b":2}]`)
+  expect(yamlToJson(`first: &a 1\n${yaml}\nlast: *a`, false)).toMatch(/^{"first":1,.*"last":1}$/)
+  const line = yaml.split('\n').length + 1
+  expect(() => yamlToJson(`${yaml}\nall: 1`, false)).toThrow(`键“all”重复（第 ${line} 行，第 1 列）`)
+})
 
 test('formatting changes nothing but the layout', () => {
   const typed = `# 节点
@@ -147,7 +159,7 @@ b: 0x1F
 `
   expect(formatYaml(typed, false)).toBe(laidOut)
   expect(formatYaml(laidOut, false)).toBe(laidOut)
-  expect(formatYaml('# a: 1', false)).toBe('# a: 1')
+  for (const same of ['# a: 1', '---\na: 1\n---\n---\nb: 2\n---\n']) expect(formatYaml(same, false)).toBe(same)
 })
 
 test('JSON becomes YAML, and compressed YAML becomes JSON', () => {

@@ -1,13 +1,11 @@
 import { type JsonValue, parseJson, writeJson } from '@/core/json'
 import { layOutYaml } from './yaml_layout'
-import { readYaml } from './yaml_reader'
+import { readYamlValues } from './yaml_reader'
 import { writeYaml } from './yaml_writer'
 
 /** Several documents become a list. */
 export function yamlToJson(text: string, indented: boolean): string {
-  const values = readYaml(text)
-    .map(({ value }) => value)
-    .filter((value) => value !== undefined)
+  const values = readYamlValues(text)
   const [document = new Map()] = values
   return writeJson(values.length > 1 ? values : document, indented ? 2 : 0)
 }

@@ -18,14 +18,16 @@ export function layOutYaml(text: string): string {
     'null',
   ]
 
-  const documents = readYaml(source, { schema: 'failsafe', customTags }).map(({ document }) => {
+  const documents = readYaml(source, { schema: 'failsafe', customTags }).map(({ document, value }) => {
     visit(document, {
       // Brackets around several lines make way for lines of their own.
       Collection(_, collection) {
         if (written(collection).includes('\n')) collection.flow = false
       },
     })
-    return document.toString({ lineWidth: 0, flowCollectionPadding: false })
+    const laidOut = document.toString({ lineWidth: 0, flowCollectionPadding: false })
+    // An empty document would get another line each time.
+    return value === undefined ? laidOut.replace(/\n+$/, '\n') : laidOut
   })
   // A file of comments alone has no document.
   if (documents.length === 0) return text

@@ -9,7 +9,11 @@ const deepest = 500
 const mostCopies = 1_000_000
 
 /** What a document stands for, its aliases and merge keys followed. */
-export function documentValue(document: ParsedNode, refuse: (fault: string, at: number) => FormatError): JsonValue {
+export function documentValue(
+  document: ParsedNode,
+  source: string,
+  refuse: (fault: string, at: number) => FormatError,
+): JsonValue {
   const anchors = new Map<string, ParsedNode>()
   /** An anchor's name may be given again further down: each alias keeps what it found at first. */
   const targets = new Map<Alias.Parsed, ParsedNode>()
@@ -24,7 +28,7 @@ export function documentValue(document: ParsedNode, refuse: (fault: string, at: 
       ? readMap(node, depth, isCopy)
       : isSeq(node)
         ? node.items.map((item) => read(item, depth + 1, isCopy))
-        : readScalar(node)
+        : readScalar(node, source)
     if (node.anchor && !isCopy) anchors.set(node.anchor, node)
     return value
   }
@@ -73,6 +77,9 @@ function isMergeKey(key: ParsedNode): boolean {
 }
 
 /** JSON has no infinity: it stays a text. */
-function readScalar({ value, source }: Scalar.Parsed): JsonValue {
-  return typeof value === 'number' ? (readNumber(source) ?? source) : (value as JsonValue)
+function readScalar({ value, source: written, type, range }: Scalar.Parsed, source: string): JsonValue {
+  if (typeof value === 'number') return readNumber(written) ?? written
+  // The reader adds the line break that the last line of a file may lack.
+  const isCutOff = type?.startsWith('BLOCK') && range[1] === source.length && /\S[^\n]*$/.test(source.slice(-200))
+  return (isCutOff ? String(value).replace(/\n$/, '') : value) as JsonValue
 }
