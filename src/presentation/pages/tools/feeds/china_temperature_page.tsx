@@ -53,7 +53,7 @@ export function ChinaTemperaturePage({ tool }: ToolPageProps) {
               ))}
             </ul>
           ) : (
-            <EmptyResult text="暂无实况数据" />
+            <EmptyResult busy={task.busy} text="暂无实况数据" />
           )}
           <AnswerSource source={source} />
         </ToolSectionPanel>

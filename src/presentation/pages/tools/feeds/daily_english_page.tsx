@@ -54,7 +54,7 @@ export function DailyEnglishPage({ tool }: ToolPageProps) {
             <AnswerSource source={entry.source} />
           </>
         ) : (
-          <EmptyResult icon={<Icon icon={AutoStoriesRounded} size={56} />} text="" />
+          <EmptyResult busy={busy} icon={<Icon icon={AutoStoriesRounded} size={56} />} />
         )}
       </ToolSectionPanel>
       <ToolSectionPanel title="来源与隐私" icon={VerifiedRounded}>

@@ -50,7 +50,7 @@ export function GoldHistoryPage({ tool }: ToolPageProps) {
           </>
         ) : (
           <div className={styles.empty}>
-            <EmptyResult text="暂无行情数据" />
+            <EmptyResult busy={task.busy} text="暂无行情数据" />
           </div>
         )}
         <AnswerSource source={result?.source} />

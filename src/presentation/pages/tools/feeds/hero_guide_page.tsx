@@ -2,7 +2,6 @@ import MenuBookRounded from '@mui/icons-material/MenuBookRounded'
 import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { ExpandableCard } from '@/presentation/widgets/panels/expandable_card'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
@@ -36,7 +35,7 @@ function GuidePicture({ id, name }: { id: number; name: string }) {
   if (state === 'broken') return <EmptyResult text="攻略图暂时无法加载" />
   return (
     <>
-      {state === 'loading' && <EmptyResult icon={<Spinner size={32} />} text="正在加载…" />}
+      {state === 'loading' && <EmptyResult busy />}
       <img
         className={styles.guide}
         src={`${ServiceOrigins.heroPictures}/images/yxzj/m/m201706/images/heropicdetail/${id}.jpg`}

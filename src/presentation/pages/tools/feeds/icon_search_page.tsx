@@ -107,7 +107,11 @@ export function IconSearchPage({ tool }: ToolPageProps) {
             ))}
           </ToolSpacedResultList>
         ) : (
-          <EmptyResult icon={<Icon icon={tool.icon} size={56} />} text={result ? '没有找到图标，换个词试试' : ''} />
+          <EmptyResult
+            busy={busy}
+            icon={<Icon icon={tool.icon} size={56} />}
+            text={result ? '没有找到图标，换个词试试' : ''}
+          />
         )}
       </ToolSectionPanel>
       {icons.length > 0 && icons.length < count && (

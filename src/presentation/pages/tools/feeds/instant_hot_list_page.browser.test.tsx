@@ -24,7 +24,7 @@ test('heading, topics and file name belong to the platform that was tapped last'
   const screen = await renderTool('instant-hot-list')
   await expect.element(screen.getByText('微博 热榜已更新')).toBeVisible()
   await screen.getByText('百度', { exact: true }).click()
-  await expect.element(screen.getByText('暂无榜单数据')).toBeVisible()
+  await expect.element(screen.getByText('正在加载…')).toBeVisible()
   await screen.getByText('知乎', { exact: true }).click()
   late.resolve()
 

@@ -63,7 +63,7 @@ export function InstantHotListPage({ tool }: ToolPageProps) {
               ))}
             </ol>
           ) : (
-            <EmptyResult text="暂无榜单数据" />
+            <EmptyResult busy={task.busy} text="暂无榜单数据" />
           )}
           <AnswerSource source={source} />
         </ToolSectionPanel>

@@ -53,7 +53,7 @@ test('quick changes of the days show the chart of the last one, and a failed ref
   await expect.element(screen.getByText('+1.00')).toBeVisible()
 
   await days.selectOptions('120日')
-  await expect.element(screen.getByText('暂无行情数据')).toBeVisible()
+  await expect.element(screen.getByText('正在加载…')).toBeVisible()
   await expect.poll(() => asked.length).toBe(5)
   waiting.get('120')?.()
   await expect.element(screen.getByText('已更新 1 个交易日 · 最新 700.00 元/克')).toBeVisible()

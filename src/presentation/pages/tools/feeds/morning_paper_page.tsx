@@ -51,7 +51,7 @@ export function MorningPaperPage({ tool }: ToolPageProps) {
               ))}
             </ol>
           ) : (
-            <EmptyResult text={task.busy ? '正在获取今日资讯…' : '暂无数据'} />
+            <EmptyResult busy={task.busy} busyText="正在获取今日资讯…" text="暂无数据" />
           )}
           <AnswerSource source={paper?.source} />
         </ToolSectionPanel>

@@ -104,7 +104,7 @@ export function MovieLinesPage({ tool }: ToolPageProps) {
               <MovieCard key={index} movie={movie} onCopy={copy} />
             ))
           ) : (
-            <EmptyResult text={busy ? '正在查询…' : '这一页没有台词'} />
+            <EmptyResult busy={busy} busyText="正在查询…" text="这一页没有台词" />
           )}
         </ToolSectionPanel>
       )}

@@ -9,7 +9,6 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
-import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolBanner } from '@/presentation/widgets/panels/tool_banner'
@@ -78,7 +77,7 @@ export function OilPricePage({ tool }: ToolPageProps) {
       )}
       {!result &&
         (busy ? (
-          <EmptyResult icon={<Spinner size={32} />} text="正在获取…" />
+          <EmptyResult busy busyText="正在获取…" />
         ) : (
           <Button variant="outlined" startIcon={<RefreshRounded />} onClick={task.load}>
             重试

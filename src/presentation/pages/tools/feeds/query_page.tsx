@@ -8,7 +8,6 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
 import { Icon } from '@/presentation/widgets/basics/icon'
-import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { QuestionField } from '@/presentation/widgets/fields/question_field'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -118,10 +117,8 @@ export function QueryPage({ tool }: ToolPageProps) {
           {text && <ToolResultPanel title={text.title} value={text.of(result.answer)} folded onCopy={copy} />}
           <AnswerSource source={result.source} />
         </div>
-      ) : busy ? (
-        <EmptyResult icon={<Spinner size={32} />} text={words.waiting} />
       ) : (
-        <EmptyResult icon={<Icon icon={icon} size={44} />} text={words.empty} />
+        <EmptyResult busy={busy} busyText={words.waiting} icon={<Icon icon={icon} size={44} />} text={words.empty} />
       )}
     </ToolPageChrome>
   )

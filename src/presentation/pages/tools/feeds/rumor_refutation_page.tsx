@@ -76,7 +76,7 @@ export function RumorRefutationPage({ tool }: ToolPageProps) {
             ))}
           </ToolSpacedResultList>
         ) : (
-          <EmptyResult icon={<Icon icon={TravelExploreRounded} size={56} />} text="" />
+          <EmptyResult busy={busy} icon={<Icon icon={TravelExploreRounded} size={56} />} />
         )}
         <AnswerSource source={result?.source} />
       </ToolSectionPanel>

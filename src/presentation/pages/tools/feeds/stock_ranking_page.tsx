@@ -48,7 +48,7 @@ export function StockRankingPage({ tool }: ToolPageProps) {
             ))}
           </ol>
         ) : (
-          <EmptyResult text="暂无行情数据" />
+          <EmptyResult busy={task.busy} text="暂无行情数据" />
         )}
         <AnswerSource source={source} />
       </ToolSectionPanel>

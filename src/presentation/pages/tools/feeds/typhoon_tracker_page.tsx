@@ -57,7 +57,7 @@ export function TyphoonTrackerPage({ tool }: ToolPageProps) {
           </>
         ) : (
           <div className={styles.empty}>
-            <EmptyResult text="暂无可展示的台风路径" />
+            <EmptyResult busy={task.busy} text="暂无可展示的台风路径" />
           </div>
         )}
         <AnswerSource source={source} />

@@ -66,7 +66,7 @@ export function WeatherRankingPage({ tool }: ToolPageProps) {
             ))}
           </ToolSpacedResultList>
         ) : (
-          <EmptyResult text="点击下方按钮加载实时榜单" />
+          <EmptyResult busy={task.busy} text="点击下方按钮加载实时榜单" />
         )}
         {count < total && (
           <Button variant="outlined" startIcon={<ExpandMoreRounded />} onClick={() => setCount(count + step)}>

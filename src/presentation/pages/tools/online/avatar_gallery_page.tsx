@@ -12,7 +12,6 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { IconButton } from '@/presentation/widgets/basics/button'
-import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { showPicture } from '@/presentation/widgets/dialogs/picture_dialog'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { AvatarGrid } from './avatar_grid'
@@ -62,7 +61,7 @@ export function AvatarGalleryPage({ tool }: ToolPageProps) {
     }
   }
 
-  const wait = <EmptyResult icon={<Spinner size={32} />} text="正在加载…" />
+  const wait = <EmptyResult busy />
   if (!category) {
     const { busy, result, load } = categories
     return (

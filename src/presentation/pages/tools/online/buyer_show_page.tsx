@@ -67,7 +67,7 @@ export function BuyerShowPage({ tool }: ToolPageProps) {
           </ToolSpacedResultList>
         ) : (
           <div className={styles.empty}>
-            <EmptyResult icon={<Icon icon={ShoppingBagOutlined} size={56} />} text="" />
+            <EmptyResult icon={<Icon icon={ShoppingBagOutlined} size={56} />} />
           </div>
         )}
       </ToolSectionPanel>

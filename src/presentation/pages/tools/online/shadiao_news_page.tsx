@@ -5,7 +5,6 @@ import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { nothing } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import styles from './shadiao_news_page.module.css'
@@ -38,7 +37,7 @@ export function ShadiaoNewsPage({ tool }: ToolPageProps) {
           )}
         </SoftPanel>
       ) : (
-        busy && <EmptyResult icon={<Spinner size={32} />} text="正在加载…" />
+        busy && <EmptyResult busy />
       )}
     </ToolPageChrome>
   )
