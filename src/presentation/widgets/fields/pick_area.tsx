@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import styles from './pick_area.module.css'
+import { PickButton } from './pick_button'
 
 export interface PickAreaProps {
   busy: boolean
@@ -9,10 +10,6 @@ export interface PickAreaProps {
 }
 
 /** What a page shows before it has its file: a tap anywhere on it chooses one. */
-export function PickArea({ busy, onPick, children }: PickAreaProps) {
-  return (
-    <button type="button" className={styles.pick} disabled={busy} onClick={onPick}>
-      {children}
-    </button>
-  )
+export function PickArea(props: PickAreaProps) {
+  return <PickButton className={styles.pick} {...props} />
 }

@@ -1,4 +1,5 @@
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
+import { PickButton } from './pick_button'
 import styles from './pick_file.module.css'
 
 interface PickFileProps {
@@ -12,10 +13,10 @@ interface PickFileProps {
 /** What a panel shows before it has its files or pages: a tap anywhere on it brings the first. */
 export function PickFile({ icon, label, hint, busy, onPick }: PickFileProps) {
   return (
-    <button type="button" className={styles.pick} disabled={busy} onClick={onPick}>
+    <PickButton className={styles.pick} busy={busy} onPick={onPick}>
       <Icon icon={icon} size={42} />
       <span className={styles.label}>{label}</span>
       <span>{hint}</span>
-    </button>
+    </PickButton>
   )
 }

@@ -29,3 +29,17 @@ test('months follow the buttons, the finger, and a tap on a day of the next one'
   await day('回到今天').click()
   await expect.element(day('12月30日')).toHaveAttribute('aria-pressed', 'true')
 })
+
+test('the arrow keys go from day to day, also into the next month', async () => {
+  const screen = await renderTool('calendar')
+  const focused = () => document.activeElement?.getAttribute('aria-label')
+  await screen.getByRole('button', { name: '下个月' }).click()
+  await screen.getByRole('button', { name: '上个月' }).click()
+  await userEvent.keyboard('{Tab}{Tab}')
+  expect(focused()).toBe('12月30日')
+  await userEvent.keyboard('{ArrowRight}{ArrowDown}')
+  expect(focused()).toBe('1月7日')
+  await expect.element(screen.getByText('2027-01-07')).toBeVisible()
+  await userEvent.keyboard('{PageUp}')
+  expect(focused()).toBe('12月7日')
+})

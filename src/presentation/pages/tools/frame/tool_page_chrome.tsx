@@ -5,6 +5,7 @@ import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
+import { PickButton } from '@/presentation/widgets/fields/pick_button'
 import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
 import { ExportedFileCard } from './exported_file_card'
 import { SpokenResult } from './spoken_result'
@@ -106,9 +107,9 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
         <ToolStatusNotice notice={notice} brief={briefNotice} />
         {resultFile?.exported?.isShareable && <ExportedFileCard file={resultFile} exported={resultFile.exported} />}
         {awaitedMedia && (
-          <button type="button" className={styles.media} disabled={!primaryEnabled} onClick={onPrimary}>
+          <PickButton className={styles.media} busy={!primaryEnabled} onPick={onPrimary}>
             <MediaUploadPlaceholder kind={awaitedMedia} />
-          </button>
+          </PickButton>
         )}
         <SteadyContent className={styles.own} lastUse={lastUse}>
           {children}

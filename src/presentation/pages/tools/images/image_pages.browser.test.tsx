@@ -28,6 +28,8 @@ test('a picture is chosen, changed and saved; the preview ends with the last of 
   await screen.getByRole('button', { name: '点击选择图片' }).click()
   const picture = screen.getByRole('img', { name: '图片预览' })
   await expect.element(screen.getByText(/^IMG_1.png · 400 × 300 · /)).toBeVisible()
+  // By keyboard one goes on where the button was.
+  await expect.element(screen.getByRole('heading', { name: '图片预览' })).toHaveFocus()
 
   screen.getByRole('slider', { name: '亮度' }).element().focus()
   await userEvent.keyboard('{ArrowRight>10/}')
