@@ -3,7 +3,15 @@ import { type JsonObject, plainText, writeJson } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
 import { sectionAt, writeSections } from './sections'
 
-/** All values are texts. "[a.b]" is section b in section a. A line that is indented deeper than its key goes on with it. */
+/** As in "name: value". Behind a colon that belongs to a key, as in "C:\\a = 1", stands no blank. */
+const colonKey = /^([\w.-]+)\s*:(?=\s|$)/
+/** As databases have them, such as "skip-name-resolve" and "!includedir /etc/mysql/conf.d/". */
+const keyAlone = /^(?:[\w.-]+|!include(?:dir)?\s.+)$/
+
+/**
+ * All values are texts; a key without any has null. "[a.b]" is section b in section a. A line that is indented deeper than
+ * its key goes on with it.
+ */
 export function iniToJson(text: string): string {
   const root: JsonObject = new Map()
   let section = root
@@ -22,19 +30,28 @@ export function iniToJson(text: string): string {
       section = sectionAt(root, content.slice(1, -1).split('.').map(trim))
       continue
     }
-    const equals = content.indexOf('=')
-    if (equals < 1) throw new FormatError(`无效配置行：${line}`)
-    const key = trim(content.slice(0, equals))
-    section.set(key, trim(content.slice(equals + 1)))
+    const [key, value] = readEntry(content) ?? refuse(line)
+    section.set(key, value)
     last = { key, margin }
   }
   return writeJson(root, 2)
+}
+
+function readEntry(content: string): [key: string, value: string | null] | undefined {
+  if (keyAlone.test(content)) return [content, null]
+  const end = colonKey.exec(content)?.[0].length ?? content.indexOf('=') + 1
+  return end > 1 ? [trim(content.slice(0, end - 1)), trim(content.slice(end))] : undefined
+}
+
+function refuse(line: string): never {
+  throw new FormatError(`无效配置行：${line}`)
 }
 
 export function jsonToIni(text: string): string {
   return writeSections(text, {
     key: (key) => key,
     line(key, value) {
+      if (value === null && keyAlone.test(key)) return key
       const written = `${key} = ${plainText(value).replaceAll('\n', '\n    ')}`
       if (/^[#;[=]|^ =|\r|\n +(?:[#;\n]|$)/.test(written) || /[=\n]/.test(key))
         throw new FormatError(`INI 写不下这一项：${key}`)

@@ -61,6 +61,13 @@ test.each([
   ['a = 1\n[[a]]', '“a”已经有值，不能再作为配置节'],
 ])('%j is refused', (toml, message) => expect(() => tomlToJson(toml)).toThrow(message))
 
+test('INI keys may stand alone or before a colon', () => {
+  const ini = 'skip-name-resolve\n!includedir /etc/mysql/\nurl: a=b\nC:\\x = 1'
+  const json = { 'skip-name-resolve': null, '!includedir /etc/mysql/': null, url: 'a=b', 'C:\\x': '1' }
+  expect(JSON.parse(iniToJson(ini))).toEqual(json)
+  expect(jsonToIni(JSON.stringify(json))).toBe(ini.replace(':', ' ='))
+})
+
 test('INI holds texts', () => {
   const ini = 'name=a = b\r\n; note\n\n[ server . tls ]\non = true\non = false ; x\n[empty]'
   expect(JSON.parse(iniToJson(ini))).toEqual({

@@ -43,6 +43,12 @@ test('statements, tokens and comments are counted', () => {
   expect([String(text), counts]).toEqual(['Select 1;', { statementCount: 1, tokenCount: 3, commentCount: 1 }])
 })
 
+test('what databases heed is no comment', () => {
+  const sql = "/*!40101 SET x=1 */; select /*+ hint */ a /* no */ from t order by a <#> '[1]' limit 2"
+  const { text } = format(sql, { ...compact, removeComments: true })
+  expect(String(text)).toBe("/*!40101 SET x=1 */; SELECT /*+ hint */ a FROM t ORDER BY a <#> '[1]' LIMIT 2")
+})
+
 test('a look into a document is no comment, which could be removed', () => {
   const sql = "delete from t where data #>> '{a}' = 'x' and b#>$1 and id = 3 #> done"
   const { text } = format(sql, { ...compact, removeComments: true })

@@ -46,8 +46,10 @@ const rulesFor = (withEscapes: boolean): Rules => [
   ['punctuation', /[(),;.]/y],
   ...["'", '"', '`'].map((quote) => ['quoted', pattern(quoted(quote, withEscapes))] as const),
   ['quoted', /\[[^\]]*\]|(\$\w*\$)[\s\S]*?\1/y],
-  // Between a document and a path they look into it, in PostgreSQL.
-  ['operator', /#(?:>>?|-)(?<=[\w)\]'"]\s*#[>-]+)(?=\s*(?:['(?]|[$:]\w|%\(|array\b))/iy],
+  // Between a document and a path they look into it, in PostgreSQL; "<#>" is a distance there.
+  ['operator', /<#>|#(?:>>?|-)(?<=[\w)\]'"]\s*#[>-]+)(?=\s*(?:['(?]|[$:]\w|%\(|array\b))/iy],
+  // They look like comments, but databases heed them: "/*!50003 CREATE … */" of MySQL's dumps, and hints.
+  ['quoted', /\/\*M?[!+][\s\S]*?\*\//y],
   ['comment', /(?:--|#)[^\n]*|\/\*[\s\S]*?\*\//y],
   // "=-1", "<>:id" and "=?" are an operator and what it compares with.
   ['operator', pattern(String.raw`::|:=?|(?:[<>!=]?=|<=>|<>|[<>*/+-]|\|\|)(?=[-+%]LETTER|%\(\w|\?)`)],
