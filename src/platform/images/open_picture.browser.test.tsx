@@ -128,3 +128,12 @@ test('a size that is too much for the phone is reduced, and the user reads so', 
   const made = await makePicture(picture, 'resize', { width: 6000, height: 4000 })
   expect(made).toMatchObject({ width: 4899, height: 3266, notice: '尺寸 6000 × 4000 较大，已按 4899 × 3266 处理' })
 })
+
+test('a photo tells its place as maps want it, and its comment', async () => {
+  const photo = await fileOf(
+    '/9j/4AAQSkZJRgABAQAAAQABAAD/4QESRXhpZgAATU0AKgAAAAgABgEaAAUAAAABAAAAVgEbAAUAAAABAAAAXgEoAAMAAAABAAEAAAITAAMAAAABAAEAAIdpAAQAAAABAAAAZoglAAQAAAABAAAAtAAAAAAAAAABAAAAAQAAAAEAAAABAAWQAAAHAAAABDAyMzKRAQAHAAAABAECAwCShgAHAAAADAAAAKigAAAHAAAABDAxMDCgAQADAAAAAf//AAAAAAAAVU5JQ09ERQBgiVw8AAQAAAABAAAABAIDAAAAAQACAAAAAlMAAAAAAgAFAAAAAwAAAOoABgAFAAAAAQAAAQIAAAAAAAAAIQAAAAEAAAAeAAAAAQAAAAAAAAABAAAAAAAAAAD/2wBDAP//////////////////////////////////////////////////////////////////////////////////////wAALCAABAAEBAREA/8QAFAABAAAAAAAAAAAAAAAAAAAAA//EABQQAQAAAAAAAAAAAAAAAAAAAAD/2gAIAQEAAD8AR//Z',
+  )
+  const told = Object.fromEntries(await exifInfo(photo))
+  expect(told).toMatchObject({ GPSLatitude: '-33.5', UserComment: '悉尼' })
+  expect(told).not.toHaveProperty('GPSAltitude')
+})

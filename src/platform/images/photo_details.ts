@@ -27,15 +27,32 @@ export async function exifInfo(file: Blob): Promise<Details> {
 async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
   const { load, errors } = await import('exifreader')
   try {
-    const { exif = {} } = load(bytes.buffer, { expanded: true })
+    const { exif = {}, gps = {} } = load(bytes.buffer, { expanded: true })
+    // South and west are negative, as maps want them.
+    const signed: Readonly<Record<string, unknown>> = { GPSLatitude: gps.Latitude, GPSLongitude: gps.Longitude }
     return Object.entries(exif).flatMap(([name, tag]) => {
-      const text = tag && 'description' in tag ? String(tag.description).trim() : ''
-      return text ? [[name, text.slice(0, longestValue)] as const] : []
+      const described = tag && 'description' in tag ? tag.description : ''
+      const text = name === 'UserComment' ? commentIn(tag) : String(signed[name] ?? described)
+      const shown = text.replaceAll('\0', ' ').trim()
+      // Phones without a place write 0/0.
+      return shown && !/^NaN\b/.test(shown) ? [[name, shown.slice(0, longestValue)] as const] : []
     })
   } catch (error) {
     if (error instanceof errors.MetadataMissingError) return []
     throw error
   }
+}
+
+/** Behind eight bytes that name its encoding, which says nothing of the order of a character's two bytes. */
+function commentIn(tag: unknown): string {
+  const { value } = tag as { value?: unknown }
+  if (!Array.isArray(value)) return ''
+  const bytes = Uint8Array.from(value)
+  const text = bytes.subarray(8)
+  if (!new TextDecoder().decode(bytes).startsWith('UNICODE')) return new TextDecoder().decode(text)
+  const readings = ['utf-16le', 'utf-16be'].map((order) => new TextDecoder(order).decode(text))
+  const usual = (reading: string) => reading.match(/[ -~\u3000-\u30ff\u4e00-\u9fff\uff00-\uffef]/g)?.length ?? 0
+  return readings.toSorted((one, other) => usual(other) - usual(one))[0] ?? ''
 }
 
 /** The same picture, upright, without anything but its pixels: no place, no time, no camera. */

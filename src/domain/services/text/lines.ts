@@ -6,11 +6,15 @@ export interface DeduplicateOptions {
   readonly removeEmpty: boolean
 }
 
+/** Pages and chats leave these in copied texts: nobody sees why two lines differ. What joins emojis isn't among them. */
+const invisible = /[\u200b\u200e\u200f\u2060\ufeff]/g
+
 /** Keeps the first of equal lines. Only CR LF counts as a line break besides LF: a lone CR belongs to its line. */
 export function deduplicateLines(text: string, options: DeduplicateOptions): string {
   const seen = new Set<string>()
   const kept: string[] = []
-  for (const raw of text.replaceAll('\r\n', '\n').split('\n')) {
+  const seenText = options.trim ? text.replace(invisible, '') : text
+  for (const raw of seenText.replaceAll('\r\n', '\n').split('\n')) {
     const line = options.trim ? trim(raw) : raw
     if (options.removeEmpty && line === '') continue
     const key = options.ignoreCase ? line.toLowerCase() : line
@@ -27,9 +31,9 @@ export interface CleanOptions {
 }
 
 export function cleanLines(text: string, options: CleanOptions): string {
-  let lines = splitLines(text)
+  let lines = splitLines(options.trim ? text.replace(invisible, '') : text)
   if (options.trim) lines = lines.map(trim)
-  if (options.collapseSpaces) lines = lines.map((line) => line.replace(/[\t ]{2,}|\t/g, ' '))
+  if (options.collapseSpaces) lines = lines.map((line) => line.replace(/[\t \u00a0\u3000]{2,}|[\t\u00a0]/g, ' '))
   if (options.removeEmpty) lines = lines.filter((line) => line !== '')
   return lines.join('\n')
 }

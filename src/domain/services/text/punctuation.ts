@@ -1,3 +1,5 @@
+import { link, withoutSentence } from './links'
+
 const pairs = [
   ['，', ','],
   ['。', '.'],
@@ -26,8 +28,17 @@ const onlyToEnglish = [
 const english = new Map<string, string>([...pairs, ...onlyToEnglish])
 const chinese = new Map<string, string>(pairs.map(([wide, ascii]) => [ascii, wide]))
 
-/** Turns Chinese punctuation into English, or the other way round. */
+const marks = /[\p{P}\p{S}\u3000]/gu
+/** "1,234.50", "12:30" and "a.example" hold marks that belong to them. */
+const inside = /(?<=[a-z\d])\.(?=[a-z\d])|(?<=\d)(?::(?=\d)|,(?=\d{3}(?!\d)))/
+const linksAndMarks = new RegExp(`(${link.source})|(${inside.source})|${marks.source}`, 'giu')
+
+/** Turns Chinese punctuation into English, or the other way round. Links, numbers and times keep theirs. */
 export function convertPunctuation(text: string, toEnglish: boolean): string {
-  const partners = toEnglish ? english : chinese
-  return text.replace(/[\p{P}\p{S}\u3000]/gu, (mark) => partners.get(mark) ?? mark)
+  if (toEnglish) return text.replace(marks, (mark) => english.get(mark) ?? mark)
+  return text.replace(linksAndMarks, (found, matched?: string, kept?: string) => {
+    if (matched === undefined) return kept ?? chinese.get(found) ?? found
+    const url = withoutSentence(matched)
+    return url + convertPunctuation(matched.slice(url.length), false)
+  })
 }

@@ -1,3 +1,4 @@
+import { plainNumber } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
 
 export type TextSortMode = 'ascending' | 'descending' | 'numeric' | 'length'
@@ -72,13 +73,16 @@ function compare<Key extends string | number>(key: Key | undefined, other: Key |
   return key !== undefined && other !== undefined && key < other ? -1 : 1
 }
 
+/** "第十二章" */
+const chapter = /第([〇零一二两三四五六七八九十百千]+)/
+
 /** A line without a number comes after all that have one. Commas may group digits, unless they part cells anywhere. */
 function firstNumbers(lines: readonly string[], text: string): number[] {
   const number = /\d,(?!\d{3}(?!\d))/.test(text)
     ? /(?:(?<![\p{L}\d])[+-])?\d+(?:\.\d+)?/u
     : /(?:(?<![\p{L}\d])[+-])?\d+(?:,\d{3})*(?:\.\d+)?/u
   return lines.map((line) => {
-    const found = number.exec(line)
-    return found ? Number(found[0].replaceAll(',', '')) : Infinity
+    const found = number.exec(line)?.[0].replaceAll(',', '') ?? plainNumber(chapter.exec(line)?.[1] ?? '')
+    return found === undefined ? Infinity : Number(found)
   })
 }

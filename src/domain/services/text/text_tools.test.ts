@@ -6,6 +6,7 @@ test.each([
   ['b\nB\n b \n\nb', { trim: true, ignoreCase: false, removeEmpty: true }, 'b\nB'],
   ['b\nB\n b \n\nb', { trim: false, ignoreCase: false, removeEmpty: true }, 'b\nB\n b '],
   ['x\r\n\n\ny', { trim: false, ignoreCase: false, removeEmpty: false }, 'x\n\ny'],
+  ['张三\n张三\u200b', { trim: true, ignoreCase: false, removeEmpty: false }, '张三'],
   ['a\rb\na', { trim: false, ignoreCase: false, removeEmpty: false }, 'a\rb\na'],
   ['\n \n\u0085\u3000', { trim: true, ignoreCase: false, removeEmpty: true }, ''],
 ])('deduplicating %j with %j gives %j', (text, options, result) => {
@@ -15,6 +16,7 @@ test.each([
 test.each([
   ['  a  \n\n b\t\tc ', { trim: true, collapseSpaces: false, removeEmpty: true }, 'a\nb\t\tc'],
   ['  a  \r\r b\t\tc ', { trim: true, collapseSpaces: true, removeEmpty: true }, 'a\nb c'],
+  ['a\u00a0\u00a0b\u3000\u3000c\n\u200b', { trim: true, collapseSpaces: true, removeEmpty: true }, 'a b c'],
   ['  a   b  \n', { trim: false, collapseSpaces: true, removeEmpty: false }, ' a b \n'],
 ])('cleaning %j with %j gives %j', (text, options, result) => {
   expect(TextTools.cleanLines(text, options)).toBe(result)

@@ -1,0 +1,21 @@
+/**
+ * A link starts with its scheme or "www." and ends before white space, invisible signs, brackets, quotes and Chinese
+ * punctuation.
+ */
+export const link = /(?:(?:https?|ftp):\/\/|www\.)[^\s<>{}[\]"'`|\u200b-\u206f\u3000-\u303f\uff00-\uff65]+/gi
+/** Where a Chinese sentence goes on behind the letter or digit that ends a link. "/搜索" and "2026年.pdf" belong to it. */
+const sentence = /(?<=[a-z\d])(?!\p{Script=Han}+[\w-]*\.[a-z\d]{2,4}(?![a-z\d]))[,;:!]?\p{Script=Han}.*$/iu
+const trailingPunctuation = '.,;:!?)，。；：！？）'
+
+/** Of what `link` matches, the part that is the link. */
+export function withoutSentence(matched: string): string {
+  const url = matched.replace(sentence, '')
+  let end = url.length
+  while (end > 0 && trailingPunctuation.includes(url.charAt(end - 1)) && !closesBracket(url.slice(0, end))) end--
+  return url.slice(0, end)
+}
+
+/** As in "/wiki/Tea_(plant)". */
+function closesBracket(url: string): boolean {
+  return url.endsWith(')') && url.split('(').length >= url.split(')').length
+}
