@@ -43,6 +43,15 @@ test('statements, tokens and comments are counted', () => {
   expect([String(text), counts]).toEqual(['Select 1;', { statementCount: 1, tokenCount: 3, commentCount: 1 }])
 })
 
+test.each([
+  ['delimiter $$\nbegin a; end$$\nDELIMITER ;\nb;', 'delimiter $$\nbegin a; end$$\nDELIMITER ;\nb;'],
+  ['a\nGO\n\\d x\nb', 'a\nGO\n\\d x\nb'],
+  ["copy t from stdin;\n1\tit's\n\\.\na;", "copy t FROM stdin;\n1\tit's\n\\.\na;"],
+])('%j keeps the lines that are for other programs', (sql, text) => {
+  expect(String(format(sql, compact).text)).toBe(text.replace('begin', 'BEGIN').replace('end$', 'END$'))
+  expect(String(format(sql, pretty).text).replace(/\n+/g, '\n')).toContain(text.split('\n').at(-2))
+})
+
 test('what databases heed is no comment', () => {
   const sql = "/*!40101 SET x=1 */; select /*+ hint */ a /* no */ from t order by a <#> '[1]' limit 2"
   const { text } = format(sql, { ...compact, removeComments: true })

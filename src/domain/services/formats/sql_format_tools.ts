@@ -69,18 +69,21 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   const beginsLine = ({ kind, keyword = '' }: SqlToken) => {
     if (keyword === 'and' || keyword === 'or') return openBrackets.length === 0
     if (keyword === 'join') return !joins.has(previous?.keyword ?? '')
-    return kind === 'comment' || clauses.has(keyword) || joins.has(keyword)
+    return kind === 'comment' || kind === 'order' || clauses.has(keyword) || joins.has(keyword)
   }
   const endsLine = ({ kind, text }: SqlToken) =>
-    kind === 'comment' || text === ';' || (text === ',' && openBrackets.length === 0 && breakTopLevelCommas)
+    kind === 'comment' ||
+    kind === 'order' ||
+    kind === 'end' ||
+    (text === ',' && openBrackets.length === 0 && breakTopLevelCommas)
 
   readTokens(sql, escapes, (token) => {
     const isComment = token.kind === 'comment'
     if (isComment) counts.commentCount++
     if (isComment && removeComments) return
     counts.tokenCount++
-    if (token.text === ';') counts.statementCount++
-    if (isPretty && beginsLine(token)) breakLine()
+    if (token.kind === 'end') counts.statementCount++
+    if (isPretty ? beginsLine(token) : token.kind === 'order') breakLine()
     if (token.text === ')' && openBrackets.pop() === undefined) surplusBracket ??= token.at
     output.add(lineBreaks)
     lineBreaks = ''
@@ -90,9 +93,8 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     if (token.text === '(') openBrackets.push(token.at)
     previous = token
     last = token
-    // Also on the one line of compact SQL: what follows would belong to the comment.
-    if (isPretty ? endsLine(token) : isComment && !token.text.startsWith('/*')) breakLine()
-    if (isPretty && token.text === ';') lineBreaks = '\n\n'
+    if (isPretty ? endsLine(token) : fillsLine(token)) breakLine()
+    if (isPretty && token.kind === 'end') lineBreaks = '\n\n'
   })
 
   if (!last) throw new FormatError('SQL 中没有可格式化内容')
@@ -101,8 +103,15 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   if (unclosed !== undefined) {
     throw new FormatError(`有 ${openBrackets.length} 个左括号没有闭合${placeText(sql, unclosed)}`)
   }
-  if (last.text !== ';') counts.statementCount++
+  if (last.kind !== 'end') counts.statementCount++
   return { text: output, ...counts }
+}
+
+/** Also on the one line of compact SQL: what follows would belong to the comment, the order or the copied rows. */
+function fillsLine({ kind, text }: SqlToken): boolean {
+  return (
+    kind === 'order' || (kind === 'comment' && !text.startsWith('/*')) || (kind === 'end' && text.endsWith('\n\\.'))
+  )
 }
 
 function written({ text, keyword }: SqlToken, keywordCase: SqlKeywordCase): string {
@@ -113,5 +122,5 @@ function written({ text, keyword }: SqlToken, keywordCase: SqlKeywordCase): stri
 function needsSpace(previous: SqlToken | undefined, next: SqlToken): boolean {
   if (!previous || next.isAttached || previous.text === '(' || previous.text === '.') return false
   if (next.text === '(') return previous.kind !== 'word' || previous.keyword !== undefined
-  return next.kind !== 'punctuation'
+  return next.kind !== 'punctuation' && next.kind !== 'end'
 }

@@ -2,7 +2,8 @@ import { FormatError } from '@/core/errors'
 import { placeText, trimEnd } from '@/core/text'
 
 export interface SqlToken {
-  readonly kind: 'word' | 'number' | 'quoted' | 'comment' | 'punctuation' | 'operator'
+  /** An order is for the program that runs a script, and has a line of its own; an end is that of a statement. */
+  readonly kind: 'order' | 'end' | 'word' | 'number' | 'quoted' | 'comment' | 'punctuation' | 'operator'
   /** As it was written, with its quotes. */
   readonly text: string
   /** In lower case, when the word belongs to the language and names nothing. */
@@ -28,7 +29,7 @@ type Rules = readonly (readonly [kind: SqlToken['kind'], pattern: RegExp])[]
 
 /** What a name may hold. */
 const letter = String.raw`[^\s(),;.=<>!+\-*/%|&:^?~'"\`[\]#@]`
-const pattern = (source: string) => new RegExp(source.replaceAll('LETTER', letter), 'iy')
+const pattern = (source: string) => new RegExp(source.replaceAll('LETTER', letter), 'imy')
 
 /** A doubled quote stands for itself; with escapes also one behind a backslash. */
 function quoted(quote: string, withEscapes: boolean): string {
@@ -37,15 +38,21 @@ function quoted(quote: string, withEscapes: boolean): string {
   return `${quote}${plain}(?:(?:${more}${quote}${quote})${plain})*${quote}`
 }
 
+const order = String.raw`(?=[dg\\])(?<=^[ \t]*)(?:delimiter[ \t]+[^\s'"]+|go(?:[ \t]+\d+)?|\\[a-z].*)(?=[ \t]*$)`
+/** Rows of a table behind their semicolon, as PostgreSQL's dumps have them. */
+const copiedRows = String.raw`(?<=\bfrom\s+stdin\b[^;]*;)[ \t]*\r?\n(?:[^]*?\n)?\\\.(?=\r?$)`
+
 /** The first that fits counts; the most frequent tokens come first. */
 const rulesFor = (withEscapes: boolean): Rules => [
   // Parameters too, such as @id, :id and %(id)s, and root@localhost.
-  ['word', pattern(String.raw`u&(?=['"])|(?!\d|\$\w*\$)(?:(?:@+|:(?!:))?LETTER+)+|@(?=['"\`])|%\(\w+\)s`)],
+  ['word', pattern(String.raw`u&(?=['"])|(?!\d|\$\w*\$|${order})(?:(?:@+|:(?!:))?LETTER+)+|@(?=['"\`])|%\(\w+\)s`)],
   // Of the decimals only ".5" and "1." are one token: the parts of others hold together anyway.
   ['number', pattern(String.raw`(?:(?<![^\s(,=<>+\-*/%|])\.)?(?:\d+(?:e[+-]\d+|\.(?![\w.]))|\dLETTER*)`)],
-  ['punctuation', /[(),;.]/y],
+  ['punctuation', /[(),.]/y],
+  ['end', pattern(`;(?:${copiedRows})?`)],
   ...["'", '"', '`'].map((quote) => ['quoted', pattern(quoted(quote, withEscapes))] as const),
   ['quoted', /\[[^\]]*\]|(\$\w*\$)[\s\S]*?\1/y],
+  ['order', pattern(order)],
   // Between a document and a path they look into it, in PostgreSQL; "<#>" is a distance there.
   ['operator', /<#>|#(?:>>?|-)(?<=[\w)\]'"]\s*#[>-]+)(?=\s*(?:['(?]|[$:]\w|%\(|array\b))/iy],
   // They look like comments, but databases heed them: "/*!50003 CREATE … */" of MySQL's dumps, and hints.
@@ -62,26 +69,37 @@ const blanks = /\s*/y
 export function readTokens(sql: string, escapes: keyof typeof rules, take: (token: SqlToken) => void): void {
   let previous: SqlToken | undefined
   let before: SqlToken | undefined
+  /** What ends a statement, as in "DELIMITER $$". */
+  let delimiter = ';'
   for (let end = 0; ; ) {
     blanks.lastIndex = end
     blanks.test(sql)
     const start = blanks.lastIndex
     if (start === sql.length) return
-    const [kind, pattern] = ruleAt(sql, start, rules[escapes])
-    const isName = previous?.text === '.' || sql[pattern.lastIndex] === '.'
-    const text = sql.slice(start, pattern.lastIndex)
+    const [kind, next] = tokenAt(sql, start, rules[escapes], delimiter)
+    const isName = previous?.text === '.' || sql[next] === '.'
+    const text = sql.slice(start, next)
+    if (kind === 'order') delimiter = /^delimiter\s+(.+)/i.exec(text)?.[1] ?? delimiter
     const token: SqlToken = {
       kind,
       text: kind === 'comment' ? trimEnd(text) : text,
-      keyword: kind === 'word' && !isName ? keywordOf(text, sql[pattern.lastIndex]) : undefined,
+      keyword: kind === 'word' && !isName ? keywordOf(text, sql[next]) : undefined,
       isAttached: start === end && previous !== undefined && belongTogether(previous, kind, text, before),
       at: start,
     }
-    end = pattern.lastIndex
+    end = next
     before = previous
     previous = token
     take(token)
   }
+}
+
+function tokenAt(sql: string, at: number, rules: Rules, delimiter: string): [kind: SqlToken['kind'], end: number] {
+  if (delimiter !== ';' && sql.startsWith(delimiter, at)) return ['end', at + delimiter.length]
+  const [kind, { lastIndex }] = ruleAt(sql, at, rules)
+  const isCut = delimiter !== ';' && (kind === 'word' || kind === 'operator')
+  const length = isCut ? sql.slice(at, lastIndex).indexOf(delimiter) : -1
+  return [kind, length > 0 ? at + length : lastIndex]
 }
 
 function ruleAt(sql: string, at: number, rules: Rules): Rules[number] {
