@@ -5,6 +5,7 @@ test.each([
   [' #abc ', '#AABBCC', 'hsl(210, 25%, 73%)'],
   ['12#3456', '#123456', 'hsl(210, 65%, 20%)'],
   ['FF6B35', '#FF6B35', 'hsl(16, 100%, 60%)'],
+  ['rgb(255, 107, 53)', '#FF6B35', 'hsl(16, 100%, 60%)'],
   ['#808080', '#808080', 'hsl(0, 0%, 50%)'],
 ])('%s is %s and %s', (text, hex, hsl) => {
   const color = ColorTools.parseHex(text)

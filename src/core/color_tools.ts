@@ -11,8 +11,10 @@ export interface HslColor {
   readonly lightness: number
 }
 
-/** "#abc", "AABBCC" and the like, with one "#" at most. */
+/** "#abc", "AABBCC" and the like, with one "#" at most, and the "rgb(255, 107, 53)" that is copied beside them. */
 export function parseHex(text: string): RgbColor {
+  const channels = /^rgb\((\d+), *(\d+), *(\d+)\)$/i.exec(text.trim())?.slice(1).map(Number)
+  if (channels?.every((channel) => channel <= 255)) return channels as unknown as RgbColor
   const digits = text.trim().replace('#', '')
   const six = digits.length === 3 ? digits.replace(/./gs, '$&$&') : digits
   if (!/^[\da-f]{6}$/i.test(six)) throw new FormatError('请输入 3 位或 6 位 HEX 颜色值')

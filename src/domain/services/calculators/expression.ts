@@ -130,7 +130,8 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
 
 function tokenize(text: string): Token[] {
   const tokens: Token[] = []
-  for (const [, number, sign, name, other] of narrow(text).matchAll(pieces)) {
+  const plainly = otherSpellings.reduce((sum, [written, plain]) => sum.replace(written, plain), narrow(text))
+  for (const [, number, sign, name, other] of plainly.matchAll(pieces)) {
     if (number) tokens.push({ kind: 'number', text: number, value: Exact.of(number.replaceAll(',', '')) })
     else if (sign) tokens.push({ kind: 'sign', text: signs[sign] ?? sign })
     else if (name) tokens.push({ kind: 'name', text: known(name) })
@@ -145,6 +146,22 @@ function tokenize(text: string): Token[] {
  */
 const pieces =
   /\s+|((?:\d{1,3}(?:,\d{3})+(?![\d,])(?:\.\d*)?|\d+\.?\d*|\.\d+)(?:e-?\d{1,3}(?!\d))?)|([-−–+*×/÷^()%]|x(?![a-z]))|(π|√|[a-z]+)|(.)/giuy
+/** What books, chats and spreadsheets write in another way. */
+const otherSpellings: readonly (readonly [written: RegExp, plain: string])[] = [
+  [/^\s*=|=\s*$/g, ''],
+  [/[¥￥](?=\s*\d)/g, ''],
+  [/[[{【〔]/g, '('],
+  [/[\]}】〕]/g, ')'],
+  [/²/g, '^2'],
+  [/³/g, '^3'],
+  [/\*\*/g, '^'],
+  [/[·•⋅∙∗✕✖]/g, '×'],
+  [/∕/g, '÷'],
+  [/—/g, '-'],
+  [/log10(?=\s*\()/gi, 'lg'],
+  // Not "sin 2π", which may mean either.
+  [/(√|\b(?:sin|cos|tan|ln|lg))\s*(\d+(?:\.\d+)?)(?!\s*[\d.π^(a-wyz%])/gi, '$1($2)'],
+]
 const signs: Readonly<Record<string, string>> = { '−': '-', '–': '-', '*': '×', '/': '÷', x: '×', X: '×' }
 
 function unclear(text: string): FormatError {

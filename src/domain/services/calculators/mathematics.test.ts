@@ -31,6 +31,8 @@ test.each([
   ['50%+10%', '0.6'],
   ['3x4', '12'],
   ['log(100)', '2'],
+  ['5²+√9+sin30=', '28.5'],
+  ['【¥12.5·4—2】**2', '2304'],
 ])('%s = %s', (sum, result) => {
   expect(Mathematics.scientific({ sum, angles: 'degrees' }).headline).toBe(result)
 })
@@ -41,7 +43,7 @@ test('a whole number of half turns has no sine, however many they are', () => {
 
 test.each([
   ['foo(1)', '看不懂“foo”'],
-  ['sin 30', 'sin 后面要有括号'],
+  ['sin 2π', 'sin 后面要有括号'],
   ['1+', '算式没有写完'],
   ['1 2', '看不懂“2”'],
   ['constructor', '看不懂“constructor”'],
@@ -165,6 +167,9 @@ test('what can’t be computed says why', () => {
   expect(() => compute('add', a, readMatrix('矩阵 B', '1'))).toThrow('两个矩阵的行数和列数必须相同')
   expect(() => readMatrix('矩阵 A', '1 2\n3')).toThrow('每行的数字个数必须相同')
   expect(Mathematics.readFraction('1又１／２')).toEqual(e('1.5'))
+  expect(
+    ['1小时20分', '1h 5m', '3\'20"', '5′30″', '90秒', '半小时'].map((text) => plain(Everyday.readDuration(text))),
+  ).toEqual(['4800', '3900', '200', '330', '90', '1800'])
   expect(() => Everyday.readDuration('1:75')).toThrow('时间格式应为')
   expect(() => Mathematics.readFraction('1/0')).toThrow('分母不能为 0')
   expect(() => Mathematics.divisors(list('5'))).toThrow('请输入 2 到 100 个正整数')

@@ -37,6 +37,8 @@ const provinces: Readonly<Record<string, string>> = {
   71: '台湾省',
   81: '香港特别行政区',
   82: '澳门特别行政区',
+  // Of the residence permits for people from there; 71 is that of the household registers.
+  83: '台湾省',
 }
 
 export interface IdCardValidationResult {

@@ -2,7 +2,9 @@ import { FormatError } from '@/core/errors'
 import { readInteger } from '@/core/number_text'
 import { type ClockZone, readClock } from './clock'
 
-export type TimestampUnit = 'seconds' | 'milliseconds'
+export type TimestampUnit = 'seconds' | 'milliseconds' | 'microseconds' | 'nanoseconds'
+/** Finer ones are only recognised: databases and programs write them. */
+export type ChosenUnit = 'auto' | 'seconds' | 'milliseconds'
 
 export interface TimestampResult {
   readonly dateTime: Date
@@ -15,15 +17,22 @@ export interface TimestampResult {
 
 /** Milliseconds on either side of 1970, as far as `Date` goes. */
 const farthest = 8_640_000_000_000_000n
-/** Smaller numbers are seconds when the unit is left to the tool. */
-const leastMilliseconds = 100_000_000_000n
+const nanosecondsIn = { seconds: 1_000_000_000n, milliseconds: 1_000_000n, microseconds: 1000n, nanoseconds: 1n }
 
-export function parse(text: string, unit: TimestampUnit | 'auto'): TimestampResult {
+/** By the size of the number: each unit reaches from the seventies into the fifth millennium. */
+function likelyUnit(value: bigint): TimestampUnit {
+  const size = value < 0n ? -value : value
+  if (size < 100_000_000_000n) return 'seconds'
+  if (size < 100_000_000_000_000n) return 'milliseconds'
+  return size < 100_000_000_000_000_000n ? 'microseconds' : 'nanoseconds'
+}
+
+export function parse(text: string, chosen: ChosenUnit): TimestampResult {
   const value = readInteger(text, '请输入整数时间戳')
-  const isSeconds = unit === 'auto' ? -leastMilliseconds < value && value < leastMilliseconds : unit === 'seconds'
-  const milliseconds = isSeconds ? value * 1000n : value
+  const unit = chosen === 'auto' ? likelyUnit(value) : chosen
+  const milliseconds = (value * nanosecondsIn[unit]) / nanosecondsIn.milliseconds
   if (milliseconds < -farthest || milliseconds > farthest) throw new FormatError('时间戳超出支持范围')
-  return { ...fromDateTime(new Date(Number(milliseconds))), unit: isSeconds ? 'seconds' : 'milliseconds' }
+  return { ...fromDateTime(new Date(Number(milliseconds))), unit }
 }
 
 export function fromDateTime(dateTime: Date): TimestampResult {
@@ -32,7 +41,7 @@ export function fromDateTime(dateTime: Date): TimestampResult {
 }
 
 /** The number that gives this result when it is read in `unit`; milliseconds where they aren't taken for seconds. */
-export function numberIn(unit: TimestampUnit | 'auto', { unixSeconds, unixMilliseconds }: TimestampResult): string {
+export function numberIn(unit: ChosenUnit, { unixSeconds, unixMilliseconds }: TimestampResult): string {
   const milliseconds = String(unixMilliseconds)
   return parse(milliseconds, unit).unit === 'seconds' ? String(unixSeconds) : milliseconds
 }

@@ -1,5 +1,6 @@
 import { decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { withoutWhiteSpace } from '@/core/text'
 import { percentDecode } from '@/core/uri'
 
@@ -68,11 +69,12 @@ export function radixLabel(radix: number): string {
 export function convertRadix(text: string, from: number, to: number, upperCase: boolean): string {
   const source = radixes[from]
   if (!source || !radixes[to]) throw new FormatError('仅支持二、八、十、十六进制')
-  const number = withoutWhiteSpace(text).replace(/[,_]/g, '')
+  const number = withoutWhiteSpace(narrow(text)).replace(/[,_]/g, '')
   if (number === '') throw new FormatError('请输入要转换的数值')
   const [, sign = '', digits = ''] = /^([+-]?)(.*)$/.exec(number) ?? []
-  if (!source.digits.test(digits)) throw new FormatError(`输入不是有效的 ${source.label}数值`)
-  const size = BigInt(source.prefix + digits)
+  const bare = source.prefix && digits.toLowerCase().startsWith(source.prefix) ? digits.slice(2) : digits
+  if (!source.digits.test(bare)) throw new FormatError(`输入不是有效的 ${source.label}数值`)
+  const size = BigInt(source.prefix + bare)
   const converted = (sign === '-' ? -size : size).toString(to)
   return upperCase ? converted.toUpperCase() : converted
 }

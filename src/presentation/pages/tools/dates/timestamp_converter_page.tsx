@@ -29,7 +29,10 @@ export function TimestampConverterPage({ tool }: ToolPageProps) {
 
   const convert = (typed = text) =>
     task.run(() => parse(typed, unit), {
-      done: (read) => (unit === 'auto' ? `已识别为${units[read.unit]}时间戳` : '时间戳转换完成'),
+      done: (read) =>
+        unit === 'auto'
+          ? `已识别为${{ ...units, microseconds: '微秒', nanoseconds: '纳秒' }[read.unit]}时间戳`
+          : '时间戳转换完成',
       onError: 'clear',
     })
 
