@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { paragraphsOf } from './paragraphs'
+import { withAccents } from './plain_characters'
 
 test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () => {
   const read = (text: string) => {
@@ -10,4 +11,8 @@ test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () =
     '如果需要对 dpkg 元数据进行更复杂的搜索，你',
   )
   for (const typed of ['日 一 二 三 四 五 六', '姓 名：张三 李四 王五 赵六']) expect(read(typed)).toBe(typed)
+})
+
+test('accents that were drawn over their letters are part of them', () => {
+  expect(withAccents('D´ebut, mati`ere `a Sa´ıda, 45´N, `a`, ˆx')).toBe('Début, matière à Saída, 45´N, `a`, ˆx')
 })

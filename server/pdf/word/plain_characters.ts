@@ -7,6 +7,24 @@ const alike =
   '⻲亀 ⻳龟'
 const characters = new Map(alike.split(' ').map((pair) => [...pair] as [string, string]))
 
+const accents = new Map([
+  ['´', '\u0301'],
+  ['ˆ', '\u0302'],
+  ['˜', '\u0303'],
+  ['¨', '\u0308'],
+  ['˚', '\u030a'],
+  ['ˇ', '\u030c'],
+  ['`', '\u0300'],
+])
+
+/** Old fonts have no letters with accents: programs draw "´" over "e". In front of a word "`" may begin code. */
+export function withAccents(text: string): string {
+  return text.replace(/(?<!\d)[´ˆ˜¨˚ˇ][a-zı]|(?<=[a-z])`[aeiou]|(?<!\S)`a(?!\S)/gi, (drawn) => {
+    const letter = drawn.slice(1).replace('ı', 'i') + accents.get(drawn.charAt(0))
+    return letter.normalize().length === 1 ? letter.normalize() : drawn
+  })
+}
+
 /**
  * Fonts draw some characters and the parts that others consist of with one glyph, and browsers then write the part into
  * a PDF. It looks right, but no search finds it. Leaves out what no document may hold.

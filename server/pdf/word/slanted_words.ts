@@ -1,16 +1,16 @@
 import type { SeenPage, Words } from './read_pages'
 
 /**
- * What lies aslant across other words is a watermark: it is left out, wherever the document repeats it. Other slanted
- * words, such as labels in drawings, become level lines where they begin.
+ * What lies aslant across other words is a watermark: it is left out, also where the document repeats it beside them.
+ * Other slanted words, such as labels in drawings, become level lines where they begin.
  */
 export function levelled(pages: readonly SeenPage[]): SeenPage[] {
   const joined = pages.map((page) => ({ ...page, words: joinSlanted(page.words) }))
-  const watermarks = new Set(joined.flatMap(({ words }) => watermarksAmong(words)))
+  const watermarks = watermarksOf(joined)
   return joined.map((page) => ({
     ...page,
     words: page.words
-      .filter(({ angle, text }) => !angle || !watermarks.has(text))
+      .filter(({ angle, text }) => !angle || !watermarks(text))
       .map(({ angle = 0, ...words }) => ({ ...words, width: words.width * Math.abs(Math.cos(angle)) })),
   }))
 }
@@ -39,10 +39,19 @@ function gapBetween(last: Words, next: Words): number | undefined {
   return Math.abs(y * cos - x * sin) < last.size / 2 && Math.abs(gap) < last.size ? gap : undefined
 }
 
-function watermarksAmong(words: readonly Words[]): string[] {
-  const level = words.filter(({ angle, text }) => !angle && text.trim())
-  const slanted = words.filter(({ angle }) => angle)
-  return slanted.filter((line) => level.some((words) => crosses(line, words))).map(({ text }) => text)
+function watermarksOf(pages: readonly SeenPage[]): (text: string) => boolean {
+  const [all, across] = [new Map<string, number>(), new Map<string, number>()]
+  const count = (counts: Map<string, number>, text: string) => counts.set(text, (counts.get(text) ?? 0) + 1)
+  for (const { words } of pages) {
+    const level = words.filter(({ angle, text }) => !angle && text.trim())
+    for (const line of words) {
+      if (!line.angle) continue
+      count(all, line.text)
+      if (level.some((words) => crosses(line, words))) count(across, line.text)
+    }
+  }
+  // In a crowded drawing a label may touch another one.
+  return (text) => 4 * (across.get(text) ?? 0) >= (all.get(text) ?? 0)
 }
 
 function crosses({ x, y, angle = 0, width, size }: Words, level: Words): boolean {

@@ -1,5 +1,6 @@
 import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
 import { columnGap, gapBefore, isFixedWidth, type Line, type Paragraph } from './paragraphs'
+import { withAccents } from './plain_characters'
 import type { Words } from './read_pages'
 import { type Area, twips } from './write_word'
 
@@ -44,7 +45,9 @@ function runsOf(lines: readonly Line[]): TextRun[] {
     }
   }
   return runs.map(({ text, style }) => {
-    const children = text.split('\t').flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
+    const children = withAccents(text)
+      .split('\t')
+      .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
     return new TextRun({ ...JSON.parse(style), children })
   })
 }
