@@ -26,6 +26,8 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [exactNumber('贷款', { min: 0, max: 1e5, unit: '万元' }), '120w', Exact.of(120)],
   [exactNumber('体重', { min: 0, max: 500, unit: 'kg' }), '65 公斤', Exact.of(65)],
   [exactNumber('利率', { min: 0, max: 100, unit: '%' }), '４．１％', Exact.of(4.1)],
+  [exactNumber('金额', { min: 0, max: 1e9 }), '$1,234.50', Exact.of(1234.5)],
+  [exactNumber('B', { min: 0, max: 1e9 }), '15%', Exact.of(15)],
   [optional(height), '  ', undefined],
   [optional(height), 'x', '身高不是有效的数字'],
   [data, '1, 2、3\n', ['1', '2', '3'].map(Exact.of)],

@@ -4,6 +4,7 @@ import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
 import { narrow, plainNumber, readInteger } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
+import { readYuan } from '@/core/yuan'
 import type { Control, Field, Options } from './form'
 
 /** One of a few. How many there are and how long decides whether they stand side by side, in rows, or in a list. */
@@ -106,25 +107,17 @@ export function wholeNumber(label: string, rules: NumberRules): Field<string, nu
 
 /** The same without any rounding, for sums and conversions. */
 export function exactNumber(label: string, rules: NumberRules): Field<string, Exact> {
+  const { unit = '' } = rules
   return typedNumber(label, rules, (shown) => {
-    const value = amountIn(rules.unit, shown) ?? Exact.parse(shown)
+    // Where no unit stands behind the field, people type the one they mean.
+    const bare = unit ? shown : shown.replace(/^[¥￥$€£]|[%％元]$/g, '')
+    const value = sums[unit] ? readYuan(shown, sums[unit]) : Exact.parse(bare)
     if (!value) throw new FormatError(`${label}不是有效的数字`)
     return value
   })
 }
 
 const sums: Readonly<Record<string, Exact>> = { 元: Exact.one, 万元: Exact.of(10_000) }
-
-/** "￥1.5万", "15k" and "1万5" in a field that counts in 元, and in one that counts in 万元. */
-function amountIn(unit = '', typed: string): Exact | undefined {
-  const counted = sums[unit]
-  if (!counted) return undefined
-  const [, sign = '', amount = '', yuan] =
-    /^([+−-]?)(?:[¥￥]|RMB|CNY|人民币)?(.*?)([元圆块]钱?整?)?$/i.exec(narrow(typed).replace(/\s/g, '')) ?? []
-  const number = amount.replace(/(?<=\d)w$/i, '万').replace(/(?<=\d)k$/i, '千')
-  const value = Exact.parse(sign + number)
-  return yuan || /[万亿萬億]/.test(number) ? value?.by(counted) : value
-}
 
 /** Other names of the units behind fields. */
 const unitNames: Readonly<Record<string, string>> = {

@@ -1,8 +1,8 @@
 import { dateText, parseDateTime } from '@/core/dates'
 import { decodeEntries, type Entries, isId } from '@/core/entries'
 import { FormatError } from '@/core/errors'
-import { plainNumber } from '@/core/number_text'
 import type { PlainObject } from '@/core/plain_object'
+import { readYuan } from '@/core/yuan'
 
 /** As it is stored, its members in this order. */
 export interface LedgerEntry {
@@ -43,7 +43,7 @@ export function encode(ledger: Ledger): string {
 
 /** What the user typed as an amount. */
 export function amountOf(typed: string): number {
-  const amount = Number(plainNumber(typed) ?? 0)
+  const amount = readYuan(typed)?.toNumber() ?? 0
   if (!(amount > 0 && Number.isFinite(amount))) throw new FormatError('请输入大于 0 的金额')
   return amount
 }

@@ -60,6 +60,7 @@ test.each([
   ['12.5 ', 12.5],
   ['１，０００', 1000],
   ['1e3', 1000],
+  ['¥12.50元', 12.5],
 ])('the amount "%s" is read', (typed, amount) => expect(Ledger.amountOf(typed)).toBe(amount))
 
 test.each(['', 'abc', '0', '-5', 'NaN', '1e999'])('"%s" is no amount', (typed) =>

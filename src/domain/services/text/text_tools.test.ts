@@ -51,6 +51,8 @@ test('links end where the sentence goes on', () => {
 
 test.each([
   ['详见https://a.example/x.htm的公告', 'https://a.example/x.htm'],
+  ['https://a.example/或者', 'https://a.example/'],
+  ['https://a.example/搜索?q=x', 'https://a.example/搜索?q=x'],
   ['“https://a.example/wiki/北京”', 'https://a.example/wiki/北京'],
   ['https://a.example/2026年报告.pdf下载', 'https://a.example/2026年报告.pdf'],
   ['https://a.example/x\u200b', 'https://a.example/x'],

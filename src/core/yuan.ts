@@ -1,0 +1,14 @@
+import { Exact } from './exact'
+import { narrow } from './number_text'
+
+/**
+ * A sum of money as people write it and banks show it: "￥1.5万", "15k", "1万5", "RMB 1,234.50元". It comes in the unit that a
+ * bare number counts, such as 万元.
+ */
+export function readYuan(typed: string, unit = Exact.one): Exact | undefined {
+  const [, sign = '', amount = '', yuan] =
+    /^([+−-]?)(?:[¥￥]|RMB|CNY|人民币)?(.*?)([元圆块]钱?整?)?$/i.exec(narrow(typed).replace(/\s/g, '')) ?? []
+  const number = amount.replace(/(?<=\d)w$/i, '万').replace(/(?<=\d)k$/i, '千')
+  const value = Exact.parse(sign + number)
+  return yuan || /[万亿萬億]/.test(number) ? value?.by(unit) : value
+}
