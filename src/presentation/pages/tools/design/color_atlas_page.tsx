@@ -5,6 +5,7 @@ import { useState } from 'react'
 import * as ColorTools from '@/core/color_tools'
 import { findColors } from '@/domain/services/design/named_colors'
 import { type TraditionalColor, traditionalColors } from '@/domain/services/design/traditional_colors'
+import { lettersOn } from '@/presentation/design_system/letters_on'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -21,7 +22,7 @@ const [firstColor] = traditionalColors as readonly [TraditionalColor]
 const families = { 全部: '全部', 红粉: '红粉', 橙黄: '橙黄', 青绿: '青绿', 蓝紫: '蓝紫', 中性色: '中性色' }
 const terms = [...new Set(traditionalColors.map(({ term }) => term))]
 
-const inkOn = (hex: string, threshold = 0.5) => ColorTools.inkOn(ColorTools.parseHex(hex), threshold)
+const lettersOnHex = (hex: string, threshold = 0.5) => lettersOn(ColorTools.parseHex(hex), threshold)
 
 export function EnhancedColorAtlasPage({ tool }: ToolPageProps) {
   const task = useToolTask<never>()
@@ -60,7 +61,7 @@ export function EnhancedColorAtlasPage({ tool }: ToolPageProps) {
     >
       <div
         className={styles.chosen}
-        style={{ '--chosen': chosen.hex, color: inkOn(chosen.hex, 0.52) } as React.CSSProperties}
+        style={{ '--chosen': chosen.hex, ...lettersOnHex(chosen.hex, 0.52) } as React.CSSProperties}
         data-testid="chosen"
       >
         <p>
@@ -79,7 +80,7 @@ export function EnhancedColorAtlasPage({ tool }: ToolPageProps) {
               <button
                 key={color.name}
                 type="button"
-                style={{ background: color.hex, color: inkOn(color.hex) }}
+                style={{ background: color.hex, ...lettersOnHex(color.hex) }}
                 onClick={() => setChosen(color)}
               >
                 {color.name}
@@ -139,7 +140,7 @@ function TermColors({ term, colors, favorites, onChoose, onPress }: TermColorsPr
             key={color.name}
             type="button"
             aria-label={`${color.name} ${color.hex}`}
-            style={{ background: color.hex, color: inkOn(color.hex) }}
+            style={{ background: color.hex, ...lettersOnHex(color.hex) }}
             onClick={() => onChoose(color)}
             onContextMenu={(event) => {
               event.preventDefault()

@@ -1,6 +1,7 @@
 import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
 import { useState } from 'react'
 import * as ColorTools from '@/core/color_tools'
+import { lettersOn } from '@/presentation/design_system/letters_on'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -56,7 +57,7 @@ export function ColorConverterPage({ tool }: ToolPageProps) {
       <ToolSectionPanel title="颜色预览">
         <p
           className={styles.preview}
-          style={{ background: ColorTools.hex(color), color: ColorTools.inkOn(color) }}
+          style={{ background: ColorTools.hex(color), ...lettersOn(color) }}
           data-testid="color"
         >
           {ColorTools.hex(color)}

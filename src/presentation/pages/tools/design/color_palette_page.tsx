@@ -6,6 +6,7 @@ import { useNotifier } from '@/core/change_notifier'
 import * as ColorTools from '@/core/color_tools'
 import { findColors, type NamedColor, namedColors } from '@/domain/services/design/named_colors'
 import { StoredValue } from '@/platform/storage/stored_value'
+import { lettersOn } from '@/presentation/design_system/letters_on'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -152,7 +153,7 @@ interface ColorCardProps {
 function ColorCard({ color: { name, hex }, isFavorite, onTap, onCopy, onMark }: ColorCardProps) {
   const markLabel = isFavorite ? '取消收藏' : '收藏颜色'
   return (
-    <li className={styles.card} style={{ background: hex, color: ColorTools.inkOn(ColorTools.parseHex(hex), 0.48) }}>
+    <li className={styles.card} style={{ background: hex, ...lettersOn(ColorTools.parseHex(hex), 0.48) }}>
       <button type="button" className={styles.name} onClick={onTap}>
         {name}
         <small>{hex}</small>

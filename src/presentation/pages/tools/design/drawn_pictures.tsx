@@ -6,6 +6,7 @@ import type { noise } from '@/domain/services/design/drawn_images'
 import { drawLabel, type Label } from '@/platform/images/label'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { designService } from '@/platform/workers/design/design_worker'
+import { lettersOn } from '@/presentation/design_system/letters_on'
 import { color, line, slider, wholeNumber } from '@/presentation/models/fields'
 import type { Field, Fields, Shown, Values } from '@/presentation/models/form'
 import { useNewest } from '@/presentation/models/use_newest'
@@ -146,10 +147,7 @@ export const drawnPictures: Readonly<Record<string, AnyDrawnPicture>> = {
     ],
     previewTitle: '画布预览',
     preview: ({ width, height, color }) => (
-      <div
-        className={styles.solid}
-        style={{ background: color, color: ColorTools.inkOn(ColorTools.parseHex(color), 0.337) }}
-      >
+      <div className={styles.solid} style={{ background: color, ...lettersOn(ColorTools.parseHex(color), 0.337) }}>
         {color}
         <small>
           {width} × {height}
