@@ -39,7 +39,10 @@ export function SliderHead(props: ToolSliderProps) {
     <div className={styles.head}>
       <span className={styles.label}>{label}</span>
       {stepButton('减少', RemoveCircleOutlineRounded, value - step)}
-      <output className={styles.value}>{valueText}</output>
+      {/* The slider itself tells its value; the buttons don't. */}
+      <output className={styles.value} aria-live={counted ? 'polite' : 'off'}>
+        {valueText}
+      </output>
       {stepButton('增加', AddCircleOutlineRounded, value + step)}
     </div>
   )

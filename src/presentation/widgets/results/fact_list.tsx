@@ -19,8 +19,10 @@ export function FactList({ facts, monospace = false, onCopy }: FactListProps) {
         {facts.slice(0, count).map(([label, value]) => (
           <div key={label} className={onCopy ? `${styles.fact} ${styles.copied}` : styles.fact}>
             <dt>{label}</dt>
-            <dd>{value}</dd>
-            {onCopy && <CopyButton label={`复制${label}`} onCopy={() => onCopy(value, label)} />}
+            <dd>
+              {value}
+              {onCopy && <CopyButton label={`复制${label}`} onCopy={() => onCopy(value, label)} />}
+            </dd>
           </div>
         ))}
       </dl>

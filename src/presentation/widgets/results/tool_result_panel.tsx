@@ -7,7 +7,7 @@ import styles from './tool_result_panel.module.css'
 interface ToolResultPanelProps {
   title: string
   value: string
-  /** Goes on behind the value, such as a clock: shown and copied with it, but not read out again and again. */
+  /** Goes on behind the value, such as a clock: shown and copied with it. */
   running?: string
   placeholder?: string
   /** Copies the value that it gets and tells whether it did; called once the user is signed in. */
@@ -43,9 +43,10 @@ export function ToolResultPanel(props: ToolResultPanelProps) {
     value.length > longestPlainText ? (
       <LongValue label={title} value={value} monospace={monospace} />
     ) : (
-      <output key={value} className={look.filter(Boolean).join(' ')}>
+      // The page's frame or its notice tells of a result, once.
+      <output key={value} aria-live="off" className={look.filter(Boolean).join(' ')}>
         {value || placeholder}
-        {running && <span aria-live="off">{running}</span>}
+        {running}
       </output>
     )
   return (

@@ -38,7 +38,7 @@ export function ToolActionBar(props: ToolActionBarProps) {
       <Button
         className={`${styles.primary} ${busy ? styles.busy : ''}`}
         variant="contained"
-        disabled={!primaryEnabled && !busy}
+        // With `disabled` it would lose the focus, and whoever works by keyboard their place.
         aria-disabled={!primaryEnabled}
         startIcon={
           percent !== undefined ? (
@@ -51,7 +51,7 @@ export function ToolActionBar(props: ToolActionBarProps) {
             <Icon icon={primaryIcon} size={20} />
           )
         }
-        onClick={onPrimary}
+        onClick={primaryEnabled || busy ? onPrimary : undefined}
       >
         {primaryLabel}
         {percent !== undefined && (

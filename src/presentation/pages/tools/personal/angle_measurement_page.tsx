@@ -73,7 +73,7 @@ export function AngleMeasurementPage({ tool }: ToolPageProps) {
       >
         <div className={styles.dial} data-level={level} style={{ '--tool': tool.color } as CSSProperties}>
           <i className={styles.bar} style={{ rotate: `${angle}deg` }} />
-          <output>{angle.toFixed(1)}°</output>
+          <output aria-live="off">{angle.toFixed(1)}°</output>
         </div>
         <ToolSlider
           label="角度"
