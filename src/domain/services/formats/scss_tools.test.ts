@@ -57,6 +57,12 @@ test.each([
   expect(() => compile(`$gap: 1px; $brand: red; $n: 1;${scss}`, true)).toThrow(`这里还不能转换“${named}”（第 `)
 })
 
+test('statements for browsers stand first', () => {
+  const scss = '@charset "utf-8"; @import url(x.css); a { filter: saturate(0%) }'
+  expect(compile(scss, true).css).toBe('@charset "utf-8";@import url(x.css);a{filter: saturate(0%);}')
+  expect(compile(scss, false).css).toContain('url(x.css);\n\na {')
+})
+
 test('what browsers work out themselves stays', () => {
   const css = 'a{b: calc(1px * (2 + 3));c: 1px -1px;d: 1px/2 url(a*b.png) "1 * 2";}'
   expect(compile('$x: 1px; a { b: calc($x * (2 + 3)); c: $x -$x; d: 1px/2 url(a*b.png) "1 * 2" }', true).css).toBe(css)
@@ -73,7 +79,8 @@ test.each([
   ['$: 1;', '变量声明格式错误：$: 1'],
   ['$a: 1; b { c: $a-b }', '未定义变量：$a-b'],
   ['$a: $b; $b: $a; c { d: $a }', '变量引用层级过深或存在循环引用'],
-  ['@import url(x.css);', 'CSS 属性必须位于选择器规则中'],
+  ['color: red;', 'CSS 属性必须位于选择器规则中'],
+  ["@import 'x';", "这里还不能转换“@import 'x'”（第 1 行，第 1 列）"],
   ['a { b; }', '属性声明缺少冒号：b'],
   ['$a: 1;', '没有找到可输出的 CSS 规则'],
   [`${doubling} $a18: ${'x'.repeat(100)}; b { c: $a0 }`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],

@@ -22,19 +22,27 @@ export function compile(source: string, minify: boolean): ScssCompileResult {
   if (source.length > 500_000) throw new FormatError('SCSS 内容不能超过 500,000 个字符')
   const interpolated = /[^\s;{}]*#\{[^}]*\}/.exec(withoutComments(source))
   if (interpolated) refuse(interpolated[0], source)
-  const entries = parseBlocks(source)
+  const parsed = parseBlocks(source)
+  const isForBrowsers = (entry: ScssEntry) => isStatement(entry) && cssStatement.test(entry)
+  const statements = parsed.filter(isForBrowsers).map((text) => `${text};`)
+  const entries = parsed.filter((entry) => !isForBrowsers(entry))
   refuseUnknown(entries, source)
   const variables = variablesIn(entries)
   const rules = flatten(entries, variables)
-  if (rules.length === 0) throw new FormatError('没有找到可输出的 CSS 规则')
-  return { css: minify ? minified(rules) : pretty(rules), ruleCount: rules.length, variableCount: variables.size }
+  if (rules.length + statements.length === 0) throw new FormatError('没有找到可输出的 CSS 规则')
+  const css = minify
+    ? [...statements, minified(rules)].join('')
+    : [statements.join('\n'), pretty(rules)].filter(Boolean).join('\n\n')
+  return { css, ruleCount: rules.length, variableCount: variables.size }
 }
 
+/** They are for browsers; any other import brings more SCSS. */
+const cssStatement = /^@(?:charset|layer|namespace|import\s+(?:url\(|["'](?:(?:https?:)?\/\/|[^"']*\.css["'])))/
 const unknownRules =
-  /^@(?:include|mixin|extend|function|return|if|else|for|each|while|use|forward|at-root|debug|warn|error|content)\b/
+  /^@(?:import|include|mixin|extend|function|return|if|else|for|each|while|use|forward|at-root|debug|warn|error|content)\b/
 /** Of Sass, and not of CSS. */
 const unknownFunctions =
-  /(?<![\w-])(?:darken|lighten|(?:de)?saturate|mix|(?:adjust|scale|change)-(?:hue|color)|transparentize|opacify|fade-(?:in|out)|percentage|map-(?:get|merge|keys|values)|nth|unquote|unit(?:less)?|(?:math|color|map|list|string|meta|selector)\.[\w-]+)\(/
+  /(?<![\w-])(?:darken|lighten|desaturate|saturate(?=\([^()]*[,$#])|mix|(?:adjust|scale|change)-(?:hue|color)|transparentize|opacify|fade-(?:in|out)|percentage|map-(?:get|merge|keys|values)|nth|unquote|unit(?:less)?|(?:math|color|map|list|string|meta|selector)\.[\w-]+)\(/
 const operand = String.raw`(?:\$[\w-]+|[\d.]+(?:[a-z]+|%)?|\))`
 const sum = new RegExp(`${operand}(?:\\s*\\*\\s*|\\s+[+%-]\\s+)(?=${operand}|\\()|\\$[\\w-]+\\s*/|/\\s*\\$`)
 /** Texts and addresses, and what browsers work out themselves. */
@@ -77,7 +85,7 @@ const variable = /\$([a-zA-Z_][\w-]*)/g
 const parentSelector = new RegExp(`(${quoted})|&`, 'g')
 const conditions = /^@(?:media|supports|container)/
 /** They hold declarations themselves; the last ones are the margins of a printed page. */
-const describing = /^@(?:font-face|page|property|counter-style|(?:top|right|bottom|left)-)/
+const describing = /^@(?:font-face|page|(?:-\w+-)?viewport|property|counter-style|(?:top|right|bottom|left)-)/
 
 /** Selectors in selectors and variables in variables make very long texts of short ones. */
 const longestCss = 5_000_000
