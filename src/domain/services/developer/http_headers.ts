@@ -3,9 +3,11 @@ import { FormatError } from '@/core/errors'
 import { splitLines, trim } from '@/core/text'
 import { type Report, record, report } from './report'
 
+const fieldName = /^:?[\w-]+\s*:/
+
 /** The head of a request or an answer: its first line and its fields. */
 export function parseHttpHeaders(text: string): Report {
-  const lines = splitLines(text).filter((line) => trim(line) !== '')
+  const { lines, hasMore } = headOf(text)
   const [first] = lines
   if (first === undefined) throw new FormatError('请求头不能为空')
   const hasStart = !first.includes(':') || /^HTTP\/|^[A-Z]+ \S+ HTTP\/[\d.]+\s*$/.test(first)
@@ -15,15 +17,38 @@ export function parseHttpHeaders(text: string): Report {
     if (!header) throw new FormatError(`无效 Header：${line}`)
     addHeader(headers, ...header)
   }
-  return report(record({ startLine: hasStart ? trim(first) : null, headers }), [
+  const found = report(record({ startLine: hasStart ? trim(first) : null, headers }), [
     hasStart && `请求行：${trim(first)}`,
     ...headerLines(headers),
   ])
+  return hasMore ? { ...found, note: '空行之后的内容不属于请求头，没有解析' } : found
+}
+
+/** One line for each field. What follows behind an empty line may be more fields, a body or the next answer. */
+function headOf(text: string): { lines: string[]; hasMore: boolean } {
+  const written = splitLines(text)
+  const lines: string[] = []
+  for (const [at, line] of written.entries()) {
+    if (trim(line) === '') continue
+    const isField = fieldName.test(trim(line))
+    if (lines.length > 1 && !isField && trim(written[at - 1] ?? '') === '') return { lines, hasMore: true }
+    if (lines.length > 0 && !isField && /^[ \t]/.test(line)) lines.push(`${lines.pop()} ${trim(line)}`)
+    else lines.push(line)
+  }
+  return { lines: joinPairs(lines), hasMore: false }
+}
+
+/** Browsers' tools copy each name with its colon in one line, and its value in the next. */
+function joinPairs(lines: string[]): string[] {
+  const names = lines.filter((_, at) => at % 2 === 0)
+  const arePairs = lines.length % 2 === 0 && names.every((name) => /^:?[\w-]+:$/.test(trim(name)))
+  return arePairs ? names.map((name, at) => `${trim(name)} ${lines[at * 2 + 1]}`) : lines
 }
 
 /** "Name: value"; undefined where there is no name. */
 export function readHeader(line: string): [name: string, value: string] | undefined {
-  const colon = line.indexOf(':')
+  // The names of HTTP/2's own fields, such as ":authority", begin with one.
+  const colon = line.indexOf(':', 1)
   return colon > 0 ? [trim(line.slice(0, colon)), trim(line.slice(colon + 1))] : undefined
 }
 

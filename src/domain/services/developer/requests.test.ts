@@ -13,6 +13,9 @@ test.each([
   ['GET http://a.example:80/ HTTP/1.1\nHost: a', 'GET http://a.example:80/ HTTP/1.1', { Host: 'a' }],
   ['Upgrade: HTTP/2.0', null, { Upgrade: 'HTTP/2.0' }],
   ['Host: a:8080\nAccept: b\naccept: c', null, { Host: 'a:8080', Accept: 'b, c' }],
+  [':method: GET\nAccept: b', null, { ':method': 'GET', Accept: 'b' }],
+  ['referer:\nhttps://a.example/\naccept:\n*/*', null, { referer: 'https://a.example/', accept: '*/*' }],
+  ['Received: by a\n\tfor b: c\nTo: d\n\n{"e": 1}\nf', null, { Received: 'by a for b: c', To: 'd' }],
   ['Set-Cookie: a=1, b\nSet-Cookie: c=2', null, { 'Set-Cookie': 'a=1, b\nc=2' }],
 ])('reads the head %j', (text, startLine, headers) => {
   expect(read(parseHttpHeaders(text))).toEqual({ startLine, headers })

@@ -7,6 +7,8 @@ test.each([
   ['COOKIE: a=1; b=2;', '{"a":"1","b":"2"}'],
   ['a=x=y; 10=; __proto__=p', '{"a":"x=y","10":"","__proto__":"p"}'],
   ['a="x;y"; b="say \\"hi\\" \\\\"', '{"a":"x;y","b":"say \\"hi\\" \\\\"}'],
+  ['a=1\r\nb=2', '{"a":"1","b":"2"}'],
+  ['# HTTP Cookie File\n#HttpOnly_.x.com\tTRUE\t/\tFALSE\t0\tsid\ta=;b\r\n', '{"sid":"a=;b"}'],
   ['a=1%20%E4%B8%AD+', '{"a":"1 中+"}'],
 ])('%s', (text, json) => {
   expect(cookieToJson(text, options).json).toBe(json)

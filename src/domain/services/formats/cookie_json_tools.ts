@@ -40,10 +40,15 @@ export function cookieToJson(text: string, { policy, decode, pretty }: CookieJso
   return { entries, json: writeJson(object, pretty ? 2 : 0) }
 }
 
-/** Reads what a browser sends in its Cookie header, with or without the header's name. */
+/** A line of a cookie file, as programs that download export them. */
+const savedCookie = /^[^\t\n]+\t(?:TRUE|FALSE)\t[^\t\n]*\t(?:TRUE|FALSE)\t[\d.]+\t([^\t\r\n]*)\t([^\t\r\n]*)/gim
+
+/** Reads what a browser sends in its Cookie header, with or without the header's name, and cookie files. */
 function parseCookies(text: string, decode: boolean): CookieEntry[] {
   const typed = trim(text)
   if (typed === '') throw new FormatError('请输入 Cookie 内容')
+  const saved = [...typed.matchAll(savedCookie)]
+  if (saved.length > 0) return saved.map(([, name, value], at) => parsePair(`${name}=${value}`, at + 1, decode))
   const header = trim(typed.replace(/^cookie:/i, ''))
   if (header === '') throw new FormatError('Cookie 请求头中没有键值')
   const entries = splitSegments(header).flatMap((segment, index) => {
@@ -54,13 +59,13 @@ function parseCookies(text: string, decode: boolean): CookieEntry[] {
   return entries
 }
 
-/** At the semicolons outside quotation marks. */
+/** At the semicolons and line breaks outside quotation marks. */
 function splitSegments(header: string): string[] {
   const segments: string[] = []
   let start = 0
-  for (const { 0: found, 1: end, index } of header.matchAll(/;|"[^"\\]*(?:\\.[^"\\]*)*("?)/gs)) {
+  for (const { 0: found, 1: end, index } of header.matchAll(/[;\n]|"[^"\\]*(?:\\.[^"\\]*)*("?)/gs)) {
     if (end === '') throw new FormatError('Cookie 值中的引号没有闭合')
-    if (found !== ';') continue
+    if (found.startsWith('"')) continue
     segments.push(header.slice(start, index))
     start = index + 1
   }

@@ -16,7 +16,7 @@ const writers: Readonly<Record<CssOutputStyle, (declarations: Declaration[]) => 
 
 const quotedText = /"(?:[^"\\]|\\.)*"?|'(?:[^'\\]|\\.)*'?/s.source
 const quotedTextOrComment = new RegExp(`(${quotedText})|/\\*.*?(?:\\*/|$)`, 'gs')
-const quotedTextOrMark = new RegExp(`${quotedText}|[:;()]`, 'gs')
+const quotedTextOrMark = new RegExp(`${quotedText}|[:;(){}]`, 'gs')
 const identifier = /^[\p{ID_Start}$_][\p{ID_Continue}$]*$/u
 
 /** The declarations of one rule, with or without its selector and braces. */
@@ -51,6 +51,8 @@ function splitDeclarations(css: string): Declaration[] {
     colon = -1
   }
   for (const { 0: mark, index } of css.matchAll(quotedTextOrMark)) {
+    // Of another rule: this is no declaration.
+    if (mark === '{' || mark === '}') colon = Number.POSITIVE_INFINITY
     if (mark === '(') depth++
     else if (mark === ')') depth = Math.max(0, depth - 1)
     else if (depth === 0 && mark === ':' && colon < 0) colon = index

@@ -55,6 +55,7 @@ test.each([
   ['color:', '无法解析 CSS 声明：color:'],
   ['top: 0; (a:b) ', '无法解析 CSS 声明：(a:b)'],
   ['a { top: 0; } b { left: 0 }', '无法解析 CSS 声明：} b { left: 0'],
+  ['a { top: 0 } b { left: 0 }', '无法解析 CSS 声明：top: 0 } b { left: 0'],
   ['-: 0', 'CSS 属性名称无效'],
 ])('the CSS %j is refused', (css, message) => {
   expect(() => DeveloperTextTools.cssToJavaScript(css, 'domJavaScript')).toThrow(message)
