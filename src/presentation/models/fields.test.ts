@@ -33,7 +33,7 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [data, '1, 2、3\n', ['1', '2', '3'].map(Exact.of)],
   [data, '1,234.50\n5,678.00', ['1234.5', '5678'].map(Exact.of)],
   [data, '1,234\n567\t12,345', ['1234', '567', '12345'].map(Exact.of)],
-  [data, '85分、90分', ['85', '90'].map(Exact.of)],
+  [data, '３６．５℃，３７℃', ['36.5', '37'].map(Exact.of)],
   [data, '100,200,300', ['100', '200', '300'].map(Exact.of)],
   [data, '1 2 3 4', '数据不能超过 3 项'],
   [data, '1 2 abc', '第 3 个数不是有效的数字：abc'],

@@ -179,7 +179,7 @@ export function exactNumbers(label: string, { max, hint }: { max: number; hint?:
 function numbersIn(text: string): string[] {
   const pieces = text
     .split(/[\s，、;；|]+/)
-    .map((piece) => piece.replace(/^([+−-]?)[¥￥]/, '$1'))
+    .map((piece) => narrow(piece).replace(/^([+−-]?)[¥￥]/, '$1'))
     .filter(Boolean)
   const grouped = pieces.filter((piece) => piece.includes(','))
   // "100,200,300" are three numbers; "1,234" below "567" is one.

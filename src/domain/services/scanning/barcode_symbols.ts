@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { withoutWhiteSpace } from '@/core/text'
 import { code128 } from './code128'
 
 /** A barcode in modules, the width of its thinnest bar. */
@@ -44,8 +45,10 @@ const symbologies: Readonly<Record<BarcodeFormat, Symbology>> = {
   },
 }
 
-export function encodeBarcode(data: string, format: BarcodeFormat): BarcodeSymbol {
+export function encodeBarcode(content: string, format: BarcodeFormat): BarcodeSymbol {
   const { name, allowed, unknown, encode, digits } = symbologies[format]
+  // As the digits stand below the bars: "6 901234 567892".
+  const data = digits ? withoutWhiteSpace(content) : content
   const [strange] = unknown.exec(data) ?? []
   if (strange) throw new FormatError(`${name} 条码不能包含“${strange}”，只能用${allowed}`)
   if (digits && data.length !== digits && data.length !== digits - 1) {

@@ -11,7 +11,7 @@ test.each([
 })
 
 test('without text all bars have the full height, and there is still a text element', () => {
-  const svg = generate(' 6901234567892 ', 'ean13', 190, 100, false)
+  const svg = generate(' 6 901234 567892 ', 'ean13', 190, 100, false)
   expect(svg.match(/v[\d.]+/g)).toEqual(Array(30).fill('v100.00000'))
   expect(svg).toMatch(/<text [^>]*><\/text>/)
 })

@@ -14,7 +14,7 @@ export interface TextStatistics {
 }
 
 const ideograph = /[\u3400-\u4dbf\u4e00-\u9fff\uf900-\ufaff]/
-const punctuation = /[，。！？、；：“”‘’（）【】《》,.!?;:'"()[\]{}]/
+const punctuation = /[，。！？、；：“”‘’（）【】《》「」『』〈〉…—–·～,.!?;:'"()[\]{}]/
 
 export function statistics(text: string): TextStatistics {
   const normalized = normalizeLineBreaks(text)

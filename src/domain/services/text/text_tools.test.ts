@@ -77,6 +77,7 @@ test.each([
 test('statistics', () => {
   expect(Object.values(TextTools.statistics('')).every((count) => count === 0)).toBe(true)
   expect(TextTools.statistics('a\r\nb')).toMatchObject({ characters: 4, nonWhitespace: 2, lines: 2, utf8Bytes: 4 })
+  expect(TextTools.statistics('好——吧……')).toMatchObject({ punctuation: 4 })
   expect(TextTools.statistics('第一段\n \n第二段\n')).toMatchObject({ paragraphs: 2, lines: 4, chineseCharacters: 6 })
   expect(TextTools.statistics('Hello snake_case2 你好，😀!')).toEqual({
     characters: 23,
