@@ -12,14 +12,22 @@ test.each([
   ['$。a【0】。na-me', 'Alice', 'Alice'],
   ['$.a[0].b[*]', '查询结果：无匹配项', '[]'],
   ['$.none', 'null', 'null'],
+  ['$.a[*].na-me', 'Alice', 'Alice'],
+  ['$..b', '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
+  ['$.a.*["b"]', '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
+  ['$.a[-1].b', '2.0', '2.0'],
+  ['$.a[:1]..na-me', 'Alice', 'Alice'],
+  ['$.a[?(@.b >= 2)].b', '2.0', '2.0'],
+  ["$.a[?@.na-me=='Alice'].b", '1', '1'],
+  ['$..[?(@.na-me)].b', '1', '1'],
 ])('%s', (path, text, file) => expect(jsonPath(json, path)).toEqual({ text, file }))
 
 test.each([
   ['a', 'JSONPath 必须以 $ 开头'],
   ['$.a[2]', '数组索引 2 不存在'],
   ['$[00]', '数组索引 0 不存在'],
-  ['$.a[*].na-me', '字段 na-me 不存在'],
-  ...['$.*', '$..b', '$.0', '$.a[-1]', '$.a[0', '$ .a', '$.a[?(@.b)]'].map((path) => [path, 'JSONPath 语法有误']),
+  ['$.a[-3]', '数组索引 -3 不存在'],
+  ...['$.0', '$..', '$.a[0', '$ .a', '$.a[?(@.b = 1)]'].map((path) => [path, 'JSONPath 语法有误']),
 ])('%s is refused', (path = '', message) => expect(() => jsonPath(json, path)).toThrow(message))
 
 test('the document is read before the path', () => expect(() => jsonPath('{', 'a')).toThrow('JSON 格式无效，位置：1'))

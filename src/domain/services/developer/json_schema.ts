@@ -1,16 +1,9 @@
 import { FormatError } from '@/core/errors'
-import { ExactNumber, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
+import { type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { countCodePoints } from '@/core/text'
+import { isLess, isList, isNumber, isObject, isSame, isText } from './json_compare'
 import { parseNamedJson } from './named_json'
 import { type Report, record, report } from './report'
-
-type JsonNumber = bigint | number | ExactNumber
-
-const isObject = (value: JsonValue): value is JsonObject => value instanceof Map
-const isList = (value: JsonValue): value is JsonValue[] => Array.isArray(value)
-const isText = (value: JsonValue): value is string => typeof value === 'string'
-const isNumber = (value: JsonValue): value is JsonNumber =>
-  typeof value === 'bigint' || typeof value === 'number' || value instanceof ExactNumber
 
 const types = new Map<string, (value: JsonValue) => boolean>([
   ['object', isObject],
@@ -94,21 +87,6 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
     ...errors.map((error) => `· ${error}`),
     unchecked.size > 0 && `未检查的约束：${[...unchecked].join('、')}`,
   ])
-}
-
-function isSame(a: JsonValue | undefined, b: JsonValue | undefined): boolean {
-  if (a === undefined || b === undefined) return false
-  if (isNumber(a) && isNumber(b)) return !isLess(a, b) && !isLess(b, a)
-  if (isList(a) && isList(b)) return a.length === b.length && a.every((value, at) => isSame(value, b[at]))
-  if (isObject(a) && isObject(b))
-    return a.size === b.size && [...a].every(([name, value]) => isSame(value, b.get(name)))
-  return a === b
-}
-
-/** False as well when one of them is missing. */
-function isLess(a: JsonNumber | undefined, b: JsonNumber | undefined): boolean {
-  const sizeOf = (value: JsonNumber) => (value instanceof ExactNumber ? Number(value) : value)
-  return a !== undefined && b !== undefined && sizeOf(a) < sizeOf(b)
 }
 
 function compile(pattern: string): RegExp {

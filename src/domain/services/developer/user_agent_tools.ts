@@ -15,11 +15,21 @@ const longest = 4096
 
 /** The first one that is found decides: most browsers also name those that they are like. */
 const browsers: readonly (readonly [name: string, version: RegExp])[] = [
+  ['微信', /MicroMessenger\/([\d.]+)/],
+  ['QQ 浏览器', /QQBrowser\/([\d.]+)/],
+  ['UC 浏览器', /UC?Browser\/([\d.]+)/],
+  ['夸克', /Quark\/([\d.]+)/],
+  ['百度', /baidubox(?:app|lite)\/([\d.]+)/],
+  ['华为浏览器', /HuaweiBrowser\/([\d.]+)/],
+  ['小米浏览器', /MiuiBrowser\/([\d.]+)/],
+  ['vivo 浏览器', /VivoBrowser\/([\d.]+)/],
+  ['OPPO 浏览器', /HeyTapBrowser\/([\d.]+)/],
+  ['三星浏览器', /SamsungBrowser\/([\d.]+)/],
   ['Microsoft Edge', /Edg(?:A|iOS)?\/([\d.]+)/],
   ['Opera', /OPR\/([\d.]+)/],
   ['Firefox', /(?:Firefox|FxiOS)\/([\d.]+)/],
   ['Chrome', /(?:Chrome|CriOS)\/([\d.]+)/],
-  ['Internet Explorer', /(?:MSIE\s|rv:)([\d.]+)/],
+  ['Internet Explorer', /(?:MSIE\s|Trident\/.*rv:)([\d.]+)/],
   ['Safari', /Version\/([\d.]+).*Safari\//],
 ]
 
@@ -33,6 +43,7 @@ const windowsNames: Readonly<Record<string, string>> = {
 /** Again the first one: Android also calls itself Linux, and iOS says "like Mac OS X". */
 const systems: readonly (readonly [pattern: RegExp, name: (version: string) => string])[] = [
   [/Windows NT ([\d.]+)/, (version) => windowsNames[version] ?? `Windows NT ${version}`],
+  [/OpenHarmony ([\d.]+)/, (version) => `HarmonyOS ${version}`],
   [/Android\s([\d.]+)/, (version) => `Android ${version}`],
   [/(?:CPU (?:iPhone )?OS|iPhone OS) ([\d_]+)/, (version) => `iOS ${version.replaceAll('_', '.')}`],
   [/Mac OS X\s([\d_]+)/, (version) => `macOS ${version.replaceAll('_', '.')}`],

@@ -41,6 +41,18 @@ test.each([
     `Mozilla/5.0 (X11; CrOS x86_64 15917.71.0) ${webKit} Chrome/126.0 Safari/537.36`,
     'Chrome 126.0|ChromeOS|桌面设备|Blink',
   ],
+  [
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148 MicroMessenger/8.0.49',
+    '微信 8.0.49|iOS 17.5|移动设备|WebKit',
+  ],
+  [
+    `Mozilla/5.0 (Phone; OpenHarmony 5.0) ${webKit} Chrome/114.0 Safari/537.36 ArkWeb/4.1 Mobile HuaweiBrowser/5.1`,
+    '华为浏览器 5.1|HarmonyOS 5.0|移动设备|Blink',
+  ],
+  [
+    'Mozilla/5.0 (X11; Linux x86_64; rv:115.0) Gecko/20100101 Thunderbird/115.0',
+    '未知浏览器 未知|Linux|桌面设备|未知引擎',
+  ],
   ['  ExampleBOT/2.1 (+http://example.com) Linux  ', '未知浏览器 未知|Linux|爬虫/自动程序|未知引擎'],
 ])('reads %s', (userAgent, expected) => {
   const { browser, browserVersion, operatingSystem, deviceType, engine, isBot } = parse(userAgent)
