@@ -1,6 +1,6 @@
 import { ExactNumber, type JsonObject, type JsonValue } from '@/core/json'
 
-type JsonNumber = bigint | number | ExactNumber
+export type JsonNumber = bigint | number | ExactNumber
 
 export const isObject = (value: JsonValue): value is JsonObject => value instanceof Map
 export const isList = (value: JsonValue): value is JsonValue[] => Array.isArray(value)

@@ -19,6 +19,23 @@ test.each([
   ['"abc"', '{"pattern":"b","enum":["abc"],"minimum":5}', []],
   ['[[{"a":[1]}],[]]', '{"items":{"enum":[[{"a":[1.0]}],null]}}', ['$data[1] 不在允许值中']],
   ['[null,1]', '{"items":{"type":["string","null"]}}', ['$data[1] 应为 string 或 null']],
+  [
+    '{"a":{"a":{"b":1}},"x-1":2,"c":0}',
+    '{"properties":{"a":{"$ref":"#"}},"patternProperties":{"^x-":{"const":3}},"additionalProperties":false}',
+    ['$data.a.a.b 不允许出现', '$data.x-1 不等于 const', '$data.c 不允许出现'],
+  ],
+  [
+    '[1,1]',
+    '{"maxItems":1,"uniqueItems":true,"allOf":[{"minItems":3}],"anyOf":[{"type":"null"}],"oneOf":[true,true],"not":{}}',
+    [
+      '有重复项',
+      '项数大于 maxItems',
+      '项数小于 minItems',
+      '不符合 anyOf 中的任何一项',
+      '应符合 oneOf 中的一项，实际符合 2 项',
+      '不应符合 not',
+    ].map((complaint) => `$data ${complaint}`),
+  ],
 ])('%s by %s', (data, schema, errors) => {
   const { text, file } = validateJsonSchema(data, schema)
   expect(JSON.parse(file)).toEqual({ valid: errors.length === 0, errors })
@@ -30,10 +47,9 @@ test.each([
 })
 
 test('constraints that are not checked are named', () => {
-  const schema =
-    '{"$schema":"x","title":"t","additionalProperties":false,"properties":{"a":{"format":"email","items":[{}]},"b":false}}'
+  const schema = '{"$schema":"x","title":"t","$ref":"x.json","properties":{"a":{"format":"email","items":[{}]}}}'
   const { text, file } = validateJsonSchema('{"a":[1],"b":1}', schema)
-  expect(text).toBe('校验通过：数据符合 Schema 约束\n未检查的约束：additionalProperties、format、items、properties')
+  expect(text).toBe('校验通过：数据符合 Schema 约束\n未检查的约束：format、items、$ref')
   expect(JSON.parse(file)).toMatchObject({ valid: true, unchecked: expect.arrayContaining(['format']) })
 })
 
@@ -42,5 +58,6 @@ test.each([
   ['1', '{a', 'JSON Schema 格式无效，位置：1'],
   ['[', '{a', 'JSON 格式无效，位置：1'],
   ['1', '{"type":["string","text"]}', '不支持的 Schema 类型：text'],
+  ['1', '{"$ref":"#"}', 'Schema 中的 $ref 循环引用'],
   ['"a"', '{"pattern":"("}', 'Schema 中的 pattern 无效：('],
 ])('%s by %s is refused', (data, schema, message) => expect(() => validateJsonSchema(data, schema)).toThrow(message))

@@ -1,7 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { countCodePoints } from '@/core/text'
-import { isLess, isList, isNumber, isObject, isSame, isText } from './json_compare'
+import { readablePercent } from '@/core/uri'
+import { isLess, isList, isNumber, isObject, isSame, isText, type JsonNumber } from './json_compare'
 import { parseNamedJson } from './named_json'
 import { type Report, record, report } from './report'
 
@@ -15,11 +16,37 @@ const types = new Map<string, (value: JsonValue) => boolean>([
   ['null', (value) => value === null],
 ])
 
-const checked = 'type enum required properties items minLength maxLength pattern minimum maximum'.split(' ')
+const lengthOf = (value: JsonValue) => (isText(value) ? countCodePoints(value) : undefined)
+const countOf = (value: JsonValue) => (isList(value) ? value.length : undefined)
+const numberOf = (value: JsonValue) => (isNumber(value) ? value : undefined)
+const isMore = (a: JsonNumber, b: JsonNumber) => isLess(b, a)
+
+/** What each limits, and when it is broken. */
+const limits: readonly (readonly [
+  keyword: string,
+  sizeOf: (value: JsonValue) => JsonNumber | undefined,
+  isBroken: (size: JsonNumber, limit: JsonNumber) => boolean,
+  complaint: string,
+])[] = [
+  ['minLength', lengthOf, isLess, '长度小于 minLength'],
+  ['maxLength', lengthOf, isMore, '长度大于 maxLength'],
+  ['minItems', countOf, isLess, '项数小于 minItems'],
+  ['maxItems', countOf, isMore, '项数大于 maxItems'],
+  ['minimum', numberOf, isLess, '小于 minimum'],
+  ['maximum', numberOf, isMore, '大于 maximum'],
+  ['exclusiveMinimum', numberOf, (size, limit) => !isMore(size, limit), '不大于 exclusiveMinimum'],
+  ['exclusiveMaximum', numberOf, (size, limit) => !isLess(size, limit), '不小于 exclusiveMaximum'],
+]
+
+const checked = `type enum const required properties patternProperties additionalProperties items uniqueItems pattern allOf
+  anyOf oneOf not $ref`
 /** These say nothing about what is allowed. */
 const annotations =
-  '$schema $id $anchor $comment $defs definitions title description default examples deprecated readOnly writeOnly'
-const known = new Set([...checked, ...annotations.split(' ')])
+  '$schema $id id $anchor $comment $defs definitions title description default examples deprecated readOnly writeOnly'
+const known = new Set([...limits.map(([keyword]) => keyword), ...`${checked} ${annotations}`.split(/\s+/)])
+
+/** Far more than any data goes down: here a schema leads back to itself. */
+const deepest = 1000
 
 /**
  * Names every fault of the data, and the constraints of the schema that were not checked. A pattern may take for ever: call
@@ -27,12 +54,27 @@ const known = new Set([...checked, ...annotations.split(' ')])
  */
 export function validateJsonSchema(dataText: string, schemaText: string): Report {
   const data = parseJson(dataText)
-  const schema = parseNamedJson(schemaText, 'JSON Schema')
-  if (!isObject(schema)) throw new FormatError('Schema 必须是 JSON 对象')
-  const errors: string[] = []
+  const root = parseNamedJson(schemaText, 'JSON Schema')
+  if (!isObject(root)) throw new FormatError('Schema 必须是 JSON 对象')
   const unchecked = new Set<string>()
+  let errors: string[] = []
+  let depth = 0
 
-  const check = (value: JsonValue, schema: JsonObject, place: string): void => {
+  const errorsOf = (value: JsonValue, schema: JsonValue, place: string): string[] => {
+    const before = errors
+    errors = []
+    if (++depth > deepest) throw new FormatError('Schema 中的 $ref 循环引用')
+    check(value, schema, place)
+    depth--
+    const found = errors
+    errors = before
+    return found
+  }
+
+  const check = (value: JsonValue, schema: JsonValue, place: string): void => {
+    const complain = (complaint: string) => errors.push(`${place} ${complaint}`)
+    if (schema === false) complain('不允许出现')
+    if (!isObject(schema)) return
     for (const keyword of schema.keys()) if (!known.has(keyword)) unchecked.add(keyword)
     /** What the keyword demands, if it is written in the form that is read here. */
     const rule = <Rule extends JsonValue>(keyword: string, isReadable: (rule: JsonValue) => rule is Rule) => {
@@ -41,7 +83,8 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
       unchecked.add(keyword)
       return undefined
     }
-    const complain = (complaint: string) => errors.push(`${place} ${complaint}`)
+    const fitting = (keyword: string) =>
+      rule(keyword, isList)?.filter((part) => errorsOf(value, part, place).length === 0).length
 
     const type = schema.get('type') ?? null
     if (type !== null) {
@@ -54,39 +97,74 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
       }
     }
     if (rule('enum', isList)?.every((allowed) => !isSame(allowed, value))) complain('不在允许值中')
+    if (schema.has('const') && !isSame(schema.get('const'), value)) complain('不等于 const')
     if (isObject(value)) {
       for (const name of rule('required', isList) ?? [])
         if (!value.has(plainText(name))) complain(`缺少必填字段 ${plainText(name)}`)
-      for (const [name, part] of rule('properties', isObject) ?? []) {
+      const properties = rule('properties', isObject)
+      const patterns = Array.from(
+        rule('patternProperties', isObject) ?? [],
+        ([name, part]) => [compile(name), part] as const,
+      )
+      for (const [name, part] of properties ?? []) {
         const member = value.get(name)
-        if (!isObject(part)) unchecked.add('properties')
-        else if (member !== undefined) check(member, part, `${place}.${name}`)
+        if (member !== undefined) check(member, part, `${place}.${name}`)
+      }
+      for (const [name, member] of value) {
+        const parts = patterns.flatMap(([pattern, part]) => (pattern.test(name) ? [part] : []))
+        const isNamed = properties?.has(name) || parts.length > 0
+        for (const part of isNamed ? parts : [schema.get('additionalProperties') ?? true])
+          check(member, part, `${place}.${name}`)
       }
     }
     if (isList(value)) {
-      const part = rule('items', isObject)
-      if (part) for (const [index, item] of value.entries()) check(item, part, `${place}[${index}]`)
+      const part = rule('items', isSchema)
+      if (part !== undefined) for (const [index, item] of value.entries()) check(item, part, `${place}[${index}]`)
+      const isRepeated = (item: JsonValue, at: number) => value.slice(0, at).some((other) => isSame(item, other))
+      if (schema.get('uniqueItems') === true && value.some(isRepeated)) complain('有重复项')
     }
-    if (isText(value)) {
-      const length = countCodePoints(value)
-      if (isLess(length, rule('minLength', isNumber))) complain('长度小于 minLength')
-      if (isLess(rule('maxLength', isNumber), length)) complain('长度大于 maxLength')
-      const pattern = rule('pattern', isText)
-      if (pattern !== undefined && !compile(pattern).test(value)) complain('不符合 pattern')
+    for (const [keyword, sizeOf, isBroken, complaint] of limits) {
+      const size = sizeOf(value)
+      const limit = size === undefined ? undefined : rule(keyword, isNumber)
+      if (size !== undefined && limit !== undefined && isBroken(size, limit)) complain(complaint)
     }
-    if (isNumber(value)) {
-      if (isLess(value, rule('minimum', isNumber))) complain('小于 minimum')
-      if (isLess(rule('maximum', isNumber), value)) complain('大于 maximum')
-    }
+    const pattern = isText(value) ? rule('pattern', isText) : undefined
+    if (isText(value) && pattern !== undefined && !compile(pattern).test(value)) complain('不符合 pattern')
+
+    for (const part of rule('allOf', isList) ?? []) errors.push(...errorsOf(value, part, place))
+    if (fitting('anyOf') === 0) complain('不符合 anyOf 中的任何一项')
+    const count = fitting('oneOf') ?? 1
+    if (count !== 1) complain(`应符合 oneOf 中的一项，实际符合 ${count} 项`)
+    const excluded = schema.get('not')
+    if (excluded !== undefined && errorsOf(value, excluded, place).length === 0) complain('不应符合 not')
+    const reference = rule('$ref', isText)
+    const target = reference === undefined ? true : partAt(root, reference)
+    if (target === undefined) unchecked.add('$ref')
+    else errors.push(...errorsOf(value, target, place))
   }
 
-  check(data, schema, '$data')
+  check(data, root, '$data')
   const result = { valid: errors.length === 0, errors, ...(unchecked.size > 0 && { unchecked: [...unchecked] }) }
   return report(record(result), [
     result.valid ? '校验通过：数据符合 Schema 约束' : `校验未通过，共 ${errors.length} 个问题：`,
     ...errors.map((error) => `· ${error}`),
     unchecked.size > 0 && `未检查的约束：${[...unchecked].join('、')}`,
   ])
+}
+
+function isSchema(value: JsonValue): value is JsonObject | boolean {
+  return isObject(value) || typeof value === 'boolean'
+}
+
+/** What "#/definitions/name" points to; undefined for other documents. */
+function partAt(root: JsonObject, reference: string): JsonValue | undefined {
+  if (!/^#(?:\/|$)/.test(reference)) return undefined
+  const names = reference.split('/').slice(1)
+  return names.reduce<JsonValue | undefined>((part, written) => {
+    const name = readablePercent(written).replaceAll('~1', '/').replaceAll('~0', '~')
+    if (part instanceof Map) return part.get(name)
+    return Array.isArray(part) ? part[Number(name)] : undefined
+  }, root)
 }
 
 function compile(pattern: string): RegExp {

@@ -26,8 +26,19 @@ interface Field {
 const months = ['JAN', 'FEB', 'MAR', 'APR', 'MAY', 'JUN', 'JUL', 'AUG', 'SEP', 'OCT', 'NOV', 'DEC']
 const weekdays = ['SUN', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 
+const shortcuts: Readonly<Record<string, string>> = {
+  '@yearly': '0 0 1 1 *',
+  '@annually': '0 0 1 1 *',
+  '@monthly': '0 0 1 * *',
+  '@weekly': '0 0 * * 0',
+  '@daily': '0 0 * * *',
+  '@midnight': '0 0 * * *',
+  '@hourly': '0 * * * *',
+}
+
 export function parse(expression: string): CronSchedule {
-  const texts = trim(narrow(expression)).split(/\s+/)
+  const typed = trim(narrow(expression))
+  const texts = (shortcuts[typed.toLowerCase()] ?? typed).split(/\s+/)
   const [minute = '', hour = '', dayOfMonth = '', month = '', dayOfWeek = ''] = texts
   if (texts.length !== 5) throw new FormatError('标准 Crontab 表达式必须包含 5 个字段')
   return {

@@ -27,7 +27,7 @@ export function prepare(typed: string): HtmlPreviewDocument {
 
 function titleOf(html: string): string {
   const [, rest = ''] = html.split(/<title\b[^<>]*>([\s\S]*)/i)
-  const end = rest.search(/<\/title>/i)
+  const end = rest.search(/<\/title\s*>/i)
   return end < 0 ? '' : trim(rest.slice(0, end).replace(/\s+/g, ' '))
 }
 
