@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { paragraphsOf } from './paragraphs'
-import { withAccents } from './plain_characters'
+import { withAccents, withVariants } from './plain_characters'
 
 test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () => {
   const read = (text: string) => {
@@ -15,4 +15,8 @@ test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () =
 
 test('accents that were drawn over their letters are part of them', () => {
   expect(withAccents('D´ebut, mati`ere `a Sa´ıda, 45´N, `a`, ˆx')).toBe('Début, matière à Saída, 45´N, `a`, ˆx')
+})
+
+test('digits of another style are digits', () => {
+  expect(withVariants('B\u0004 \u0080', Object.assign([], { 4: 'four.oldstyle', 128: 'a.sc' }))).toBe('B4 a')
 })

@@ -49,3 +49,15 @@ export function drawnSigns(text: string): string {
     return oddSigns.get(letter) ?? String.fromCharCode(0x2700 + code - (code > 0x7f ? 0x40 : 0x20))
   })
 }
+
+const digits = ['zero', 'one', 'two', 'three', 'four', 'five', 'six', 'seven', 'eight', 'nine']
+
+/** Of variants such as "four.oldstyle" the reader gives only the number in the font, which is no character. */
+export function withVariants(text: string, glyphNames: readonly (string | undefined)[]): string {
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is looked for
+  return text.replace(/[\0-\x1f\x7f-\x9f]/g, (code) => {
+    const [name = ''] = glyphNames[code.charCodeAt(0)]?.split('.') ?? []
+    if (digits.includes(name)) return String(digits.indexOf(name))
+    return name.length === 1 ? name : code
+  })
+}

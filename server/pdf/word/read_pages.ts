@@ -4,7 +4,7 @@ import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Photo } from '../photos'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
 import { getDocument, OPS, Util } from './pdf_reader'
-import { drawnSigns, plainCharacters } from './plain_characters'
+import { drawnSigns, plainCharacters, withVariants } from './plain_characters'
 import { levelled } from './slanted_words'
 import { typedWords, withTyped } from './typed_words'
 
@@ -47,6 +47,8 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
     standardFontDataUrl: join(reader, 'standard_fonts/'),
     wasmUrl: join(reader, 'wasm/'),
     verbosity: 0,
+    // With the names of their glyphs.
+    fontExtraProperties: true,
   }).promise
   const pages: SeenPage[] = []
   for (let number = 1; number <= document.numPages; number++) {
@@ -68,8 +70,9 @@ async function wordsOf(page: PDFPageProxy): Promise<Words[]> {
     if (!('str' in item) || !item.str) return []
     const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
     const isSlanted = Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2
-    const font = page.commonObjs.has(item.fontName) ? String(page.commonObjs.get(item.fontName).name) : ''
-    const text = plainCharacters(/dingbats/i.test(font) ? drawnSigns(item.str) : item.str)
+    const { name = '', differences = [] } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
+    const font = String(name)
+    const text = plainCharacters(/dingbats/i.test(font) ? drawnSigns(item.str) : withVariants(item.str, differences))
     const words = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
     return [isSlanted ? { ...words, angle: Math.atan2(b, a) } : words]
   })
