@@ -27,7 +27,7 @@ export function iniToJson(text: string): string {
     }
     last = undefined
     if (content.startsWith('[') && content.endsWith(']')) {
-      section = sectionAt(root, content.slice(1, -1).split('.').map(trim))
+      section = sectionNamed(root, content.slice(1, -1).split('.').map(trim))
       continue
     }
     const [key, value] = readEntry(content) ?? refuse(line)
@@ -35,6 +35,16 @@ export function iniToJson(text: string): string {
     last = { key, margin }
   }
   return writeJson(root, 2)
+}
+
+/** Behind "[a]" with "b = 1", "[a.b]" can't be in it: it stands beside it under its whole name, and is written back the same. */
+function sectionNamed(root: JsonObject, path: readonly string[]): JsonObject {
+  try {
+    return sectionAt(root, path)
+  } catch (error) {
+    if (error instanceof FormatError) return sectionAt(root, [path.join('.')])
+    throw error
+  }
 }
 
 function readEntry(content: string): [key: string, value: string | null] | undefined {

@@ -61,6 +61,12 @@ test.each([
   ['a = 1\n[[a]]', '“a”已经有值，不能再作为配置节'],
 ])('%j is refused', (toml, message) => expect(() => tomlToJson(toml)).toThrow(message))
 
+test('an INI section stays beside the value of its name', () => {
+  const ini = '[a]\nb = 1\n\n[a.b.c]\nd = 2'
+  expect(JSON.parse(iniToJson(ini))).toEqual({ a: { b: '1' }, 'a.b.c': { d: '2' } })
+  expect(jsonToIni(iniToJson(ini))).toBe(ini)
+})
+
 test('INI keys may stand alone or before a colon', () => {
   const ini = 'skip-name-resolve\n!includedir /etc/mysql/\nurl: a=b\nC:\\x = 1'
   const json = { 'skip-name-resolve': null, '!includedir /etc/mysql/': null, url: 'a=b', 'C:\\x': '1' }
