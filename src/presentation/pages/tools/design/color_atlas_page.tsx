@@ -139,7 +139,7 @@ function TermColors({ term, colors, favorites, onChoose, onPress }: TermColorsPr
           <button
             key={color.name}
             type="button"
-            aria-label={`${color.name} ${color.hex}`}
+            aria-label={`${color.family} ${color.name} ${color.hex}`}
             style={{ background: color.hex, ...lettersOnHex(color.hex) }}
             onClick={() => onChoose(color)}
             onContextMenu={(event) => {

@@ -58,7 +58,7 @@ export function HistoryView({ result }: RowsProps) {
         <li key={`${year}${event}`}>
           <SoftPanel>
             <strong className={styles.year}>{year}</strong>
-            <h3>{event}</h3>
+            <h2>{event}</h2>
             {details && <p className={styles.details}>{details}</p>}
           </SoftPanel>
         </li>

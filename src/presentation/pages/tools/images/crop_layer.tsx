@@ -7,6 +7,19 @@ import type { PictureLayerProps } from './picture_tool'
 
 type CropFields = { readonly box: Field<Box>; readonly shape: Field<string> }
 
+/** For those who move them by arrow keys. */
+const ariaLabels = {
+  cropArea: '裁剪范围，用方向键移动',
+  nwDragHandle: '左上角，用方向键移动',
+  nDragHandle: '上边，用上下键移动',
+  neDragHandle: '右上角，用方向键移动',
+  eDragHandle: '右边，用左右键移动',
+  seDragHandle: '右下角，用方向键移动',
+  sDragHandle: '下边，用上下键移动',
+  swDragHandle: '左下角，用方向键移动',
+  wDragHandle: '左边，用左右键移动',
+}
+
 /** The part of the picture that stays, as a frame that a finger moves and resizes. */
 export function CropLayer({ form, picture }: PictureLayerProps<CropFields>) {
   const { box, shape } = form.shown
@@ -15,6 +28,7 @@ export function CropLayer({ form, picture }: PictureLayerProps<CropFields>) {
       className={styles.layer}
       ruleOfThirds
       keepSelection
+      ariaLabels={ariaLabels}
       aspect={aspectOf(shape, picture.full)}
       crop={{ unit: '%', x: 100 * box.left, y: 100 * box.top, width: 100 * box.width, height: 100 * box.height }}
       onChange={(_, { x, y, width, height }) =>

@@ -81,9 +81,9 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
         >
           <Icon icon={CloseRounded} size={24} />
         </button>
-        <p className={styles.count}>
+        <h1 className={styles.count} aria-live="polite" aria-atomic>
           已拍 {pages.length} 页 · 最多 {maxPages} 页
-        </p>
+        </h1>
       </header>
       <div className={styles.view}>
         {error ? (
