@@ -35,6 +35,10 @@ test('words are those of a shell', () => {
   expect(shellWords(command)).toEqual(['curl', ...words.toString().split('\0').slice(0, -1)])
 })
 
+test.each([' > out.json', ' | jq .a -d', '; curl b', ' && b', ' 2>b'])('words end before %j', (rest) => {
+  expect(shellWords(`curl a?b=1&c=2;3${rest}`)).toEqual(['curl', 'a?b=1&c=2;3'])
+})
+
 const url = 'https://a.example/x'
 
 test.each([

@@ -3,9 +3,15 @@ import { normalizeLineBreaks } from '@/core/text'
 
 /** Pieces without blanks between them make one word. */
 const pieces =
-  /(?<blank>\s+)|\\(?:\n|$)|\\(?<escaped>.)|'(?<exact>[^']*)'|\$'(?<ansi>[^'\\]*(?:\\.[^'\\]*)*)'|"(?<quoted>[^"\\]*(?:\\.[^"\\]*)*)"|(?<bare>[^\s'"\\$]+|\$)|(?<unclosed>.)/gs
+  /(?<blank>\s+)|\\(?:\n|$)|\\(?<escaped>.)|'(?<exact>[^']*)'|\$'(?<ansi>[^'\\]*(?:\\.[^'\\]*)*)'|"(?<quoted>[^"\\]*(?:\\.[^"\\]*)*)"|(?<stop>;(?=\s|$))|(?<bare>(?:(?!;(?:\s|$))[^\s'"\\$])+|\$)|(?<unclosed>.)/gs
 
-/** The words of a command as a shell reads them. A line break counts as a blank: a pasted command may have lost its "\". */
+/** Another command, or where the output goes. Within a word "&" is that of an address whose quotes were forgotten. */
+const nextCommand = /^(?:[|&<]|\d?>)/
+
+/**
+ * The words of the first command as a shell reads them. A line break counts as a blank: a pasted command may have lost its
+ * "\".
+ */
 export function shellWords(command: string): string[] {
   const words: string[] = []
   let word: string | undefined
@@ -14,7 +20,8 @@ export function shellWords(command: string): string[] {
     word = undefined
   }
   for (const { groups = {} } of normalizeLineBreaks(command).matchAll(pieces)) {
-    const { blank, escaped, exact, ansi, quoted, bare, unclosed } = groups
+    const { blank, escaped, exact, ansi, quoted, stop, bare, unclosed } = groups
+    if (stop || (bare && word === undefined && nextCommand.test(bare))) break
     if (unclosed) throw new FormatError(`命令中的引号 ${unclosed} 没有成对出现`)
     const text = escaped ?? exact ?? bare ?? (ansi === undefined ? quoted && readQuoted(quoted) : readAnsi(ansi))
     if (blank) end()
