@@ -107,6 +107,40 @@ test('the primary button rests while the page works, and shows how far it is', a
   await expect.element(button).not.toHaveTextContent('%')
 })
 
+function SavingPage({ saveOne }: { saveOne: () => Promise<void> }) {
+  const task = useToolTask<void>()
+  const save = async () => {
+    for (const at of [1, 2]) {
+      task.say(`正在保存 ${at}/2…`, 'plain')
+      await saveOne()
+    }
+  }
+  return (
+    <ToolPageChrome
+      tool={tool('text-deduplicate')}
+      task={task}
+      primaryLabel="保存"
+      primaryIcon={FilterListRounded}
+      onPrimary={() => task.run(save, { done: '已保存 2 张' })}
+    >
+      {null}
+    </ToolPageChrome>
+  )
+}
+
+test('a count that goes on is read out once, and so is its end', async () => {
+  let next = () => {}
+  const screen = await show(<SavingPage saveOne={() => new Promise((done) => (next = done))} />)
+  await screen.getByRole('button', { name: '保存' }).click()
+  const status = screen.getByRole('status')
+  const notices = { '正在保存 1/2…': 'polite', '正在保存 2/2…': 'off', '已保存 2 张': 'polite' }
+  for (const [text, live] of Object.entries(notices)) {
+    await expect.element(status).toHaveTextContent(text)
+    await expect.element(status).toHaveAttribute('aria-live', live)
+    next()
+  }
+})
+
 test('a notice is seen at the bottom of a long page, and the page stays where it is', async () => {
   const screen = await show(<CountingPage work={() => {}} />)
   const button = screen.getByText('页面底部')

@@ -38,7 +38,12 @@ export function ToolStatusNotice({ notice, brief = false }: { notice: Notice | u
   const look = [styles.notice, styles[kind], brief && styles.brief]
   const Icon = icons[kind]
   return (
-    <div ref={element} role="status" className={look.filter(Boolean).join(' ')}>
+    <div
+      ref={element}
+      role="status"
+      aria-live={notice?.counts ? 'off' : 'polite'}
+      className={look.filter(Boolean).join(' ')}
+    >
       {notice && (
         <p key={said.current.times} className={styles.box}>
           <Icon style={{ fontSize: 20 }} />

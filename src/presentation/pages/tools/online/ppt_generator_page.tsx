@@ -110,7 +110,12 @@ export function PptGeneratorPage({ tool }: ToolPageProps) {
       <Button variant="contained" fullWidth disabled={busy} onClick={next}>
         {label}
       </Button>
-      <div role="status" className={styles.status} data-kind={task.notice?.kind}>
+      <div
+        role="status"
+        aria-live={task.notice?.counts ? 'off' : 'polite'}
+        className={styles.status}
+        data-kind={task.notice?.kind}
+      >
         {task.notice?.text}
         {task.busy && <progress className={styles.progress} aria-label="进度" value={task.progress} />}
       </div>

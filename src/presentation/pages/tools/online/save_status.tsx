@@ -7,7 +7,7 @@ import type { MediaSaver } from './use_media_saver'
 export function SaveStatus({ saver: { busy, notice, file } }: { saver: MediaSaver }) {
   return (
     <>
-      <p role="status" className={styles.status} data-kind={notice?.kind}>
+      <p role="status" aria-live={notice?.counts ? 'off' : 'polite'} className={styles.status} data-kind={notice?.kind}>
         {busy && <Spinner size={18} />}
         {notice?.text ?? (busy && '正在处理…')}
       </p>
