@@ -15,6 +15,7 @@ const keyAlone = /^(?:[\w.-]+|!include(?:dir)?\s.+)$/
 export function iniToJson(text: string): string {
   const root: JsonObject = new Map()
   let section = root
+  let path: string[] = []
   let last: { readonly key: string; readonly margin: number } | undefined
   for (const line of splitLines(text)) {
     const content = trim(line)
@@ -27,10 +28,14 @@ export function iniToJson(text: string): string {
     }
     last = undefined
     if (content.startsWith('[') && content.endsWith(']')) {
-      section = sectionNamed(root, content.slice(1, -1).split('.').map(trim))
+      path = content.slice(1, -1).split('.').map(trim)
+      section = sectionNamed(root, path)
       continue
     }
     const [key, value] = readEntry(content) ?? refuse(line)
+    const inner = section.get(key)
+    // A section of this name moves out of the way, as in `sectionNamed`.
+    if (inner instanceof Map) root.set([...path, key].join('.'), inner)
     section.set(key, value)
     last = { key, margin }
   }

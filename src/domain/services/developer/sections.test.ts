@@ -61,6 +61,12 @@ test.each([
   ['a = 1\n[[a]]', '“a”已经有值，不能再作为配置节'],
 ])('%j is refused', (toml, message) => expect(() => tomlToJson(toml)).toThrow(message))
 
+test('no value wipes out a section', () => {
+  const text = '[a.b]\nc = 1\n[a]\nb = 2'
+  expect(() => tomlToJson(text)).toThrow('“b”已经是配置节，不能再有值')
+  expect(JSON.parse(iniToJson(text))).toEqual({ a: { b: '2' }, 'a.b': { c: '1' } })
+})
+
 test('an INI section stays beside the value of its name', () => {
   const ini = '[a]\nb = 1\n\n[a.b.c]\nd = 2'
   expect(JSON.parse(iniToJson(ini))).toEqual({ a: { b: '1' }, 'a.b.c': { d: '2' } })

@@ -22,6 +22,12 @@ export function sectionAt(root: JsonObject, path: readonly string[]): JsonObject
   }, root)
 }
 
+/** Of repeated values the last one counts, but none may wipe out a section. */
+export function setValue(section: JsonObject, name: string, value: JsonValue): void {
+  if (section.get(name) instanceof Map) throw new FormatError(`“${name}”已经是配置节，不能再有值`)
+  section.set(name, value)
+}
+
 /** A JSON object as sections: each has first its values, then the sections in it. */
 export function writeSections(json: string, { key, line, isTables }: Style): string {
   const root = parseJson(json)

@@ -2,7 +2,7 @@ import { FormatError } from '@/core/errors'
 import { type JsonObject, type JsonValue, plainText, writeJson } from '@/core/json'
 import { normalizeLineBreaks, trim } from '@/core/text'
 import { quoteText, readNumber } from './scalars'
-import { sectionAt, writeSections } from './sections'
+import { sectionAt, setValue, writeSections } from './sections'
 
 /** Reads TOML, and also values that lack their quotes. Dates become texts. */
 export function tomlToJson(text: string): string {
@@ -88,7 +88,7 @@ function parseToml(text: string): JsonObject {
     const [path, name] = readPath()
     expect(/=/y)
     const value = readValue(rest)
-    sectionAt(table, path).set(name, value)
+    setValue(sectionAt(table, path), name, value)
   }
   const readValue = (rest: RegExp): JsonValue => {
     take(space)
