@@ -29,7 +29,7 @@ type Token =
  * stands right after a value without a sign multiplies.
  */
 export function evaluate(text: string, angles: AngleUnit): Exact {
-  const tokens = tokenize(text)
+  const tokens = tokenize(angles === 'degrees' ? text.replaceAll('°', '') : text)
   let at = 0
   let roundings = 0
   const next = () => tokens[at]

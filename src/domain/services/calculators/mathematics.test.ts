@@ -31,7 +31,7 @@ test.each([
   ['50%+10%', '0.6'],
   ['3x4', '12'],
   ['log(100)', '2'],
-  ['5²+√9+sin30=', '28.5'],
+  ['5²+√9+sin30°=', '28.5'],
   ['【¥12.5·4—2】**2', '2304'],
 ])('%s = %s', (sum, result) => {
   expect(Mathematics.scientific({ sum, angles: 'degrees' }).headline).toBe(result)
