@@ -68,7 +68,7 @@ export function jsonToIni(text: string): string {
     line(key, value) {
       if (value === null && keyAlone.test(key)) return key
       const written = `${key} = ${plainText(value).replaceAll('\n', '\n    ')}`
-      if (/^[#;[=]|^ =|\r|\n +(?:[#;\n]|$)/.test(written) || /[=\n]/.test(key))
+      if (/^[#;[=]|^ =|\r|\n +(?:[#;\n]|$)/.test(written) || /[=\n]/.test(key) || colonKey.test(key))
         throw new FormatError(`INI 写不下这一项：${key}`)
       return written
     },

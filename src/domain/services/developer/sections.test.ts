@@ -102,7 +102,7 @@ test('a value goes on in lines that are indented deeper than its key', () => {
 test('what a format has no place for is refused', () => {
   for (const convert of [jsonToToml, jsonToIni]) expect(() => convert('[1]')).toThrow('JSON 根节点必须是对象')
   expect(() => jsonToToml('{"a":[null]}')).toThrow('TOML 的数组中不能有 null')
-  for (const member of ['"a":"x\\n\\ny"', '"a=b":1', '"#a":1', '"":1']) {
+  for (const member of ['"a":"x\\n\\ny"', '"a=b":1', '"#a":1', '"":1', '"a: b":1']) {
     expect(() => jsonToIni(`{${member}}`), member).toThrow('INI 写不下这一项')
   }
 })
