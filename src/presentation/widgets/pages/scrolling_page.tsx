@@ -1,5 +1,6 @@
-import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { type ReactNode, type RefObject, useRef } from 'react'
 import styles from './scrolling_page.module.css'
+import { useFirstFocus } from './use_first_focus'
 
 interface ScrollingPageProps {
   /** Stays above the scrolling content. */
@@ -15,17 +16,7 @@ interface ScrollingPageProps {
 export function ScrollingPage({ header, children, bottomBar, scroller }: ScrollingPageProps) {
   const own = useRef<HTMLDivElement>(null)
   const content = scroller ?? own
-
-  // Screen readers and the keys that scroll go on in a page that has just opened, unless a field of it took the focus.
-  useEffect(() => {
-    const active = document.activeElement
-    if (active === document.body || active?.closest('[inert]')) {
-      const title = content.current?.querySelector('h1')
-      if (title) title.tabIndex = -1
-      const start = title ?? content.current
-      start?.focus({ preventScroll: true })
-    }
-  }, [content])
+  useFirstFocus(content)
 
   return (
     <div className={styles.page}>
