@@ -1,4 +1,4 @@
-import type { Page } from 'playwright'
+import type { Locator, Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
@@ -14,10 +14,17 @@ async function drop(page: Page): Promise<Page> {
   return next
 }
 
+/** Nobody taps on something within a moment of seeing it: the app takes that for the second half of a double tap. */
+async function tapLater(target: Locator): Promise<void> {
+  await target.waitFor()
+  await target.page().waitForTimeout(400)
+  await target.tap()
+}
+
 /** Goes back to the home page and opens the tool anew. */
 async function leave(page: Page): Promise<void> {
   const address = page.url()
-  await page.getByLabel('返回').tap()
+  await tapLater(page.getByLabel('返回'))
   await page.waitForURL((url) => !url.hash.includes('/tool/'))
   await page.goto(address)
 }
@@ -50,7 +57,7 @@ test.each([
   await page.bringToFront()
   await leave(page)
   expect(await textIn(page).innerText()).toBe('买菜\n洗衣')
-  await page.getByRole('button', { name: '清空' }).tap()
+  await tapLater(page.getByRole('button', { name: '清空' }))
   await leave(page)
   expect(await textIn(page).innerText()).not.toContain('买菜')
 })
@@ -71,8 +78,8 @@ test('a drawing outlives the dropped page, and is lost only to those who say so'
   const page = await drop(first)
   const undo = page.getByRole('button', { name: '撤销' })
   await expect.poll(() => undo.isEnabled()).toBe(true)
-  await page.getByLabel('返回').tap()
-  await page.getByRole('button', { name: '离开' }).tap()
+  await tapLater(page.getByLabel('返回'))
+  await tapLater(page.getByRole('button', { name: '离开' }))
   await page.waitForURL((url) => !url.hash.includes('/tool/'))
   await page.goto('/#/tool/drawing-board')
   expect(await undo.isEnabled()).toBe(false)
