@@ -19,7 +19,7 @@ export async function measuresOfPictures(browser: Browser, address: string): Pro
       () => choose(page, '选择图片', file),
       () => seen(page.getByRole('img', { name: '图片预览' })),
     )
-  const saved = (page: Page) => seen(page.getByText('文件已保存，可直接分享'))
+  const saved = (page: Page) => seen(page.getByText(/已(导出|保存)到 /).first())
   const tap = (page: Page, button: string) => page.getByRole('button', { name: button }).tap()
 
   return [
