@@ -83,7 +83,7 @@ test('while the gateway fails everything goes on, and then the latest values arr
 
 test('a write whose answer got lost is made once', async () => {
   const { access_token, id } = await server.register('a')
-  const { sync } = device()
+  const { sync, store } = device()
   await sync.connect(access_token, id)
   const writes: string[] = []
   vi.stubGlobal('fetch', async (url: URL, request: RequestInit) => {
@@ -99,6 +99,22 @@ test('a write whose answer got lost is made once', async () => {
   await sync.bootstrap()
   expect(sync.status).toBe('云同步正常')
   expect(writes).toEqual([expect.stringMatching(/^rating-device-\d+-/), writes[0]])
+  const failures = store.value.events.filter(({ event_name }) => event_name === 'sync_failed')
+  expect(failures).toMatchObject([{ properties: { domain: 'ratings' } }])
+})
+
+test('favourites marked while they are kept out of the cloud are there when it may have them again', async () => {
+  const { access_token, id } = await server.register('a')
+  const { sync } = device()
+  await sync.connect(access_token, id)
+  await sync.updatePreferences({ syncFavorites: false })
+  await sync.pushFavorites(new Set(['text-sorter']), 'text-sorter')
+  await sync.bootstrap()
+  expect([sync.status, (await cloudOf(access_token)).favorites]).toEqual(['云同步正常', []])
+
+  await sync.updatePreferences({ syncFavorites: true })
+  expect(await sync.pullFavorites()).toEqual(new Set(['text-sorter']))
+  expect((await cloudOf(access_token)).favorites).toEqual(['text-sorter'])
 })
 
 test('a session that the gateway ended is opened anew', async () => {

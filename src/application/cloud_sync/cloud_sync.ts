@@ -10,7 +10,7 @@ import { exclusive } from '@/platform/storage/exclusive'
 import { CloudLink } from './cloud_link'
 import { activeIds, type CloudSnapshot, emptySnapshot } from './cloud_snapshot'
 import { EventLog } from './event_log'
-import { allowed, layOver, queueWrite, type Write } from './pending_writes'
+import { allowed, isHeldBack, layOver, type PendingWrite, queueWrite, type Write } from './pending_writes'
 import type { SyncStore } from './sync_state'
 
 /** One sign-in. What still runs for an earlier one keeps to that one's session, and its results are dropped. */
@@ -26,6 +26,12 @@ const syncInterval = 45_000
 const pause = 300
 /** What is counted may arrive later: nobody waits for it, and the app's first seconds belong to the user. */
 const longPause = 5000
+/** The lists whose failed writes are counted, by the names that events give them. */
+const countedDomains: { readonly [domain in Write['domain']]?: string } = {
+  recent: 'recent_tools',
+  favorites: 'favorites',
+  rating: 'ratings',
+}
 
 /**
  * Keeps the user's favourites, recent tools, ratings and preferences in step with the cloud. Every change is first
@@ -43,6 +49,8 @@ export class CloudSync extends ChangeNotifier {
   #counting?: ReturnType<typeof setTimeout>
   /** Refused preferences by the key of their write, for the caller that waits for them. */
   readonly #refusals = new Map<string, unknown>()
+  /** The keys of writes that didn't arrive at once. */
+  readonly #failed = new Set<string>()
   readonly #events: EventLog
   readonly #synchronise = oneAtATime(() => this.#pullAndSend())
 
@@ -272,14 +280,18 @@ export class CloudSync extends ChangeNotifier {
     return pulled
   }
 
-  /** Whether the queue is empty afterwards. */
+  /** Whether all has been sent that may go. */
   async #sendWrites(signIn: SignIn, link: CloudLink, justPulled: boolean): Promise<boolean> {
     for (;;) {
-      const write = this.store.value.pendingWrites.find(({ account }) => account === signIn.account)
+      const { preferences } = this.#view(signIn)
+      const write = this.store.value.pendingWrites.find(
+        (write) => write.account === signIn.account && !isHeldBack(write, preferences),
+      )
       if (!write) return true
       try {
-        for (const part of allowed(write, this.#view(signIn).preferences)) await link.send(part, justPulled)
+        for (const part of allowed(write, preferences)) await link.send(part, justPulled)
       } catch (error) {
+        this.#countFailure(write)
         if (!isRefusal(error)) return false
         if (write.domain === 'preferences') this.#refusals.set(write.key, error)
       }
@@ -288,6 +300,14 @@ export class CloudSync extends ChangeNotifier {
         pendingWrites: state.pendingWrites.filter(({ key }) => key !== write.key),
       }))
     }
+  }
+
+  /** Once for each write, however often it is tried again. */
+  #countFailure({ domain, key }: PendingWrite): void {
+    const name = countedDomains[domain]
+    if (!name || this.#failed.has(key)) return
+    this.#failed.add(key)
+    this.trackEvent('sync_failed', { domain: name })
   }
 
   async #write(write: Write, key = this.#newKey(write.domain)): Promise<void> {

@@ -88,7 +88,6 @@ test.each([
 test.each([
   [recent('x'), { syncRecentTools: false }, undefined],
   [recent('x'), { syncRecentTools: 'false' }, recent('x')],
-  [favorites('x', 'x'), { syncFavorites: false }, undefined],
   [rating('x', 1), { syncFavorites: false, syncRecentTools: false, syncSettings: false }, rating('x', 1)],
   [preferences({ themeMode: 'dark' }), { syncSettings: false }, undefined],
   [

@@ -70,14 +70,18 @@ export function layOver(snapshot: CloudSnapshot, write: Write): CloudSnapshot {
   }
 }
 
-const switches = { recent: 'syncRecentTools', 'recent-clear': 'syncRecentTools', favorites: 'syncFavorites' } as const
+/** Favourites kept out of the cloud wait here. Without them its older ones would undo them once it may have them again. */
+export function isHeldBack({ domain }: Write, preferences: PlainObject): boolean {
+  return domain === 'favorites' && preferences.syncFavorites === false
+}
+
 /** These say what is synchronised, and are so themselves whatever they say. */
 const accountSwitches = new Set(['syncFavorites', 'syncRecentTools', 'syncSettings', 'analyticsEnabled'])
 
 /** What the user lets the cloud have of a write: all of it, a part or nothing. */
 export function allowed(write: PendingWrite, preferences: PlainObject): PendingWrite[] {
-  if (write.domain === 'rating') return [write]
-  if (write.domain !== 'preferences') return preferences[switches[write.domain]] === false ? [] : [write]
+  if (write.domain === 'rating' || write.domain === 'favorites') return [write]
+  if (write.domain !== 'preferences') return preferences.syncRecentTools === false ? [] : [write]
   if (preferences.syncSettings !== false) return [write]
   const values = Object.entries(write.values).filter(([key]) => accountSwitches.has(key))
   return values.length > 0 ? [{ ...write, values: Object.fromEntries(values) }] : []
