@@ -64,7 +64,8 @@ export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitma
 
 /** A small picture to look at, as a file: of those a page can hold many. */
 export async function openStill(file: Blob): Promise<Blob> {
-  const { bitmap } = await openPicture(file, { maxSide: 1280 })
+  const unknown = '当前图片格式无法解析，请在相册中转成 JPG 或 PNG 后重试'
+  const { bitmap } = await openPicture(file, { maxSide: 1280, unknown })
   const { bytes, mimeType } = await writePicture(bitmap, 'image/jpeg', { quality: 0.85 })
   bitmap.close()
   return new Blob([bytes], { type: mimeType })

@@ -45,7 +45,8 @@ async function pickedPage() {
 
 test('what was picked becomes a photo that is saved', async () => {
   const screen = await pickedPage()
-  expect(notice).toHaveBeenCalledWith('这条素材读不出来，换一个试试', { kind: 'error' })
+  const help = '当前图片格式无法解析，请在相册中转成 JPG 或 PNG 后重试'
+  expect(notice).toHaveBeenCalledWith(help, { kind: 'error' })
   const names = () =>
     screen
       .getByRole('button', { name: /，/ })

@@ -19,7 +19,10 @@ export async function readLiveMedia(
   file: File,
   signal: AbortSignal,
 ): Promise<Pick<LiveMediaItem, 'duration' | 'still'>> {
-  if (liveMediaKind(file) === 'image') return { still: await pictureService.run('openStill', [file], signal) }
+  if (liveMediaKind(file) === 'image') {
+    if (file.size === 0) throw new FormatError('没有读取到图片内容，请重新选择')
+    return { still: await pictureService.run('openStill', [file], signal) }
+  }
   if (foreignClips.has(extensionOf(file.name))) return {}
   const { video, durationSeconds } = await readMediaInfo(file, signal)
   if (!video) throw new FormatError('媒体文件没有视频轨道')

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { failureSentence } from '@/core/errors'
+import { FormatError, failureSentence } from '@/core/errors'
 import { ports } from '@/core/ports'
 import { type LiveMediaItem, mostLiveItems } from '@/domain/services/personal/live_photo/live_photo_models'
 import type { ResultFileImportFilter } from '@/platform/files/import_filters'
@@ -50,13 +50,17 @@ export function useLiveAlbum(held: readonly LiveMediaItem[], firstChoice: Promis
   })
 
   const read = async (item: AlbumItem, signal: AbortSignal) => {
-    const facts = await readLiveMedia(item.file, signal).catch(() => undefined)
+    let reason: unknown
+    const facts = await readLiveMedia(item.file, signal).catch((error) => {
+      reason = error
+    })
     if (signal.aborted) return
     const done: AlbumItem = { ...item, ...facts, state: facts ? 'ready' : 'unreadable' }
     setItems((before) => before.map((other) => (other.id === item.id ? done : other)))
     if (facts) return
     setTicked((before) => before.filter((id) => id !== item.id))
-    sayUnreadable()
+    // Of a picture one can say what would help.
+    sayUnreadable(item.kind === 'image' && reason instanceof FormatError ? reason.message : undefined)
   }
 
   // The sheet reads as long as it is there.
@@ -85,6 +89,6 @@ function sayFull(): void {
   ports.showNotice(`最多选择${mostLiveItems}个素材`, { kind: 'info' })
 }
 
-function sayUnreadable(): void {
-  ports.showNotice('这条素材读不出来，换一个试试', { kind: 'error' })
+function sayUnreadable(reason = '这条素材读不出来，换一个试试'): void {
+  ports.showNotice(reason, { kind: 'error' })
 }
