@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { ToolFavoriteButton } from '@/presentation/pages/tools/frame/tool_actions'
+import { forgetAccount } from './account_value'
 import { AuthSessionController } from './auth_session_controller'
 import { CloudSyncController } from './cloud_sync_controller'
 import { FavoriteToolsController } from './favorite_tools_controller'
@@ -35,6 +36,20 @@ test('who signs in sees own marks from the first moment, and changes no others',
   expect(shown()).toEqual([true, true, 5])
   signIn('b')
   expect(shown()).toEqual([false, false, 2])
+})
+
+test('of a deleted account nothing is left on the device', async () => {
+  signIn('c')
+  await FavoriteToolsController.toggle(tool)
+  await Promise.all([RecentToolsController.record(tool), ToolRatingController.rate(tool, 4)])
+  await CloudSyncController.disconnect()
+  await forgetAccount()
+  expect(shown()).toEqual([false, false, 0])
+  await RecentToolsController.record(tool)
+  signIn('c')
+  expect(shown()).toEqual([false, false, 0])
+  signIn('a')
+  expect(shown()).toEqual([true, true, 5])
 })
 
 test('a tap on the last user’s star takes none from the one who then signs in', async () => {

@@ -2,6 +2,14 @@ import { ChangeNotifier } from '@/core/change_notifier'
 import { type Form, StoredValue } from '@/platform/storage/stored_value'
 import { CloudSyncController } from './cloud_sync_controller'
 
+const all = new Set<{ clear(): Promise<void> }>()
+
+/** Empties what this device keeps of an account that is gone, as if it had never been here. */
+export async function forgetAccount(): Promise<void> {
+  await Promise.all(Array.from(all, (value) => value.clear()))
+  await CloudSyncController.forgetAccount()
+}
+
 /** A stored value that every account on this device has for itself: nobody sees or changes another's. */
 export class AccountValue<T> extends ChangeNotifier {
   readonly #byName = new Map<string, StoredValue<T>>()
@@ -15,6 +23,7 @@ export class AccountValue<T> extends ChangeNotifier {
     super()
     CloudSyncController.addListener(() => this.#follow())
     this.#follow()
+    all.add(this)
   }
 
   get value(): T {
@@ -31,6 +40,10 @@ export class AccountValue<T> extends ChangeNotifier {
   async keep(change: (value: T) => T): Promise<void> {
     if (!this.#current) await this.load()
     await this.#current?.keep(change)
+  }
+
+  clear(): Promise<void> {
+    return this.keep(() => this.form.empty)
   }
 
   #follow(): void {

@@ -2,8 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fillPorts } from '@/core/ports'
 import { testServer } from '../../server/test_server'
 import { AuthSessionController } from './auth_session_controller'
+import { readRememberedLogin, rememberLogin } from './sign_in/remembered_login'
 
-const cloud = vi.hoisted(() => ({ connect: vi.fn(), disconnect: vi.fn() }))
+const cloud = vi.hoisted(() => ({ connect: vi.fn(), disconnect: vi.fn(), forgetAccount: vi.fn() }))
 vi.mock('./cloud_sync_controller', () => ({ CloudSyncController: cloud }))
 
 const server = testServer()
@@ -65,8 +66,10 @@ test('a profile is edited with the codes that the service sends', async () => {
   await expect(AuthSessionController.updateNickname('x')).rejects.toThrow('请先登录')
   await AuthSessionController.loginWithPassword('cat@example.com', 'secret2')
   expect(AuthSessionController).toMatchObject({ displayName: '小猫', username: 'tom', phone: '13800138000' })
+  await rememberLogin({ username: 'tom', password: 'secret2' })
   await AuthSessionController.destroyAccount('secret2')
   expect(AuthSessionController.loggedIn).toBe(false)
+  expect(await readRememberedLogin()).toBeUndefined()
 })
 
 test('a new avatar shows at once and under an address that loads', async () => {

@@ -14,8 +14,10 @@ import {
   type UserSession,
 } from '@/domain/entities/user_session'
 import { ProtectedStorage } from '@/platform/storage/protected_storage'
+import { forgetAccount } from './account_value'
 import { CloudSyncController } from './cloud_sync_controller'
 import * as HuaweiLoginService from './sign_in/huawei_login_service'
+import { readRememberedLogin, rememberLogin } from './sign_in/remembered_login'
 
 const recordKey = 'auth_session_v1'
 
@@ -194,6 +196,9 @@ class AuthSession extends ChangeNotifier {
   async destroyAccount(password: string): Promise<void> {
     await AuthApi.destroyAccount(this.#requireToken(), password)
     await this.signOut()
+    await forgetAccount()
+    // Or the sign-in page would offer to create it anew.
+    if ((await readRememberedLogin())?.password === password) await rememberLogin(undefined)
   }
 
   async signOut(): Promise<void> {

@@ -77,7 +77,7 @@ export class CloudSync extends ChangeNotifier {
   ownName(list: string): string | undefined {
     if (!this.#isLoaded) return undefined
     const { account: last, firstAccount = last ?? this.account } = this.store.value
-    return this.account === firstAccount ? list : `${list}_${this.account}`
+    return this.account === firstAccount ? list : `${list}_${this.account ?? 'nobody'}`
   }
 
   get connected(): boolean {
@@ -111,6 +111,16 @@ export class CloudSync extends ChangeNotifier {
     this.#signIn = undefined
     clearInterval(this.#interval)
     this.#show('尚未连接')
+  }
+
+  /** After the last account was deleted: nothing waits for it, and what comes next is of whoever signs in next. */
+  async forgetAccount(): Promise<void> {
+    await this.store.update(({ account, firstAccount, ...state }) => ({
+      ...state,
+      firstAccount: firstAccount === account ? undefined : firstAccount,
+      pendingWrites: state.pendingWrites.filter((write) => write.account !== account),
+    }))
+    this.notifyListeners()
   }
 
   /** Tries everything again that waits for the network. */
