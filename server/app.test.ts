@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest'
+import type { ServerResponse } from 'node:http'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { standIn } from './online/stand_in'
 import { testServer } from './test_server'
 
 test.each([
@@ -28,4 +30,19 @@ test('a request can be sent back to whoever sent it', async () => {
     headers: { accept: 'a/b' },
     data: '你好',
   })
+})
+
+test('who asks only for the head of an answer leaves no connection open behind it', async () => {
+  const closed = vi.fn()
+  const endless = (response: ServerResponse) => {
+    response.on('close', closed).writeHead(200, { 'content-type': 'image/png' })
+    const more = setInterval(() => response.destroyed || response.write(Buffer.alloc(9e4)))
+    onTestFinished(() => clearInterval(more))
+  }
+  const { address } = await standIn({ '/a.png': endless })
+  const { app } = testServer(undefined, {}, () => true)
+  const path = `/api/v1/vantor/media-proxy?url=${encodeURIComponent(`${address}/a.png`)}`
+  const reply = await app.request(path, { method: 'HEAD', headers: { 'sec-fetch-site': 'same-origin' } })
+  expect(reply.status).toBe(200)
+  await expect.poll(() => closed.mock.calls.length).toBe(1)
 })

@@ -13,6 +13,8 @@ export function createApp(options: ServiceOptions): Hono {
     if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)
     if (isFromOtherSite(c)) return c.text('其他网站不能使用本服务。', 403)
     await next()
+    // Nobody reads it: the file or connection that it comes from would stay open.
+    if (c.req.method === 'HEAD') await c.res.body?.cancel()
     // "Not modified" leaves the page its own headers: new ones would take the place of its policy.
     if (c.res.status === 304) return
     for (const [name, value] of Object.entries(pageHeaders)) if (!c.res.headers.has(name)) c.header(name, value)

@@ -43,6 +43,7 @@ export async function receiveUpload(c: Context, folder: string, limits: Limits):
   const fields: Record<string, string> = {}
   const files: UploadedFile[] = []
   const written: Promise<void>[] = []
+  const broken = new AbortController()
   let size = 0
 
   const form = new Busboy({
@@ -61,9 +62,17 @@ export async function receiveUpload(c: Context, folder: string, limits: Limits):
       size += part.length
       if (size > limits.bytes) form.destroy(limits.tooLarge)
     })
-    written.push(pipeline(content, createWriteStream(path)).catch((error) => void form.destroy(error)))
+    const writing = pipeline(content, createWriteStream(path), { signal: broken.signal })
+    written.push(writing.catch((error) => void form.destroy(error)))
   })
-  await pipeline(Readable.fromWeb(c.req.raw.body as ReadableStream), form)
-  await Promise.all(written)
+  try {
+    await pipeline(Readable.fromWeb(c.req.raw.body as ReadableStream), form)
+  } catch (error) {
+    // The file that was coming would stay open, and keep its room on the disk.
+    broken.abort()
+    throw error
+  } finally {
+    await Promise.all(written)
+  }
   return { fields, files }
 }

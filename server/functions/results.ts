@@ -1,9 +1,10 @@
 import { mkdirSync, rmSync } from 'node:fs'
 import { mkdtemp, open, rename, rm } from 'node:fs/promises'
 import { join } from 'node:path'
-import { Readable } from 'node:stream'
+import type { Readable } from 'node:stream'
 import { Hono } from 'hono'
 import { request } from 'undici'
+import { answerBody } from '../answer_body'
 import type { ServiceContext } from '../context'
 import { type AddressRule, guardedAgent } from '../relay/guarded_agent'
 import { randomToken } from '../secrets'
@@ -34,7 +35,7 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
     const content = await fetch().catch(() => undefined)
     if (!content) return c.text('结果下载失败，请重试一次', 502)
     const headers = { 'Content-Type': 'application/octet-stream', 'Cache-Control': 'no-store' }
-    return c.body(Readable.toWeb(content) as ReadableStream, 200, headers)
+    return c.body(answerBody(content), 200, headers)
   })
 
   return {

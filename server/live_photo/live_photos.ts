@@ -1,10 +1,10 @@
 import { createReadStream } from 'node:fs'
 import { join } from 'node:path'
-import { Readable } from 'node:stream'
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import { isPlainObject } from '@/core/plain_object'
+import { answerBody } from '../answer_body'
 import type { ServiceContext } from '../context'
 import { bodyObject, shortBody, textOf } from '../requests'
 import { isForm, receiveUpload } from '../upload'
@@ -54,7 +54,7 @@ export function livePhotos(context: ServiceContext): Hono {
   routes.get(`${results}/:id/:file{(live|cover)\\.jpg}`, (c) => {
     const { folder, status } = jobs.find(c.req.param('id'))
     if (status !== 'succeeded') return c.notFound()
-    const file = Readable.toWeb(createReadStream(join(folder, c.req.param('file')))) as ReadableStream
+    const file = answerBody(createReadStream(join(folder, c.req.param('file'))))
     return c.body(file, 200, { 'Content-Type': 'image/jpeg', 'Cache-Control': 'no-store' })
   })
   return routes

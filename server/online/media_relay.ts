@@ -1,7 +1,7 @@
-import { Readable } from 'node:stream'
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { interceptors, request } from 'undici'
+import { answerBody } from '../answer_body'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
 
@@ -35,7 +35,7 @@ export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
       refuse(...fault)
     }
     const head = passedOn.flatMap((name) => (headers[name] ? [[name, String(headers[name])] as const] : []))
-    return c.body(Readable.toWeb(body) as ReadableStream, statusCode as 200 | 206, {
+    return c.body(answerBody(body), statusCode as 200 | 206, {
       'Content-Security-Policy': policy,
       ...Object.fromEntries(head),
     })

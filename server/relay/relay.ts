@@ -4,6 +4,7 @@ import type { ReadableStream } from 'node:stream/web'
 import { type Context, Hono, type MiddlewareHandler } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { type Dispatcher, request } from 'undici'
+import { answerBody } from '../answer_body'
 import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
 
 export interface RelayOptions {
@@ -102,7 +103,7 @@ function passOn(answer: Dispatcher.ResponseData, method: string): Response {
     headers: all.filter(([name]) => !isConnectionHeader(name) || name === 'content-length'),
   }
   const encoding = method === 'HEAD' ? [] : all.filter(([name]) => name === 'content-encoding')
-  return new Response(Readable.toWeb(body) as globalThis.ReadableStream, {
+  return new Response(answerBody(body), {
     headers: {
       // The browser unpacks the body; everything else is for the page alone.
       ...Object.fromEntries(encoding as [string, string][]),

@@ -1,0 +1,19 @@
+import type { Readable } from 'node:stream'
+
+/**
+ * A stream as the body of an answer. `Readable.toWeb` throws where nobody catches it, which ends the server, when an
+ * answer is given up while more of it is coming.
+ */
+export function answerBody(content: Readable): ReadableStream<Uint8Array> {
+  const parts = content[Symbol.asyncIterator]()
+  return new ReadableStream({
+    async pull(controller) {
+      const { done, value } = await parts.next()
+      if (done) controller.close()
+      else controller.enqueue(value)
+    },
+    cancel() {
+      content.on('error', () => {}).destroy()
+    },
+  })
+}
