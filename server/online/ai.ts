@@ -1,4 +1,5 @@
 import { HTTPException } from 'hono/http-exception'
+import type { ServiceContext } from '../context'
 import { type Answer, type Ask, SourceFailure } from './ask'
 
 interface Task {
@@ -10,7 +11,11 @@ interface Task {
 }
 
 /** Lets the operator's AI service write a text. What users tell it is never stored. */
-export async function askAi(ask: Ask, { instructions, text, patience }: Task): Promise<Answer<string>> {
+export async function askAi(
+  { print }: ServiceContext,
+  ask: Ask,
+  { instructions, text, patience }: Task,
+): Promise<Answer<string>> {
   const { AI_KEY, AI_MODEL } = process.env
   const messages = [
     { role: 'system', content: instructions },
@@ -32,7 +37,8 @@ export async function askAi(ask: Ask, { instructions, text, patience }: Task): P
     const status = error instanceof SourceFailure ? error.answered : undefined
     const isRefused = status !== undefined && status < 500 && status !== 429
     if (!isRefused) throw error
-    throw new HTTPException(502, { message: `AI 服务拒绝了请求（${status}），请检查 SOURCE_AI、AI_KEY 和 AI_MODEL` })
+    print(`AI 服务拒绝了请求（${status}），请检查 SOURCE_AI、AI_KEY 和 AI_MODEL`)
+    throw new HTTPException(502, { message: 'AI 服务现在不能使用，请稍后再试' })
   }
 }
 

@@ -51,6 +51,16 @@ test('after midnight, or when the clock was set back, the source is asked anew',
   expect(source.asked).toEqual([30, 31, 30].map((day) => `/60s/2026-12-${day}.json`))
 })
 
+test('of a list without end only the newest pages are kept', async () => {
+  const page = { content: { resultList: [{ title: '一', content: '长'.repeat(900_000) }] } }
+  const source = await standIn({ '/xhtvapp/rumourSearch': page })
+  const { app } = testServer(undefined, { RUMOURS: source.address })
+  const ask = async (page: number) => (await app.request(`/api/v1/tools/rumors?page=${page}`)).status
+  for (const number of [1, 2, 3, 4, 5]) expect(await ask(number)).toBe(200)
+  source.stop()
+  expect(await Promise.all([1, 2, 3, 4, 5].map(ask))).toEqual([502, 502, 200, 200, 200])
+})
+
 test('what is no paper is neither shown nor kept, and a source that fails has a moment’s rest', async () => {
   const empty = await standIn({ '/v2/60s': { data: { ...digest.data, news: ['一', { title: [] }] } } })
   const busy = await standIn({})

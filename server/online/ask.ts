@@ -13,6 +13,8 @@ const usualPatience = 3500
 const failureHolds = 10_000
 const maxBytes = 5 * 1024 * 1024
 const maxRedirects = 5
+/** Characters that a source's older answers may take, in memory and on the disk: some lists go on for thousands of pages. */
+const mostStored = 2_000_000
 /** The operator's sources may be at home. What they send us on to may not. */
 const ownAgent = new Agent()
 const publicAgent = guardedAgent(isPublicAddress, {})
@@ -23,7 +25,7 @@ export interface Answer<T> {
 }
 
 interface Question<T> {
-  /** What stands behind the source's address, with its query. */
+  /** What stands behind the source's address, with its query. A query alone joins one that the address may have, such as a key. */
   readonly path?: string
   /** Makes the page's answer of what the source sends. Throws when that is something else: it is then never stored. */
   readonly read: (text: string) => T
@@ -57,8 +59,13 @@ export function notSet(name: SourceName): HTTPException {
   return new HTTPException(503, { message: `这项在线服务还没有设置（SOURCE_${name}）` })
 }
 
-/** `path` is what was asked for: another one is another day's, and never fresh. */
-type StoredAnswers = Record<string, { readonly text: string; readonly at: number; readonly path?: string }>
+interface StoredAnswer {
+  readonly text: string
+  readonly at: number
+  /** What was asked for: another one is another day's, and never fresh. */
+  readonly path?: string
+}
+type StoredAnswers = Record<string, StoredAnswer>
 
 /** Asks the sources, one request at a time for each address. Their good answers outlive them for a while. */
 export function openSources(context: ServiceContext, addresses: SourceAddresses): Ask {
@@ -88,12 +95,12 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     const address = addresses[name]
     if (!address) throw notSet(name)
 
-    const store = stored === false || !kept ? undefined : storeOf(name)
+    const answers = stored === false || !kept ? undefined : storeOf(name)
     const answerOf = ({ text, at }: { text: string; at: number }, isKept = false) => ({
       answer: read(text),
       source: { name: title, at, kept: isKept },
     })
-    const last = store?.value[String(stored)]
+    const last = answers?.value[String(stored)]
     // A clock that was set back makes no answer fresh for ever.
     const age = last ? Math.abs(Date.now() - last.at) : Infinity
     const lastAnswer = (isKept: boolean) => {
@@ -106,15 +113,10 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     const freshAnswer = age < fresh && last?.path === path && lastAnswer(false)
     if (freshAnswer) return freshAnswer
     try {
-      const target = path.startsWith('/') ? address.replace(/\/$/, '') + path : address + path
-      const next = { text: await textOf(name, target, question), at: Date.now(), path }
+      const next = { text: await textOf(name, joined(address, path), question), at: Date.now(), path }
       const answer = answerOf(next)
-      const keep = (answers: StoredAnswers) => {
-        answers[String(stored)] = next
-        for (const [old, { at }] of Object.entries(answers)) if (Math.abs(next.at - at) > kept) delete answers[old]
-      }
       // On a full disk it holds until the server ends.
-      await store?.change(keep).catch(() => {})
+      await answers?.change((all) => keepAnswer(all, String(stored), next, kept)).catch(() => {})
       return answer
     } catch (error) {
       const keptAnswer = age < kept && lastAnswer(true)
@@ -122,6 +124,24 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
       throw error instanceof SourceFailure ? error : new SourceFailure(name)
     }
   }
+}
+
+/** Takes a new answer, and lets go of those that are too old or too many. */
+function keepAnswer(answers: StoredAnswers, name: string, answer: StoredAnswer, life: number): void {
+  // The newest stands last.
+  delete answers[name]
+  answers[name] = answer
+  let size = 0
+  for (const [old, { text, at }] of Object.entries(answers).reverse()) {
+    if (Math.abs(answer.at - at) > life || size > mostStored) delete answers[old]
+    size += old.length + text.length
+  }
+}
+
+/** The operator's address with what we ask behind it. */
+export function joined(address: string, path: string): string {
+  if (path.startsWith('/')) return address.replace(/\/$/, '') + path
+  return address + (address.includes('?') ? path.replace('?', '&') : path)
 }
 
 async function fetchText(

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { StatusCode } from 'hono/utils/http-status'
 import { foreignContent } from '../headers'
-import { type Ask, notSet, SourceFailure } from './ask'
+import { type Ask, joined, notSet, SourceFailure } from './ask'
 import type { SourceAddresses, SourceName } from './sources'
 
 /** A page that hears nothing for 8 seconds is a page that doesn't work. */
@@ -34,9 +34,7 @@ export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
   for (const [path, [name, patience = usualPatience]] of Object.entries(texts)) {
     routes.get(path, async (c) => {
       const query = new URLSearchParams(c.req.query()).toString()
-      // The address may have a query of its own, such as a key.
-      const start = addresses[name]?.includes('?') ? '&' : '?'
-      const question = { path: query && start + query, read: (text: string) => text, stored: false, patience } as const
+      const question = { path: query && `?${query}`, read: (text: string) => text, stored: false, patience } as const
       try {
         return c.text((await ask(name, question)).answer, 200, foreignContent)
       } catch (error) {
@@ -51,7 +49,7 @@ export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
       const address = addresses[name]
       if (!address) throw notSet(name)
       // It may take as long as the page waits.
-      const answer = await fetch(address + folder, { signal: c.req.raw.signal }).catch(() => {
+      const answer = await fetch(joined(address, folder), { signal: c.req.raw.signal }).catch(() => {
         throw new SourceFailure(name)
       })
       const type = answer.headers.get('content-type')

@@ -3,7 +3,6 @@ import { HTTPException } from 'hono/http-exception'
 import { escapeMarkup } from '@/core/markup'
 import { shareLinkIn } from '@/domain/services/online/cloud_drive'
 import type { Ask } from './ask'
-import type { SourceAddresses } from './sources'
 
 /** The page runs scripts of others. Without an origin of its own it reaches nothing that the app has stored. */
 const sandbox =
@@ -11,14 +10,13 @@ const sandbox =
 const patience = 20_000
 
 /** The page of the operator's service that finds the file behind a share link of the cloud drive. */
-export function cloudDrive(ask: Ask, { CLOUD_DRIVE = '' }: SourceAddresses): Hono {
+export function cloudDrive(ask: Ask): Hono {
   return new Hono().get('/api/v1/vantor/lanzou-bridge', async (c) => {
     c.header('Content-Security-Policy', sandbox)
     const target = c.req.query('target') ?? ''
     if (shareLinkIn(target) !== target) return c.html(messagePage('这不是蓝奏云的 HTTPS 分享链接'), 400)
     try {
-      // The address may have a query of its own, such as a key.
-      const path = `${CLOUD_DRIVE.includes('?') ? '&' : '?'}target=${encodeURIComponent(target)}`
+      const path = `?target=${encodeURIComponent(target)}`
       const { answer } = await ask('CLOUD_DRIVE', { path, read: pageOf, stored: false, patience })
       return c.html(answer)
     } catch (error) {

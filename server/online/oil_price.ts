@@ -1,11 +1,15 @@
 import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
 import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
+import { provinces } from '@/domain/services/feeds/oil_price'
 import { type Ask, send } from './ask'
 
 /** What a litre costs in a province today. Not every one sells every fuel. */
 export function oilPrice(ask: Ask): Hono {
   return new Hono().get('/api/v1/vantor/oil-price', async (c) => {
-    const path = `/v2/fuel-price?region=${encodeURIComponent(c.req.query('province') ?? '北京')}`
+    const province = c.req.query('province') ?? ''
+    if (!provinces.includes(province)) throw new HTTPException(404, { message: '没有这个地区的油价' })
+    const path = `/v2/fuel-price?region=${encodeURIComponent(province)}`
     return send(c, await ask('FEEDS', { path, read: (text) => pricesOf(JSON.parse(text).data) }))
   })
 }

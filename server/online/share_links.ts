@@ -15,9 +15,7 @@ export function shareLinks(ask: Ask, { VIDEO_PARSE }: SourceAddresses, findMedia
       const found = await findMedia(url)
       return c.json({ data: 'code' in found ? { code: found.code, msg: found.message } : { code: 200, data: found } })
     }
-    const query = new URLSearchParams({ kind: c.req.query('kind') ?? 'video', url })
-    // The address may have a query of its own, such as a key.
-    const path = `${VIDEO_PARSE.includes('?') ? '&' : '?'}${query}`
+    const path = `?${new URLSearchParams({ kind: c.req.query('kind') ?? 'video', url })}`
     try {
       const { answer } = await ask('VIDEO_PARSE', { path, read: jsonOf, stored: false, patience })
       return c.body(answer, 200, { 'Content-Type': 'application/json' })

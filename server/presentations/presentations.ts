@@ -21,8 +21,8 @@ const instructions =
   '请为用户给出的主题写一份中文演示文稿的大纲，只输出大纲本身。第一行是“# 标题”；然后是 4 到 6 个“## 章节”；每章有 2 到 4 个“### 小节”；每个小节下有 2 到 4 行以“- ”开头的要点，每行不超过 40 字。不编造数据和来源。'
 
 interface Task {
-  readonly file?: Uint8Array<ArrayBuffer>
-  readonly error?: string
+  file?: Uint8Array<ArrayBuffer>
+  error?: string
 }
 
 /** Makes presentations of outlines. Who signed in gets a task, whose name alone opens its file. */
@@ -44,19 +44,18 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     await sessions.of(c)
     const topic = textOf((await bodyObject(c)).topic).trim()
     if (!topic || topic.length > 2000) throw new HTTPException(400, { message: '请输入 2000 字以内的主题' })
-    const { answer } = await askAi(ask, { instructions, text: topic, patience })
+    const { answer } = await askAi(context, ask, { instructions, text: topic, patience })
     // The page joins real lines, as some services break them anywhere.
     return c.text(answer.replace(/\r?\n/g, '\\n'))
   })
 
-  const make = async (name: string, design: string, outline: string) => {
+  const make = async (task: Task, design: string, outline: string) => {
     try {
-      const file = await work('presentation', [design, outline], { most: minute })
-      tasks.set(name, { file: new Uint8Array(file) })
+      task.file = new Uint8Array(await work('presentation', [design, outline], { most: minute }))
     } catch (error) {
       const isOwn = error instanceof FormatError
       if (!isOwn) context.print(`演示文稿出错：${error}`)
-      tasks.set(name, { error: isOwn ? error.message : '生成失败，请稍后重试' })
+      task.error = isOwn ? error.message : '生成失败，请稍后重试'
     }
   }
 
@@ -66,11 +65,12 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     if (!Object.hasOwn(designs, textOf(id))) return c.json({ code: 404, msg: '没有这个模板，请重新选择' })
     if (!textOf(content).trim()) return c.json({ code: 400, msg: '大纲是空的' })
     const name = randomToken()
-    tasks.set(name, {})
+    const task: Task = {}
+    tasks.set(name, task)
     setTimeout(() => tasks.delete(name), life).unref()
     const [oldest = ''] = tasks.keys()
     if (tasks.size > mostFiles) tasks.delete(oldest)
-    make(name, textOf(id), textOf(content))
+    make(task, textOf(id), textOf(content))
     return c.json({ code: 200, data: { task_id: name } })
   })
 
