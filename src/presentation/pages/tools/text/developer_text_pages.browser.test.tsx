@@ -20,6 +20,8 @@ test('English text changes its letter case, and another style drops the result',
 test('CSS that cannot be read leaves the last code standing', async () => {
   const screen = await renderTool('css-to-js')
   const run = screen.getByRole('button', { name: '转换 CSS' })
+  await run.click()
+  await expect.element(screen.getByText('没有找到有效的 CSS 属性声明')).toBeVisible()
   await screen.getByText('React 对象').click()
   await screen.getByLabelText('CSS 声明').fill('top: 0')
   await run.click()

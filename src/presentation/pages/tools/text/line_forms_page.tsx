@@ -47,6 +47,7 @@ const tools = {
       skipEmpty: toggle('跳过空行', true),
       numbered: toggle('自动添加连续行号'),
     },
+    onError: 'keep',
     async operate({ text, ...options }, signal) {
       if (!options.prefix && !options.suffix && !options.numbered) throw new FormatError('请输入前缀、后缀或开启行号')
       const decorated = await textService.run('decorateLines', [text, options], signal)
@@ -73,7 +74,7 @@ const tools = {
       monospace: style === 'json',
       file,
     }),
-    secondary: copyResult,
+    secondary: { ...copyResult, label: '复制列表' },
   }),
   'text-replace': textForm({
     action: ['执行替换', FindReplaceRounded],
@@ -90,7 +91,7 @@ const tools = {
       const replaced = await run('replace', [text, options], signal)
       return { text: replaced, notice: text.equals(replaced) ? nothing('没有找到匹配内容') : '替换完成' }
     },
-    result: { title: '替换结果', placeholder, file },
+    result: { title: '替换结果', placeholder, copied: '替换结果已复制', file },
     secondary: {
       label: '结果转为输入',
       needsResult: true,
@@ -110,6 +111,7 @@ const tools = {
       requireAll: toggle('必须包含全部关键词'),
       caseSensitive: toggle('区分大小写'),
     },
+    onError: 'keep',
     async operate({ text, keywords, matches, ...options }, signal) {
       const rules = { ...options, keepMatches: matches === 'keep', keywords: keywords.split(/[,，\n]/) }
       const kept = await textService.run('filterLinesByKeywords', [text, rules], signal)
@@ -124,7 +126,12 @@ const tools = {
   'css-to-js': textForm({
     action: ['转换 CSS', CodeRounded],
     texts: {
-      css: { title: 'CSS 声明', hint: '.card {\n  background-color: #fff;\n  border-radius: 8px;\n}', monospace: true },
+      css: {
+        title: 'CSS 声明',
+        hint: '.card {\n  background-color: #fff;\n  border-radius: 8px;\n}',
+        missing: '没有找到有效的 CSS 属性声明',
+        monospace: true,
+      },
     },
     fields: { style: choice('代码形式', { domJavaScript: 'DOM style', reactObject: 'React 对象' }) },
     dropsResult: true,
