@@ -56,7 +56,9 @@ export function byteSizeText(bytes: number): string {
  * count only between groups of three digits. Undefined when the text is no number, or one longer than anybody means.
  */
 export function plainNumber(typed: string): string | undefined {
-  const text = narrow(typed).replace(/[−–]/g, '-').replace(/\s/g, '')
+  const text = narrow(typed)
+    .replace(/\s/g, '')
+    .replace(/[−–]|^零下/g, '-')
   if (text.length > 60) return undefined
   if (/[零〇一-龟]/.test(text)) return chineseNumber(text)
   const ungrouped = /^[+-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(text) ? text.replaceAll(',', '') : text

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { Exact } from '@/core/exact'
+import { units } from '@/data/reference/units'
 import { color, date, exactNumber, exactNumbers, onlyIf, optional, wholeNumber } from './fields'
 import { type Field, isThere } from './form'
 
@@ -24,7 +25,10 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [exactNumber('月供', { min: 0, max: 1e9, unit: '元' }), '3万万', '月供不是有效的数字'],
   [exactNumber('月供', { min: 0, max: 1e9, unit: '元' }), 'RMB 三千五百块', Exact.of(3500)],
   [exactNumber('贷款', { min: 0, max: 1e5, unit: '万元' }), '120w', Exact.of(120)],
-  [exactNumber('体重', { min: 0, max: 500, unit: 'kg' }), '65 公斤', Exact.of(65)],
+  [exactNumber('体重', { min: 0, max: 500, unit: 'kg', units: units.weight.units }), '130斤', Exact.of(65)],
+  [wholeNumber('天数', { min: 0, max: 500, unit: '天', units: units.time.units }), '半年', '天数必须是整数'],
+  [wholeNumber('人数', { min: 1, max: 500 }), '4个人', 4],
+  [exactNumber('油价', { min: 0, max: 100, unit: '元/L' }), '￥7.85元/升', Exact.of(7.85)],
   [exactNumber('利率', { min: 0, max: 100, unit: '%' }), '４．１％', Exact.of(4.1)],
   [exactNumber('金额', { min: 0, max: 1e9 }), '$1,234.50', Exact.of(1234.5)],
   [exactNumber('B', { min: 0, max: 1e9 }), '15%', Exact.of(15)],

@@ -2,7 +2,8 @@ import * as ColorTools from '@/core/color_tools'
 import { dateText, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
-import { narrow, plainNumber, readInteger } from '@/core/number_text'
+import { measureIn, type Unit } from '@/core/measures'
+import { narrow, readInteger } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
 import { readYuan } from '@/core/yuan'
 import type { Control, Field, Options } from './form'
@@ -90,6 +91,8 @@ interface NumberRules {
   readonly min: number
   readonly max: number
   readonly unit?: string
+  /** What else may be typed behind the number, such as "1米75" where `unit` is cm. */
+  readonly units?: readonly Unit[]
   readonly start?: string
   readonly hint?: string
   readonly half?: boolean
@@ -97,55 +100,50 @@ interface NumberRules {
 
 /** Also takes what people type: full-width digits, "1,234", spaces. */
 export function wholeNumber(label: string, rules: NumberRules): Field<string, number> {
-  return typedNumber(label, rules, (shown) => {
-    const value = Number(plainNumber(shown) ?? Number.NaN)
-    if (!Number.isFinite(value)) throw new FormatError(`${label}不是有效的数字`)
-    if (!Number.isInteger(value)) throw new FormatError(`${label}必须是整数`)
-    return value
+  return typedNumber(label, rules, (value) => {
+    if (!value.isWhole) throw new FormatError(`${label}必须是整数`)
+    return value.toNumber()
   })
 }
 
 /** The same without any rounding, for sums and conversions. */
 export function exactNumber(label: string, rules: NumberRules): Field<string, Exact> {
-  const { unit = '' } = rules
-  return typedNumber(label, rules, (shown) => {
-    // Where no unit stands behind the field, people type the one they mean.
-    const bare = unit ? shown : shown.replace(/^[¥￥$€£]|[%％元]$/g, '')
-    const value = sums[unit] ? readYuan(shown, sums[unit]) : Exact.parse(bare)
-    if (!value) throw new FormatError(`${label}不是有效的数字`)
-    return value
-  })
+  return typedNumber(label, rules, (value) => value)
 }
 
 const sums: Readonly<Record<string, Exact>> = { 元: Exact.one, 万元: Exact.of(10_000) }
 
-/** Other names of the units behind fields. */
-const unitNames: Readonly<Record<string, string>> = {
-  kg: '公斤|千克',
-  km: '公里|千米',
-  cm: '厘米|公分',
-  L: '升',
-  px: '像素',
+function numberIn(text: string, { unit = '', units }: NumberRules): Exact | undefined {
+  if (units) return measureIn(unit, units, text)
+  // "元/L"
+  const [counted = '', each] = unit.split('/')
+  if (sums[counted]) return readYuan(each ? text.replace(/[/每][^/]+$/, '') : text, sums[counted])
+  return Exact.parse(unit ? withoutUnit(text, unit) : text.replace(bareSigns, ''))
 }
+
+/** Where no unit stands behind the field, people type the one they mean. */
+const bareSigns = /^[¥￥$€£]|(?<=.)(?:[%％元年岁]|个?人|[个名位组次期]|px|像素)$/g
 
 /** Results are copied with their unit, in whatever case. */
 function withoutUnit(text: string, unit: string): string {
-  const names = [unit, ...(unitNames[unit]?.split('|') ?? [])].map((name) => name.toLowerCase())
+  const names = unit === 'px' ? [unit, '像素'] : [unit.toLowerCase()]
   const name = names.find((name) => narrow(text).toLowerCase().endsWith(name))
   return name ? narrow(text).slice(0, -name.length) : text
 }
 
 function typedNumber<Value extends number | Exact>(
   label: string,
-  { min, max, unit, start = '', hint, half }: NumberRules,
-  readNumber: (shown: string) => Value,
+  rules: NumberRules,
+  convert: (number: Exact) => Value,
 ): Field<string, Value> {
+  const { min, max, unit, start = '', hint, half } = rules
   const read = (shown: string) => {
     const text = trim(shown)
     if (text === '') throw new FormatError(`请输入${label}`)
-    const value = readNumber(unit && !sums[unit] ? withoutUnit(text, unit) : text)
-    const exact = value instanceof Exact ? value : Exact.of(value)
-    if (exact.isBelow(Exact.of(min)) || exact.isAbove(Exact.of(max))) {
+    const number = numberIn(text, rules)
+    if (!number) throw new FormatError(`${label}不是有效的数字`)
+    const value = convert(number)
+    if (number.isBelow(Exact.of(min)) || number.isAbove(Exact.of(max))) {
       throw new FormatError(`${label}必须在 ${min} 到 ${max} 之间`)
     }
     return value

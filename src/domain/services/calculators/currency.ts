@@ -1,5 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { Exact, fixed, money, plain } from '@/core/exact'
+import { readMeasure } from '@/core/measures'
+import { trim } from '@/core/text'
 import type { Outcome } from './outcome'
 
 export interface CurrencyRates {
@@ -17,6 +19,25 @@ export const currencies =
 
 export function currencyName(code: string): string {
   return new Intl.DisplayNames('zh-Hans', { type: 'currency' }).of(code) ?? code
+}
+
+const otherNames: Readonly<Record<string, string>> = {
+  CNY: '元 块 ¥ ￥ RMB',
+  USD: '$ US$ 美金 刀',
+  EUR: '€',
+  JPY: '¥ ￥ 日币',
+  HKD: 'HK$ 港币 港元',
+  GBP: '£',
+  KRW: '₩ 韩币 韩元',
+  SGD: 'S$ 新币',
+}
+
+/** The currency that an amount is written in goes before the one chosen: "$100", "100美元", "EUR 100". */
+export function readAmount(typed: string, chosen: string): { amount: Exact; currency: string } | undefined {
+  const signLast = trim(typed).replace(/^([^\d.,+−-]+?)\s*(\d[\d.,]*[万亿]?)$/, '$2$1')
+  const names = currencies.map((code) => [code, currencyName(code), '1', otherNames[code]] as const)
+  const read = readMeasure(signLast, names, chosen)
+  return read && { amount: read.value, currency: read.unit }
 }
 
 export function exchangeMoney(

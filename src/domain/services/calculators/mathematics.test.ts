@@ -27,6 +27,8 @@ test.each([
   ['√(2)^2−2', '0'],
   ['10^15+√(2)−10^15', '1.41421356237'],
   ['100*15%', '15'],
+  ['1.5万元+3万=?', '45000'],
+  ['12.5乘以4减去8元', '42'],
   ['200+10%−5', '215'],
   ['50%+10%', '0.6'],
   ['3x4', '12'],
@@ -93,7 +95,7 @@ test.each<[Outcome, string]>([
     '683:384 | 1.7786 | 800 × 449.780380673 | 800 × 450',
   ],
   [
-    Mathematics.computeFractions(Mathematics.readFraction('1/2'), '+', Mathematics.readFraction('1/3')),
+    Mathematics.computeFractions(Mathematics.readFraction('½'), '+', Mathematics.readFraction('三分之一')),
     '5/6 | 0.833333333333',
   ],
   [
@@ -153,7 +155,7 @@ test.each<[Outcome, string]>([
 
 test.each<[MatrixOperation, string, string, string]>([
   ['multiply', '1 2\n3 4', '5 6\n7 8', '19 22\n43 50'],
-  ['inverse', '1 2\n3 4', '', '-2 1\n1.5 -0.5'],
+  ['inverse', '[[1, 2], [3, 4]]', '', '-2 1\n1.5 -0.5'],
   ['inverse', '3 0\n0 7', '', '1/3 0\n0 1/7'],
   ['determinant', '0 1\n1 0', '', '-1'],
   ['transpose', '1 2 1/2', '', '1\n2\n0.5'],

@@ -1,3 +1,4 @@
+import { chineseNumber } from '@/core/chinese_number'
 import { FormatError } from '@/core/errors'
 import { Exact, greatestDivisor, percent, plain } from '@/core/exact'
 import { narrow } from '@/core/number_text'
@@ -9,9 +10,16 @@ export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }):
   return { headline: plain(evaluate(sum, angles)) }
 }
 
-/** "3/4", "1 3/4", "1又3/4" or "0.75", each with a minus. */
+/** "3/4", "1 3/4", "1又3/4", "1½", "四分之三" or "0.75", each with a minus. */
 export function readFraction(text: string): Exact {
-  const written = narrow(text).trim().replace(/[−–]/g, '-')
+  const written = narrow(text)
+    .trim()
+    .replace(/[−–]/g, '-')
+    // "1½" comes apart as "1 1⁄2".
+    .replace(/[¼-¾⅐-⅞]/g, (sign) => ` ${sign.normalize('NFKC')}`)
+    .replaceAll('⁄', '/')
+    .replace(/([零一-龟]+)分之([零一-龟]+)/, (_, under, over) => `${chineseNumber(over)}/${chineseNumber(under)}`)
+    .trim()
   const [, minus, whole, over, under] =
     /^(-?)\s*(?:(\d{1,60})(?:\s+|\s*又\s*))?(\d{1,60})\s*\/\s*(\d{1,60})$/.exec(written) ?? []
   if (over !== undefined && under !== undefined) {

@@ -11,6 +11,8 @@ const largest = 8
 /** One line a row, numbers or fractions between spaces or commas. */
 export function readMatrix(name: string, text: string): Matrix {
   const rows = narrow(text)
+    .replace(/\]\s*,\s*\[/g, '\n')
+    .replace(/[[\]()|]/g, ' ')
     .split(/[\n;]/)
     .map((row) => row.split(/[\s,、]+/).filter(Boolean))
     .filter((row) => row.length > 0)

@@ -1,8 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { Exact, plain } from '@/core/exact'
+import type { Unit } from '@/core/measures'
 import type { Outcome } from './outcome'
-
-type Unit = readonly [name: string, sign: string, factor: string]
 
 /** Every other unit of a kind, for a value in one of them. */
 export function convert(units: readonly Unit[], { value, unit }: { value: Exact; unit: string }): Outcome {
@@ -25,9 +24,9 @@ function conversion<Known extends readonly [name: string, sign: string, ...unkno
 }
 
 const temperatures = [
-  ['摄氏度', '°C', '273.15', '1'],
-  ['华氏度', '°F', '459.67', '5/9'],
-  ['开尔文', 'K', '0', '1'],
+  ['摄氏度', '°C', '273.15', '1', '℃ 度'],
+  ['华氏度', '°F', '459.67', '5/9', '℉ 度'],
+  ['开尔文', 'K', '0', '1', ''],
 ] as const
 
 /** These don't begin at the same zero. */
@@ -59,5 +58,16 @@ export function convertFuelEconomy({ value, unit }: { value: Exact; unit: string
   return conversion(economies, value, unit, ([, , , back]) => back(distance))
 }
 
-export const temperatureUnits = temperatures.map(([name]) => name)
-export const economyUnits = economies.map(([name]) => name)
+/** For reading: between these no factor leads. */
+export const temperatureUnits: readonly Unit[] = temperatures.map(([name, sign, , , others]) => [
+  name,
+  sign,
+  '1',
+  others,
+])
+export const economyUnits: readonly Unit[] = economies.map(([name, sign]) => [
+  name,
+  sign,
+  '1',
+  name === '升每百公里' ? 'L 升 个油' : '',
+])

@@ -4,12 +4,19 @@ import { newSeed } from '@/domain/services/calculators/draws'
 import { entriesOf, lines, wholeNumber } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
 
-/** One entry a line. */
+/** One entry a line. A single line holds them all: "张三、李四", or "张三 李四". */
+export function namesIn(text: string): string[] {
+  const lines = entriesOf(text)
+  const [line = ''] = lines
+  if (lines.length > 1) return lines
+  return entriesOf(line.replace(/[、，,;；\t]/.test(line) ? /[、，,;；\t]/g : /\s/g, '\n'))
+}
+
 export function namesField(label: string, most: number, start = ''): Field<string, readonly string[]> {
   return {
     ...lines(label, { start, hint: '每行一个' }),
     read(shown) {
-      const entries = entriesOf(shown)
+      const entries = namesIn(shown)
       if (entries.length === 0) throw new FormatError(`请输入${label}`)
       if (entries.length > most) throw new FormatError(`${label}不能超过 ${most} 项`)
       return entries

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
+import { units } from '@/data/reference/units'
 import * as Everyday from '@/domain/services/calculators/everyday'
 import { choice, exactNumber, exactNumbers, line, onlyIf, optional, wholeNumber } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
@@ -43,7 +44,7 @@ const calculators: Calculators = {
   'pace-calculator': calculator({
     fields: {
       way: choice('算什么', { pace: '算配速', time: '算用时' }),
-      distance: exactNumber('距离', { unit: 'km', min: 0.01, max: 1000, start: '5' }),
+      distance: exactNumber('距离', { unit: 'km', units: units.length.units, min: 0.01, max: 1000, start: '5' }),
       time: onlyIf('way', 'pace', duration('用时', '例如 0:25:00')),
       pace: onlyIf('way', 'time', duration('配速（每公里）', '例如 5:30')),
     },
@@ -55,8 +56,8 @@ const calculators: Calculators = {
   }),
   'fuel-consumption-calculator': calculator({
     fields: {
-      distance: exactNumber('行驶里程', { unit: 'km', min: 1, max: 100_000 }),
-      litres: exactNumber('加油量', { unit: 'L', min: 0.1, max: 10_000 }),
+      distance: exactNumber('行驶里程', { unit: 'km', units: units.length.units, min: 1, max: 100_000 }),
+      litres: exactNumber('加油量', { unit: 'L', units: units.volume.units, min: 0.1, max: 10_000 }),
       price: optional(exactNumber('油价（可选）', { unit: '元/L', min: 0.01, max: 100 })),
     },
     compute: Everyday.fuelConsumption,
@@ -65,7 +66,7 @@ const calculators: Calculators = {
     fields: {
       width: pixels('宽', '1080'),
       height: pixels('高', '2400'),
-      inches: exactNumber('对角线', { unit: '英寸', min: 0.1, max: 1000, start: '6.7' }),
+      inches: exactNumber('对角线', { unit: '英寸', units: units.length.units, min: 0.1, max: 1000, start: '6.7' }),
     },
     compute: Everyday.pixelDensity,
   }),

@@ -47,7 +47,28 @@ const discount: typeof tenths = {
   },
 }
 
-const coefficient = (label: string) => exactNumber(label, { min: -1e300, max: 1e300 })
+/** "1/2" too. */
+const coefficient = (label: string): Field<string, Exact> => {
+  const number = exactNumber(label, { min: -1e300, max: 1e300 })
+  return {
+    ...number,
+    read: (shown) => (shown.includes('/') ? Mathematics.readFraction(shown) : number.read?.(shown)) ?? Exact.zero,
+  }
+}
+const term = (year: string) =>
+  wholeNumber('期数', {
+    unit: '期',
+    units: [
+      ['期', '', '1', year === '12' ? '月' : ''],
+      ['年', '', year],
+    ],
+    min: 1,
+    max: 600,
+    start: '10',
+  })
+/** "20年" are 240 months. */
+const terms = { year: term('1'), month: term('12') }
+
 const upTo200 = (label: string) => wholeNumber(label, { min: 0, max: 200, half: true })
 
 const calculators: Calculators = {
@@ -101,9 +122,10 @@ const calculators: Calculators = {
       addition: yuan('每期定投', '0', 0),
       rate: percent('年利率', 100, '5'),
       interval: choice('计息', { year: '每年计息', month: '每月计息' }),
-      periods: wholeNumber('期数', { min: 1, max: 600, start: '10' }),
+      periods: { ...terms.year, read: (shown: string) => shown },
     },
-    compute: Mathematics.compoundInterest,
+    compute: ({ periods, ...savings }) =>
+      Mathematics.compoundInterest({ ...savings, periods: terms[savings.interval].read?.(periods) ?? 0 }),
   }),
   'discount-profit-calculator': calculator({
     fields: {

@@ -1,10 +1,16 @@
+import type { Unit } from '@/core/measures'
 import * as rules from '@/data/reference/china_rules'
+import { units } from '@/data/reference/units'
 import * as Finance from '@/domain/services/calculators/finance'
 import { choice, exactNumber, onlyIf, wholeNumber } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
 import { percent, yuan } from './money_fields'
 
+const terms: readonly Unit[] = [
+  ['月', '', '1', '期'],
+  ['年', '', '12'],
+]
 const repayment = choice('还款方式', { annuity: '等额本息', principal: '等额本金' })
 const { commercial, housingFund } = rules.loanRates
 
@@ -13,7 +19,7 @@ const calculators: Calculators = {
     fields: {
       amount: yuan('贷款金额'),
       rate: percent('年利率', 36),
-      months: wholeNumber('期数', { unit: '月', min: 1, max: 480, start: '12' }),
+      months: wholeNumber('期数', { unit: '月', units: terms, min: 1, max: 480, start: '12' }),
       repayment,
     },
     compute: Finance.loan,
@@ -25,7 +31,7 @@ const calculators: Calculators = {
       rate: onlyIf('kind', ['commercial', 'both'], percent('商贷利率', 24, commercial.percent)),
       fundAmount: onlyIf('kind', ['fund', 'both'], tenThousands('公积金金额', '60')),
       fundRate: onlyIf('kind', ['fund', 'both'], percent('公积金利率', 24, housingFund.percent)),
-      years: wholeNumber('年限', { unit: '年', min: 1, max: 30, start: '30' }),
+      years: wholeNumber('年限', { unit: '年', units: terms, min: 1, max: 30, start: '30' }),
       repayment,
     },
     compute: ({ amount, rate, fundAmount, fundRate, years, repayment }) =>
@@ -61,7 +67,7 @@ const calculators: Calculators = {
     fields: {
       way: choice('算什么', { rate: '算收益率', gain: '算收益' }),
       principal: yuan('投入本金'),
-      days: wholeNumber('持有天数', { unit: '天', min: 1, max: 36_500, start: '365' }),
+      days: wholeNumber('持有天数', { unit: '天', units: units.time.units, min: 1, max: 36_500, start: '365' }),
       end: onlyIf('way', 'rate', yuan('期末金额', undefined, 0)),
       rate: onlyIf('way', 'gain', percent('年化利率', 1000, undefined, -100)),
     },
@@ -69,8 +75,8 @@ const calculators: Calculators = {
   }),
   'fuel-cost-estimator': calculator({
     fields: {
-      distance: exactNumber('路程', { unit: 'km', min: 0.1, max: 100_000 }),
-      use: exactNumber('百公里油耗', { unit: 'L', min: 0.1, max: 100, start: '8' }),
+      distance: exactNumber('路程', { unit: 'km', units: units.length.units, min: 0.1, max: 100_000 }),
+      use: exactNumber('百公里油耗', { unit: 'L', units: units.volume.units, min: 0.1, max: 100, start: '8' }),
       price: exactNumber('油价', { unit: '元/L', min: 0.01, max: 100 }),
     },
     compute: Finance.fuelCost,
@@ -79,7 +85,7 @@ const calculators: Calculators = {
     fields: {
       year: { ...wholeNumber('退休年份', { min: 2025, max: 2080 }), start: () => String(new Date().getFullYear()) },
       age: wholeNumber('退休周岁', { min: 40, max: 70, start: '60' }),
-      years: exactNumber('累计缴费', { unit: '年', min: 1, max: 50 }),
+      years: exactNumber('累计缴费', { unit: '年', units: terms, min: 1, max: 50 }),
       index: exactNumber('平均缴费指数', { min: 0.6, max: 3, start: '1' }),
       base: exactNumber('当地计发基数', { unit: '元/月', min: 0.01, max: 1_000_000_000 }),
       balance: yuan('个人账户余额', undefined, 0, 100_000_000),
@@ -91,9 +97,23 @@ const calculators: Calculators = {
       monthlyPay: yuan('每月到手'),
       bonus: yuan('年终奖', '0', 0),
       weekDays: exactNumber('每周上班', { unit: '天', min: 1, max: 7, start: '5', half: true }),
-      onDuty: exactNumber('每天在岗', { unit: '小时', min: 1, max: 24, start: '9', half: true }),
-      commute: exactNumber('每天通勤', { unit: '小时', min: 0, max: 12, start: '1.5', half: true }),
-      leave: wholeNumber('年假', { unit: '天', min: 0, max: 30, start: '5', half: true }),
+      onDuty: exactNumber('每天在岗', {
+        unit: '小时',
+        units: units.time.units,
+        min: 1,
+        max: 24,
+        start: '9',
+        half: true,
+      }),
+      commute: exactNumber('每天通勤', {
+        unit: '小时',
+        units: units.time.units,
+        min: 0,
+        max: 12,
+        start: '1.5',
+        half: true,
+      }),
+      leave: wholeNumber('年假', { unit: '天', units: units.time.units, min: 0, max: 30, start: '5', half: true }),
     },
     compute: (values) => Finance.workValue(values, rules.workingTime),
   }),

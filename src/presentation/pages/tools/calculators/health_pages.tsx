@@ -1,14 +1,25 @@
+import { Exact } from '@/core/exact'
+import { narrow } from '@/core/number_text'
 import { bodyMassIndex } from '@/data/reference/china_rules'
+import { units } from '@/data/reference/units'
 import * as Health from '@/domain/services/calculators/health'
 import { date, exactNumber, wholeNumber } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
 
+const centimetres = exactNumber('身高', { unit: 'cm', units: units.length.units, min: 50, max: 250 })
+/** "1.75" is in metres, whatever stands behind the field. */
+const height: typeof centimetres = {
+  ...centimetres,
+  read: (shown) =>
+    centimetres.read?.(/^\s*[12][.。．]\d{1,2}\s*$/.test(narrow(shown)) ? `${shown}米` : shown) ?? Exact.zero,
+}
+
 const calculators: Calculators = {
   'bmi-calculator': calculator({
     fields: {
-      height: exactNumber('身高', { unit: 'cm', min: 50, max: 250 }),
-      weight: exactNumber('体重', { unit: 'kg', min: 10, max: 400 }),
+      height,
+      weight: exactNumber('体重', { unit: 'kg', units: units.weight.units, min: 10, max: 400 }),
     },
     compute: (values) => Health.bmi(values, bodyMassIndex),
   }),

@@ -2,7 +2,7 @@ import CasinoRounded from '@mui/icons-material/CasinoRounded'
 import { type ReactNode, useState } from 'react'
 import { draw, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
-import { entriesOf, wholeNumber } from '@/presentation/models/fields'
+import { wholeNumber } from '@/presentation/models/fields'
 import { type Fields, type Form, useForm } from '@/presentation/models/form'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -11,7 +11,7 @@ import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { OutcomePanel } from './calculator_page'
-import { drawSeed, namesField } from './draw_fields'
+import { drawSeed, namesField, namesIn } from './draw_fields'
 import { LuckyWheel } from './lucky_wheel'
 
 const ways = { list: '名单抽奖', wheel: '幸运转盘' }
@@ -62,7 +62,7 @@ function ListDraw({ tool, choice, form }: DrawProps<typeof listFields>) {
 function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
   const task = useToolTask<Outcome>()
   const [turn, setTurn] = useState<{ place: number; count: number; outcome: Outcome }>()
-  const typed = entriesOf(form.shown.options).slice(0, 24)
+  const typed = namesIn(form.shown.options).slice(0, 24)
 
   const start = () => {
     task.clear()

@@ -1,4 +1,5 @@
-import type { Exact } from '@/core/exact'
+import { FormatError } from '@/core/errors'
+import { type Measure, readMeasure, type Unit } from '@/core/measures'
 import { units } from '@/data/reference/units'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import {
@@ -8,28 +9,29 @@ import {
   economyUnits,
   temperatureUnits,
 } from '@/domain/services/calculators/units'
-import { choice, exactNumber } from '@/presentation/models/fields'
+import { choice, line, required } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
 
-type Given = { readonly value: Exact; readonly unit: string }
+type Convert = (given: Measure) => Outcome
 
-function converter(names: readonly string[], start: string, compute: (given: Given) => Outcome) {
+const value = required(line('数值', { start: '1', inputMode: 'text' }))
+
+/** What is typed with its unit needs no other one chosen. */
+function converter(units: readonly Unit[], start: string, convertFrom: Convert) {
+  const names = units.map(([name]) => [name, name])
   return calculator({
-    fields: {
-      value: exactNumber('数值', { min: -1e300, max: 1e300, start: '1' }),
-      unit: choice('单位', Object.fromEntries(names.map((name) => [name, name])), { kind: 'list', start }),
+    fields: { value, unit: choice('单位', Object.fromEntries(names), { kind: 'list', start }) },
+    compute({ value, unit }) {
+      const given = readMeasure(value, units, unit)
+      if (!given) throw new FormatError('数值不是有效的数字')
+      return convertFrom(given)
     },
-    compute,
   })
 }
 
 const ofKind = (kind: keyof typeof units) =>
-  converter(
-    units[kind].units.map(([name]) => name),
-    units[kind].start,
-    (given) => convert(units[kind].units, given),
-  )
+  converter(units[kind].units, units[kind].start, (given) => convert(units[kind].units, given))
 
 const calculators: Calculators = {
   'length-converter': ofKind('length'),

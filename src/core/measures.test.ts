@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { units } from '@/data/reference/units'
+import { plain } from './exact'
+import { readMeasure } from './measures'
+
+test.each([
+  ['length', '175', '厘米', '175 厘米'],
+  ['length', '1米75', '厘米', '1.75 米'],
+  ['length', '一米七', '厘米', '1.7 米'],
+  ['length', '1.75M', '厘米', '1.75 米'],
+  ['length', '３０００ｍ', '千米', '3000 米'],
+  ['length', '5’6”', '米', '5.5 英尺'],
+  ['length', "5'6", '米', '5.5 英尺'],
+  ['length', '24寸', '英寸', '24 英寸'],
+  ['length', '24寸', '米', '24 寸'],
+  ['weight', '120斤', '千克', '120 斤'],
+  ['weight', '两斤三两', '千克', '2.3 斤'],
+  ['weight', '半斤', '千克', '0.5 斤'],
+  ['time', '两个半小时', '天', '2.5 小时'],
+  ['time', '1小时30', '天', '1.5 小时'],
+  ['time', '3天半', '小时', '3.5 天'],
+  ['dataSize', '1024B', '比特', '1024 字节'],
+  ['dataSize', '512g', 'MB', '512 GB'],
+  ['power', '5mW', '瓦', undefined],
+  ['length', '3斤', '米', undefined],
+  ['length', '米', '米', undefined],
+] as const)('%s: "%s"', (kind, typed, chosen, expected) => {
+  const read = readMeasure(typed, units[kind].units, chosen)
+  expect(read && `${plain(read.value)} ${read.unit}`).toBe(expected)
+})

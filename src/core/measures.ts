@@ -1,0 +1,91 @@
+import { Exact } from './exact'
+import { narrow } from './number_text'
+
+/**
+ * What a unit is called, its sign, how many of the kind's own unit it is (a decimal, or a fraction "a/b"), and what else
+ * people write for it.
+ */
+export type Unit = readonly [name: string, sign: string, factor: string, others?: string]
+
+/** What a number without a unit counts at the end: "1小时30" has minutes. Elsewhere its digits are decimals: "1米75". */
+const smaller: Readonly<Record<string, string>> = {
+  英尺: '英寸',
+  磅: '盎司',
+  天: '小时',
+  小时: '分钟',
+  分钟: '秒',
+  度: '角分',
+  角分: '角秒',
+}
+
+/**
+ * Reads "120斤", "1米75", "5尺8寸", "1.75m" or "三个半小时" in the first unit that is written there. A number alone counts
+ * `chosen`, and so does a name that several units share: "37度". Undefined when anything in the text isn't understood.
+ */
+export function readMeasure(typed: string, units: readonly Unit[], chosen: string): Measure | undefined {
+  const alone = Exact.parse(typed)
+  if (alone) return { value: alone, unit: chosen }
+  const named = units.flatMap((unit) => namesOf(unit).map((name) => ({ name, unit })))
+  const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
+  const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
+
+  let rest = narrow(typed).replace(/\s/g, '').replace(/['’]/g, '′').replace(/["“”]/g, '″')
+  let [first, last]: (Unit | undefined)[] = []
+  let total = Exact.zero
+  for (let found = piece.exec(rest); found; found = piece.exec(rest)) {
+    const [whole, number = '', name = '', half] = found
+    const written = named.filter((known) => known.name === name)
+    const possible = written.length > 0 ? written : named.filter((known) => keyOf(known.name) === keyOf(name))
+    last = (possible.find(({ unit }) => unit[0] === chosen) ?? possible[0])?.unit
+    const amount = amountOf(number)
+    if (!last || !amount) return undefined
+    first ??= last
+    total = total.plus((half ? amount.plus(oneHalf) : amount).times(Exact.of(last[2])))
+    rest = rest.slice(whole.length)
+  }
+  if (!first || !last) return undefined
+  if (rest) {
+    const end = Exact.parse(rest)
+    const next = units.find(([name]) => name === smaller[last?.[0] ?? ''])
+    if (!end?.isWhole || end.isBelow(Exact.zero)) return undefined
+    const share = next ? end.times(Exact.of(next[2])) : Exact.of(`0.${end.over}`).times(Exact.of(last[2]))
+    total = total.plus(share)
+  }
+  return { value: total.by(Exact.of(first[2])), unit: first[0] }
+}
+
+export interface Measure {
+  readonly value: Exact
+  readonly unit: string
+}
+
+/** The same, always in this unit. */
+export function measureIn(unit: string, units: readonly Unit[], typed: string): Exact | undefined {
+  const own = units.find((known) => namesOf(known).includes(unit))
+  const read = own && readMeasure(typed, units, own[0])
+  const factor = units.find(([name]) => name === read?.unit)?.[2]
+  return own && factor ? read?.value.times(Exact.of(factor)).by(Exact.of(own[2])) : undefined
+}
+
+const oneHalf = Exact.of('1/2')
+
+/** "两个半" and "半" too. */
+function amountOf(text: string): Exact | undefined {
+  const [, number, half] = /^(.*?)个?(半)?$/.exec(text) ?? []
+  const whole = number ? Exact.parse(number) : half && Exact.zero
+  return whole ? whole.plus(half ? oneHalf : Exact.zero) : undefined
+}
+
+/** "千卡（大卡）" are two names. */
+function namesOf([name, sign, , others = '']: Unit): string[] {
+  return [name, ...name.split(/[（）]/), sign, ...others.split(' ')].filter(Boolean)
+}
+
+/** In whatever case, but for the M of "MW", which is a thousand million times the m of "mW". */
+function keyOf(name: string): string {
+  return /^m/i.test(name) ? name.charAt(0) + name.slice(1).toLowerCase() : name.toLowerCase()
+}
+
+function literally(text: string): string {
+  return text.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&')
+}
