@@ -6,6 +6,7 @@ const unclear = '需结合双方性别与长幼关系判断'
 test.each([
   ['father father', '爷爷 / 祖父', '孙子 / 外孙', '孙女 / 外孙女'],
   ['father olderBrother', '伯父 / 大伯', '侄子 / 外甥', '侄女 / 外甥女'],
+  ['mother youngerBrother wife', '舅妈 / 舅母', '侄子 / 外甥', '侄女 / 外甥女'],
   ['husband father', '公公', '儿媳', '儿媳'],
   ['husband youngerBrother', '小叔子', unclear, unclear],
   ['mother olderSister son', '表兄弟', unclear, unclear],

@@ -31,6 +31,7 @@ export function isoForm(text: string): string | undefined {
     .replace(/^\D{2,12}:\s*(?=\S)/, '')
     .replace(/[〇零一二三四五六七八九十]+(?=[年月日号时点分秒])/g, (number) => plainNumber(number) ?? number)
     .replace(weekdays, ' ')
+    .replace(/^(\d\d)(?=年\d)/, (year) => (Number(year) < 70 ? '20' : '19') + year)
     // "Aug  3 19:30:00 CST 2026"
     .replace(/(\d{1,2}:\d\d:\d\d.*)\s(\d{4})$/, '$2 $1')
     .trim()

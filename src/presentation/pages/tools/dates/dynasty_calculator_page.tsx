@@ -1,6 +1,7 @@
 import AccountBalanceRounded from '@mui/icons-material/AccountBalanceRounded'
 import HistoryRounded from '@mui/icons-material/HistoryRounded'
 import { useState } from 'react'
+import { chineseNumber } from '@/core/chinese_number'
 import { FormatError } from '@/core/errors'
 import { narrow, parseInteger } from '@/core/number_text'
 import * as DynastyTools from '@/domain/services/dates/dynasty_tools'
@@ -47,7 +48,8 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
   const type = (text: string) => {
     if (/前|bc|^\s*[-−]/i.test(text)) setEra('bce')
     else if (/公元|ad/i.test(text)) setEra('ce')
-    setYear(narrow(text).replace(/\D/g, ''))
+    const digits = narrow(text).replace(/[〇零一二三四五六七八九十百千]+/g, (number) => chineseNumber(number) ?? '')
+    setYear(digits.replace(/\D/g, ''))
   }
 
   const clear = () => {
