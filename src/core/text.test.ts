@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { chunkCodePoints, countCodePoints, countLines, splitLines, trim } from './text'
+import { chunkCodePoints, countCodePoints, countLines, reverseCharacters, splitLines, trim } from './text'
 
 test('all three line breaks end a line', () => {
   expect(splitLines('a\r\nb\rc\n')).toEqual(['a', 'b', 'c', ''])
@@ -16,4 +16,8 @@ test('trimming removes every Unicode white space, U+0085 and U+FEFF included, an
 test('an emoji counts once and is never cut; half a pair counts as well', () => {
   expect(countCodePoints('a😀\ud83d')).toBe(3)
   expect(chunkCodePoints('a😀b😀', 2)).toEqual(['a😀', 'b😀'])
+})
+
+test('reversed, accents, skin tones, families and flags stay whole', () => {
+  expect(reverseCharacters('ae\u0301👌🏻👨‍👩‍👧🇨🇳❤️好')).toBe('好❤️🇨🇳👨‍👩‍👧👌🏻e\u0301a')
 })

@@ -70,11 +70,16 @@ export function chunkCodePoints(text: string, size: number): string[] {
   return chunks
 }
 
-/** By code points, so that an emoji of two UTF-16 units stays whole. */
+/** Accents, skin tones and joined emojis behind what they belong to, as reversing them by code points leaves them. */
+const broken =
+  /(?:[\p{M}\p{Emoji_Modifier}]*[^\p{M}\p{Emoji_Modifier}\u200d]\u200d)+[\p{M}\p{Emoji_Modifier}]*.|[\p{M}\p{Emoji_Modifier}]+.|\p{RI}{2}/gsu
+
+/** By characters as people see them: accents stay on their letters, and emojis and flags whole. */
 export function reverseCharacters(text: string): string {
   // One array of all characters would take many times as long in a long text.
   const pieces = chunkCodePoints(text, 1000).map((piece) => [...piece].reverse().join(''))
-  return pieces.reverse().join('')
+  const reversed = pieces.reverse().join('')
+  return reversed.replace(broken, (character) => [...character].reverse().join(''))
 }
 
 function nextCodePoint(text: string, at: number): number {

@@ -69,6 +69,7 @@ test.each([
   ['<!-- <b>1</b> --><b>2</b>', ['b'], '<!-- <b>1</b> -->2'],
   ['< / SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],
   ['a < b', undefined, 'a < b'],
+  ['<p>价格<100元，>50元<姓名></p>', undefined, '价格<100元，>50元<姓名>'],
   ['a < b > c <!-- d > e', undefined, 'a  c <!-- d > e'],
 ])('the tags of %j without %j', (html, names, text) => {
   expect(DeveloperTextTools.removeHtmlTags(html, names)).toBe(text)

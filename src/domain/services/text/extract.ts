@@ -20,7 +20,8 @@ export function extractNumbers(text: string, options: NumberOptions): string[] {
   const sign = options.negative ? '-?' : ''
   const fraction = options.decimals ? '(?:\\.\\d+)?' : ''
   const numbers =
-    text.match(new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)${fraction}`, 'g')) ??
-    []
+    text
+      .replaceAll('−', '-')
+      .match(new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)${fraction}`, 'g')) ?? []
   return options.unique ? [...new Set(numbers)] : numbers
 }

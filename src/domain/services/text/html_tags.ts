@@ -1,6 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
 
+/** What begins a tag, a comment or the like; in "a<5" and "<姓名>" it is a sign of the text. */
+const beginsTag = /<\s*[a-z/!?>]/iy
 const tagName = /^<\s*(?:\/\s*)?([a-z][a-z\d:-]*)/i
 
 /** Removes the tags with these names, or every tag, comments included. What stands between tags stays as it is. */
@@ -14,6 +16,12 @@ export function removeHtmlTags(html: string, names?: readonly string[]): string 
     const start = html.indexOf('<', at)
     const end = start < 0 ? -1 : findTagEnd(html, start)
     if (end < 0) break
+    beginsTag.lastIndex = start
+    if (!beginsTag.test(html)) {
+      kept.push(html.slice(at, start + 1))
+      at = start + 1
+      continue
+    }
     kept.push(html.slice(at, start))
     const tag = html.slice(start, end)
     if (chosen && !chosen.has(tagName.exec(tag)?.[1]?.toLowerCase() ?? '')) kept.push(tag)

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { capitalize } from './letter_case'
 
 const styles = {
@@ -19,5 +20,9 @@ export function convertNamingStyle(name: string, style: NamingStyle): string {
 
 /** A word also ends where a capital follows a small letter or a digit; "XMLParser" is one word. */
 function namingWords(name: string): string[] {
-  return name.replace(/([a-z0-9])([A-Z])/g, '$1 $2').match(/[A-Za-z0-9]+/g) ?? []
+  return (
+    narrow(name)
+      .replace(/([a-z0-9])([A-Z])/g, '$1 $2')
+      .match(/[A-Za-z0-9]+/g) ?? []
+  )
 }

@@ -31,13 +31,13 @@ const chinese = new Map<string, string>(pairs.map(([wide, ascii]) => [ascii, wid
 const marks = /[\p{P}\p{S}\u3000]/gu
 /** "1,234.50", "12:30", "a.example" and the "1." of a list hold marks that belong to them. */
 const inside = /(?<=^[ \t]*\d[\d.]*)\.|(?<=[a-z\d])\.(?=[a-z\d])|(?<=\d)(?::(?=\d)|,(?=\d{3}(?!\d)))/
-const linksAndMarks = new RegExp(`(${link.source})|(${inside.source})|${marks.source}`, 'gimu')
+const linksAndMarks = new RegExp(`(${link.source})|(${inside.source})|\\.{3,}|${marks.source}`, 'gimu')
 
 /** Turns Chinese punctuation into English, or the other way round. Links, numbers and times keep theirs. */
 export function convertPunctuation(text: string, toEnglish: boolean): string {
   if (toEnglish) return text.replace(marks, (mark) => english.get(mark) ?? mark)
   return text.replace(linksAndMarks, (found, matched?: string, kept?: string) => {
-    if (matched === undefined) return kept ?? chinese.get(found) ?? found
+    if (matched === undefined) return kept ?? (found.startsWith('...') ? '……' : (chinese.get(found) ?? found))
     const url = withoutSentence(matched)
     return url + convertPunctuation(matched.slice(url.length), false)
   })

@@ -79,10 +79,12 @@ const chapter = /第([〇零一二两三四五六七八九十百千]+)/
 /** A line without a number comes after all that have one. Commas may group digits, unless they part cells anywhere. */
 function firstNumbers(lines: readonly string[], text: string): number[] {
   const number = /\d,(?!\d{3}(?!\d))/.test(text)
-    ? /(?:(?<![\p{L}\d])[+-])?\d+(?:\.\d+)?/u
-    : /(?:(?<![\p{L}\d])[+-])?\d+(?:,\d{3})*(?:\.\d+)?/u
+    ? /(?:(?<![\p{L}\d])[+-])?\d+(?:\.\d+)?[万亿]?/u
+    : /(?:(?<![\p{L}\d])[+-])?\d+(?:,\d{3})*(?:\.\d+)?[万亿]?/u
   return lines.map((line) => {
-    const found = number.exec(line)?.[0].replaceAll(',', '') ?? plainNumber(chapter.exec(line)?.[1] ?? '')
+    const found =
+      number.exec(line)?.[0].replaceAll(',', '').replace('万', 'e4').replace('亿', 'e8') ??
+      plainNumber(chapter.exec(line)?.[1] ?? '')
     return found === undefined ? Infinity : Number(found)
   })
 }

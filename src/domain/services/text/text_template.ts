@@ -25,12 +25,13 @@ export function templateVariables(template: string): string[] {
   return [...names]
 }
 
-/** Reads "name=value" line by line; lines that start with "#" are notes. */
+/** Reads "name=value" or "name：value" line by line; lines that start with "#" are notes. */
 export function parseVariables(list: string): Map<string, string> {
   const values = new Map<string, string>()
   for (const line of splitLines(list).map(trim)) {
     if (line === '' || line.startsWith('#')) continue
-    const separator = line.includes('=') ? line.indexOf('=') : line.indexOf('＝')
+    const sign = ['=', '＝', '：', ':'].find((sign) => line.includes(sign)) ?? '='
+    const separator = line.indexOf(sign)
     if (separator < 1) throw new FormatError(`变量格式无效：${line}`)
     const name = trim(line.slice(0, separator))
     if (name === '' || /[{}]/.test(name)) throw new FormatError(`变量名无效：${name}`)

@@ -113,7 +113,7 @@ const tools = {
     },
     onError: 'keep',
     async operate({ text, keywords, matches, ...options }, signal) {
-      const rules = { ...options, keepMatches: matches === 'keep', keywords: keywords.split(/[,，\n]/) }
+      const rules = { ...options, keepMatches: matches === 'keep', keywords: keywords.split(/[,，、;；\n]/) }
       const kept = await textService.run('filterLinesByKeywords', [text, rules], signal)
       return {
         text: kept,
