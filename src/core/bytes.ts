@@ -16,13 +16,18 @@ export function decodeUtf8(bytes: Uint8Array): string {
 
 const marks = { 'utf-16le': [0xff, 0xfe], 'utf-16be': [0xfe, 0xff] }
 
+/** The encoding that a text's mark names; UTF-8 goes without. */
+export function markedEncoding(bytes: Uint8Array): string | undefined {
+  return Object.entries(marks).find(([, mark]) => mark.every((byte, at) => byte === bytes[at]))?.[0]
+}
+
 /**
  * A text file as people have it: in UTF-8, in UTF-16 with its mark, or in the Chinese code that Windows and its
  * spreadsheets write. The mark is no part of the text.
  */
 export function decodeTextFile(bytes: Uint8Array): string {
-  const marked = Object.entries(marks).find(([, mark]) => mark.every((byte, at) => byte === bytes[at]))
-  for (const encoding of marked ? [marked[0]] : ['utf-8', 'gb18030']) {
+  const marked = markedEncoding(bytes)
+  for (const encoding of marked ? [marked] : ['utf-8', 'gb18030']) {
     try {
       return new TextDecoder(encoding, { fatal: true }).decode(bytes)
     } catch {}

@@ -1,4 +1,5 @@
 import { attributeOf, child, descendants, type Element } from './docx_elements'
+import { symbolText } from './docx_symbols'
 
 /** Addresses by the ids that links name. */
 export type Links = ReadonlyMap<string, string>
@@ -87,6 +88,8 @@ function readRun(run: Element, noteSign: (name: string) => string): Run {
     if (element.name === 't') text += element.text
     else if (element.name === 'br') text += '\n'
     else if (element.name === 'tab') text += ' '
+    else if (element.name === 'noBreakHyphen') text += '-'
+    else if (element.name === 'sym') text += symbolText(attributeOf(element, 'font'), attributeOf(element, 'char'))
     else if (noteKind) text += noteSign(`${noteKind} ${attributeOf(element, 'id')}`)
   }
   const properties = child(run, 'rPr')

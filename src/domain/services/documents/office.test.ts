@@ -72,6 +72,18 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
   expect(docxToMarkdown(document)).toBe('# 总则\n\n1. 甲\n\n- 乙\n\n五月二日')
 })
 
+test('hyphens that hold words together and signs of symbol fonts stay in the text', () => {
+  const signs = [
+    ['Wingdings', 'F0FE'],
+    ['Symbol', 'F0A3'],
+    ['Symbol', '0031'],
+    ['SimSun', '2610'],
+    ['Webdings', 'F061'],
+  ].map(([font, place]) => `<w:sym w:font="${font}" w:char="${place}"/>`)
+  const body = `<w:p><w:r><w:t>0755</w:t><w:noBreakHyphen/><w:t>8</w:t>${signs.join('')}</w:r></w:p>`
+  expect(docxToMarkdown(archive({ 'word/document.xml': body }))).toBe('0755-8☑≤1☐•')
+})
+
 test('the text stands in the part that the package names', () => {
   const links = '<Relationships><Relationship Type="/officeDocument" Target="/word/document2.xml"/></Relationships>'
   const body = '<w:p><w:hyperlink r:id="a"><w:r><w:t>文</w:t></w:r></w:hyperlink></w:p>'
@@ -125,7 +137,7 @@ test('objects come back from a workbook as they were', () => {
   }
 ]`
   const given = text.replace('"6222020200112233445"', '6222020200112233445').replace('"{\\"a\\":[1]}"', '{"a": [1]}')
-  expect(xlsxToJson(jsonToXlsx(given))).toBe(text)
+  expect(xlsxToJson(jsonToXlsx(given))).toEqual({ text })
   expect(() => jsonToXlsx('[1]')).toThrow('JSON 顶层必须是非空对象数组')
   expect(() => jsonToXlsx('[{}]')).toThrow('JSON 对象没有可导出的字段')
 })
@@ -140,11 +152,31 @@ test('the cells of a sheet', () => {
     )
   const sheet = `<row><c r="A1" t="s"><v>0</v></c><c r="B1"><v>2024</v></c><c r="C1" s="1"/></row><row><c r="A2" s="1"/></row>
     <row><c r="B9"><f>1+1</f><v> 007 </v></c><c r="D9"><v>1</v></c><c r="XFE9"><v>1</v></c><c><v>2</v></c></row>`
-  expect(JSON.parse(read(sheet))).toEqual([{ 名称: null, 2024: 7, 列4: 1 }])
+  expect(JSON.parse(read(sheet).text)).toEqual([{ 名称: null, 2024: 7, 列4: 1 }])
   // Cells without their places follow each other, and the last row names nothing, however full it is.
   const unplaced = '<row><c t="str"><v>a</v></c></row><row><c><v>1</v></c><c><v>2</v></c></row>'
-  expect(JSON.parse(read(unplaced))).toEqual([{ a: 1, 列2: 2 }])
+  expect(JSON.parse(read(unplaced).text)).toEqual([{ a: 1, 列2: 2 }])
   expect(() => read('<row><c r="A1"><v>1</v></c></row>')).toThrow('工作表至少需要表头和一行数据')
+})
+
+test('a workbook of a phone: parts in UTF-16 under other names, returns as codes, a sum left to the spreadsheet', () => {
+  const sheet = `<worksheet><row><c t="s"><v>0</v></c><c t="str"><v>合计</v></c></row>
+    <row><c t="str"><v>上_x000D_\n下_x005F_x0041_</v></c><c><f>SUM(A1)</f></c></row></worksheet>`
+  const utf16 = new Uint8Array(Uint16Array.from(`\ufeff${sheet}`, (character) => character.charCodeAt(0)).buffer)
+  const strings = strToU8('<sst><si><t>地址</t></si></sst>')
+  const workbook = zipSync({ 'xl\\worksheets\\sheet1.xml': utf16, 'xl\\sharedstrings.xml': strings })
+  const { text, note } = xlsxToJson(workbook)
+  expect(JSON.parse(text)).toEqual([{ 地址: '上\r\n下_x0041_', 合计: null }])
+  expect(note).toContain('1 个公式没有计算结果')
+  const back = jsonToXlsx(text)
+  expect(JSON.parse(xlsxToJson(back).text)[0].地址).toContain('下_x0041_')
+})
+
+test('a sheet that repeats a long text too often is refused for that reason', () => {
+  const cells = `<row>${'<c t="s"><v>0</v></c>'.repeat(100)}</row>`
+  const parts = { 'xl/sharedStrings.xml': `<sst><si><t>${'长'.repeat(30_000)}</t></si></sst>` }
+  const workbook = archive({ ...parts, 'xl/worksheets/sheet1.xml': `<a>${cells.repeat(40)}</a>` })
+  expect(() => xlsxToJson(workbook)).toThrow('工作表的内容过多')
 })
 
 test('the first sheet that is shown, with the dates of an old Mac', () => {
@@ -159,5 +191,5 @@ test('the first sheet that is shown, with the dates of an old Mac', () => {
       <row><c r="A2" s="1"><v>42429</v></c></row></worksheet>`,
     'xl/styles.xml': '<styleSheet><cellXfs><xf numFmtId="0"/><xf numFmtId="31"/></cellXfs></styleSheet>',
   })
-  expect(JSON.parse(xlsxToJson(workbook))).toEqual([{ 日期: '2020-03-01' }])
+  expect(JSON.parse(xlsxToJson(workbook).text)).toEqual([{ 日期: '2020-03-01' }])
 })

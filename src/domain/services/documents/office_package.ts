@@ -1,4 +1,5 @@
 import { strToU8, unzipSync, zipSync } from 'fflate'
+import { markedEncoding } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
 import { trimStart } from '@/core/text'
 import { xmlParser } from '@/core/xml'
@@ -10,20 +11,27 @@ export type OfficeParts = Readonly<Record<string, Uint8Array | undefined>>
 const olderPackage = [0xd0, 0xcf, 0x11, 0xe0]
 const largestParts = 200 * 1024 * 1024
 
-/** Only the wanted parts are unpacked, and none of a file that would fill the phone's memory. */
+/**
+ * Only the wanted parts are unpacked, and none of a file that would fill the phone's memory. Office knows them in any
+ * case, and with the backslashes that some programs write.
+ */
 export function readPackage(bytes: Uint8Array, wanted: readonly string[], unreadable: string): OfficeParts {
   if (olderPackage.every((byte, at) => byte === bytes[at])) {
     throw new FormatError(`${unreadable}：文件有密码保护或是旧版格式，请用 Office 或 WPS 去掉密码，另存为新版格式`)
   }
+  const names = new Map(wanted.map((name) => [name.toLowerCase(), name]))
+  const wantedName = (stored: string) => names.get(stored.replaceAll('\\', '/').toLowerCase())
   let declared = 0
   const filter = ({ name, originalSize }: { name: string; originalSize: number }) => {
-    if (!wanted.includes(name)) return false
+    if (wantedName(name) === undefined) return false
     declared += originalSize
     if (declared > largestParts) throw new FormatError(unreadable)
     return true
   }
   try {
-    return unzipSync(bytes, { filter })
+    return Object.fromEntries(
+      Object.entries(unzipSync(bytes, { filter })).map(([stored, part]) => [wantedName(stored), part]),
+    )
   } catch {
     throw new FormatError(unreadable)
   }
@@ -49,14 +57,15 @@ export function readElements(part: Uint8Array, damaged: string, { open, close, t
     parser.on('cdata', text)
   }
   try {
-    const decoder = new TextDecoder('utf-8', { fatal: true })
+    const decoder = new TextDecoder(markedEncoding(part) ?? 'utf-8', { fatal: true })
     for (let at = 0; at < part.length; at += 65_536) {
       const text = decoder.decode(part.subarray(at, at + 65_536), { stream: true })
       parser.write(at === 0 ? trimStart(text) : text)
     }
     parser.write(decoder.decode()).close()
-  } catch {
-    throw new FormatError(damaged)
+  } catch (error) {
+    // What the reader itself refuses has its own reason.
+    throw error instanceof FormatError ? error : new FormatError(damaged)
   }
 }
 

@@ -26,7 +26,7 @@ function sharedStrings(part: Uint8Array): string[] {
       if (name === 't') isText = !isSound
     },
     close(name) {
-      if (name === 'si') strings.push(string)
+      if (name === 'si') strings.push(withCharacters(string))
       if (name === 'rPh') isSound = false
       if (name === 't') isText = false
     },
@@ -37,14 +37,24 @@ function sharedStrings(part: Uint8Array): string[] {
   return strings
 }
 
-/** Cells without a value are left out, and so are rows in which nothing can be read. */
-export function readRows(workbook: Workbook, take: (row: Row) => void): void {
+/** Spreadsheets write a character that XML has no room for, such as the return in a line break, as "_x000D_". */
+function withCharacters(text: string): string {
+  return text.replace(/_x([0-9A-F]{4})_/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16)))
+}
+
+/**
+ * Cells without a value are left out, and so are rows in which nothing can be read. Returns how many formulas have no
+ * result: programs that write files without a spreadsheet leave the sums to it.
+ */
+export function readRows(workbook: Workbook, take: (row: Row) => void): number {
   const readCell = cellReader(workbook)
   let row: CellJson[] = []
   let column = -1
   let cell: Attributes | undefined
   let value = ''
   let isValue = false
+  let hasFormula = false
+  let withoutResult = 0
   readElements(workbook.sheet, '工作表 XML 损坏', {
     open(name, attributes) {
       if (name === 'row') {
@@ -55,7 +65,11 @@ export function readRows(workbook: Workbook, take: (row: Row) => void): void {
         // Some programs leave out the place of a cell that follows the one before it.
         column = attributes.r === undefined ? column + 1 : columnIndex(attributes.r)
         value = ''
-      } else if (cell) isValue = name === (cell.t === 'inlineStr' ? 't' : 'v')
+        hasFormula = false
+      } else if (cell) {
+        isValue = name === (cell.t === 'inlineStr' ? 't' : 'v')
+        hasFormula ||= name === 'f'
+      }
     },
     close(name) {
       isValue = false
@@ -65,6 +79,7 @@ export function readRows(workbook: Workbook, take: (row: Row) => void): void {
         // Without a value it is just a frame or a colour, but a text may be empty.
         const isFilled = value !== '' || /str$/i.test(cell.t ?? '')
         if (isFilled && column >= 0 && column < mostColumns) row[column] = readCell(value, cell)
+        if (hasFormula && !isFilled) withoutResult++
         cell = undefined
       }
     },
@@ -72,6 +87,7 @@ export function readRows(workbook: Workbook, take: (row: Row) => void): void {
       if (isValue) value += text
     },
   })
+  return withoutResult
 }
 
 /** "A1" is 0, "AA3" is 26; -1 without letters. */
@@ -98,7 +114,7 @@ function cellReader({ strings, styles, startsIn1904 }: Workbook) {
         return String(text === '1')
       case 'inlineStr':
       case 'str':
-        return JSON.stringify(text)
+        return JSON.stringify(withCharacters(text))
       default: {
         const look = dateStyles.get(style)
         const date = look && dateOf(parseReal(text) ?? Number.NaN, look, startsIn1904)

@@ -23,8 +23,10 @@ const longestResult = 200 * 1024 * 1024
 /** How many rows are looked at to find the one that names the fields. */
 const rowsWithHeader = 20
 
-/** The first sheet as a list of objects; the first row of its table names their fields. */
-export function xlsxToJson(bytes: Uint8Array): string {
+/**
+ * The first sheet as a list of objects; the first row of its table names their fields. A note tells what the file lacks.
+ */
+export function xlsxToJson(bytes: Uint8Array): { readonly text: string; readonly note?: string } {
   if (bytes.length > largestFile) throw new FormatError('Excel 文件不能超过 30 MB')
   const workbook = readWorkbook(bytes)
   const objects = new JoinedText()
@@ -45,13 +47,18 @@ export function xlsxToJson(bytes: Uint8Array): string {
     }
     first.slice(header + 1).forEach(add)
   }
-  readRows(workbook, (row) => {
+  const withoutResult = readRows(workbook, (row) => {
     if (add) add(row)
     else if (first.push(row) === rowsWithHeader) begin()
   })
   if (!add) begin()
   if (count === 0) throw new FormatError('工作表至少需要表头和一行数据')
-  return `[\n${objects}\n]`
+  const text = `[\n${objects}\n]`
+  if (withoutResult === 0) return { text }
+  return {
+    text,
+    note: `文件里有 ${withoutResult} 个公式没有计算结果，这里是空的。请用 Excel 或 WPS 打开并保存后再转换`,
+  }
 }
 
 /** A column without a name counts only where it holds something: many are just a gap. */
@@ -121,7 +128,8 @@ function cellXml(place: string, value: JsonValue | undefined): string {
   if (typeof value === 'boolean') return `<c r="${place}" t="b"><v>${value ? 1 : 0}</v></c>`
   const number = cellNumber(value)
   if (number !== undefined) return `<c r="${place}"><v>${numberText(number)}</v></c>`
-  const text = typeof value === 'string' ? value : writeJson(value)
+  // "_x0041_" would be read as the character with this code.
+  const text = (typeof value === 'string' ? value : writeJson(value)).replace(/_(?=x[0-9A-F]{4}_)/gi, '_x005F_')
   const space = /^\s|\s$/.test(text) ? ' xml:space="preserve"' : ''
   return `<c r="${place}" t="inlineStr"><is><t${space}>${escapeXml(text)}</t></is></c>`
 }
