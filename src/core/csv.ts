@@ -4,11 +4,14 @@ import { placeText, trimStart } from './text'
 /** The rest of a line, up to the first quotation mark. */
 const unquoted = /[^"\r\n]*/y
 
-/** What is copied from a spreadsheet has tabs between its cells, and files of some countries have semicolons. */
+/** What is copied from a spreadsheet has tabs between its cells, files of some countries have semicolons, those of banks bars. */
 function separatorOf(text: string): string {
   const [names = ''] = /\S.*/.exec(text) ?? []
-  return (!names.includes(',') && ['\t', ';'].find((mark) => names.includes(mark))) || ','
+  return (!names.includes(',') && ['\t', ';', '|'].find((mark) => names.includes(mark))) || ','
 }
+
+/** Tells Excel what stands between the cells, and is no row. */
+const separatorLine = /^\ufeff?"?sep=(.)"?(?:\r\n|\r|\n)/i
 
 /** Reads a table with commas between its cells, or what else separates those of its first row. Rows without any content are left out. */
 export function parseCsv(text: string): string[][] {
@@ -20,9 +23,10 @@ export function parseCsv(text: string): string[][] {
 /** Gives `take` one row after the other: a long table needn't be held in memory. */
 export function readCsv(text: string, take: (row: string[]) => void): void {
   if (trimStart(text) === '') throw new FormatError('请输入 CSV 内容')
-  const separator = separatorOf(text)
+  const [firstLine = '', named] = separatorLine.exec(text) ?? []
+  const separator = named ?? separatorOf(text)
   let row: string[] = []
-  let at = text.startsWith('\ufeff') ? 1 : 0
+  let at = firstLine.length || (text.startsWith('\ufeff') ? 1 : 0)
 
   const endRow = () => {
     if (row.some((cell) => cell !== '')) take(row)

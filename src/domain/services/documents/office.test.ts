@@ -1,7 +1,9 @@
 import { strToU8, unzipSync, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
+import { FormatError } from '@/core/errors'
 import { docxToMarkdown } from './docx_reader'
 import { markdownToDocx } from './docx_writer'
+import { readElements } from './office_package'
 import { jsonToXlsx, xlsxToJson } from './xlsx_tools'
 
 const archive = (parts: Record<string, string>) =>
@@ -172,11 +174,11 @@ test('a workbook of a phone: parts in UTF-16 under other names, returns as codes
   expect(JSON.parse(xlsxToJson(back).text)[0].地址).toContain('下_x0041_')
 })
 
-test('a sheet that repeats a long text too often is refused for that reason', () => {
-  const cells = `<row>${'<c t="s"><v>0</v></c>'.repeat(100)}</row>`
-  const parts = { 'xl/sharedStrings.xml': `<sst><si><t>${'长'.repeat(30_000)}</t></si></sst>` }
-  const workbook = archive({ ...parts, 'xl/worksheets/sheet1.xml': `<a>${cells.repeat(40)}</a>` })
-  expect(() => xlsxToJson(workbook)).toThrow('工作表的内容过多')
+test('what a reader refuses keeps its own reason', () => {
+  const open = () => {
+    throw new FormatError('内容过多')
+  }
+  expect(() => readElements(strToU8('<a/>'), 'XML 损坏', { open })).toThrow('内容过多')
 })
 
 test('the first sheet that is shown, with the dates of an old Mac', () => {

@@ -9,6 +9,7 @@ export type OfficeParts = Readonly<Record<string, Uint8Array | undefined>>
 
 /** Files with a password and those of the programs before 2007 begin so. */
 const olderPackage = [0xd0, 0xcf, 0x11, 0xe0]
+const archive = [0x50, 0x4b]
 const largestParts = 200 * 1024 * 1024
 
 /**
@@ -18,6 +19,10 @@ const largestParts = 200 * 1024 * 1024
 export function readPackage(bytes: Uint8Array, wanted: readonly string[], unreadable: string): OfficeParts {
   if (olderPackage.every((byte, at) => byte === bytes[at])) {
     throw new FormatError(`${unreadable}：文件有密码保护或是旧版格式，请用 Office 或 WPS 去掉密码，另存为新版格式`)
+  }
+  // Many systems export a web page or a text under the name of a workbook.
+  if (!archive.every((byte, at) => byte === bytes[at])) {
+    throw new FormatError(`${unreadable}：内容不是新版 Office 格式，请用 Office 或 WPS 打开，另存为新版格式`)
   }
   const names = new Map(wanted.map((name) => [name.toLowerCase(), name]))
   const wantedName = (stored: string) => names.get(stored.replaceAll('\\', '/').toLowerCase())
