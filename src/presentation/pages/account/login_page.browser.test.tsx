@@ -71,8 +71,8 @@ test('whoever mistypes the name learns that a new account was made', async () =>
   await expect.element(screen.getByText('已创建新账号“xiaomign”')).toBeVisible()
 })
 
-test('whoever has not agreed to the terms is led to their box', async () => {
-  const { screen } = await openLogin()
+test('whoever has not agreed to the terms is led to their box, or goes back', async () => {
+  const { screen, closed } = await openLogin()
   const box = screen.getByLabelText('我已阅读并同意')
   const said = screen.getByText('请先阅读并同意用户协议与隐私政策')
   for (const way of ['登录', '微信快捷登录']) {
@@ -83,6 +83,8 @@ test('whoever has not agreed to the terms is led to their box', async () => {
     await expect.element(said).not.toBeInTheDocument()
     await box.click()
   }
+  await screen.getByRole('button', { name: '返回' }).click()
+  await closed
   expect(account).not.toHaveBeenCalled()
 })
 
