@@ -30,7 +30,7 @@ test.each([
   ['a@>b,a<@ b,n~*c,n!~c,a::int[],j->>k', 'a @> b, a <@ b, n ~* c, n !~ c, a::int[], j ->> k'],
   ['a=@id,a=:id,a=?,a=%s,a=-1,a-1,5*/* x */-1', 'a = @id, a = :id, a = ?, a = %s, a = -1, a - 1, 5 * /* x */ -1'],
   ['count(*),left(a,3),in(1),shop.order,values.x', 'count(*), left(a, 3), IN (1), shop.order, values.x'],
-  ['select a--x\n,b#y\r\nfrom t', 'SELECT a --x\n, b #y\nFROM t'],
+  ['select a--x\n,b#你\r\nfrom t', 'SELECT a --x\n, b #你\nFROM t'],
 ])('%j means the same on one line', (sql, text) => {
   expect(String(format(sql, compact).text)).toBe(text)
 })
@@ -58,10 +58,19 @@ test('what databases heed is no comment', () => {
   expect(String(text)).toBe("/*!40101 SET x=1 */; SELECT /*+ hint */ a FROM t ORDER BY a <#> '[1]' LIMIT 2")
 })
 
-test('a look into a document is no comment, which could be removed', () => {
-  const sql = "delete from t where data #>> '{a}' = 'x' and b#>$1 and id = 3 #> done"
-  const { text } = format(sql, { ...compact, removeComments: true })
-  expect(String(text)).toBe("DELETE FROM t WHERE data #>> '{a}' = 'x' AND b #> $1 AND id = 3")
+test.each([
+  [
+    'a look into a document',
+    "b #>> '{a}' = 'x' AND b #> $1 AND id = 3 #> done",
+    "b #>> '{a}' = 'x' AND b #> $1 AND id = 3",
+  ],
+  ['an operation', '(b # 4) = 0 and id = 3\nAND c', '(b # 4) = 0 and id = 3\nAND c'],
+  ['the name of a column', 'serial# = 3 AND emp#no = 4', 'serial# = 3 AND emp#no = 4'],
+  ['the name of a table', 'id IN (SELECT b FROM #t)', 'id IN (SELECT b FROM #t)'],
+  ['nothing but a comment', 'id = 3 # done\nAND b = 4 # see a\n#b', 'id = 3 AND b = 4'],
+])('of all that begins with "#" comments alone are removed: %s', (_, condition, kept) => {
+  const { text } = format(`DELETE FROM t WHERE ${condition}`, { ...compact, removeComments: true })
+  expect(String(text)).toBe(`DELETE FROM t WHERE ${kept}`)
 })
 
 test.each([

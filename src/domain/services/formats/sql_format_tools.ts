@@ -62,17 +62,23 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   /** Written before the next token, so that none ends the text. */
   let lineBreaks = ''
 
+  const countBracket = (bracket: string, at: number) => {
+    if (bracket === '(') openBrackets.push(at)
+    else if (openBrackets.pop() === undefined) surplusBracket ??= at
+  }
   const breakLine = () => {
     if (previous) lineBreaks = '\n'
     previous = undefined
   }
-  const beginsLine = ({ kind, keyword = '' }: SqlToken) => {
+  const beginsLine = ({ kind, keyword }: SqlToken) => {
+    if (!keyword) return kind === 'comment' || kind === 'order'
     if (keyword === 'and' || keyword === 'or') return openBrackets.length === 0
     if (keyword === 'join') return !joins.has(previous?.keyword ?? '')
-    return kind === 'comment' || kind === 'order' || clauses.has(keyword) || joins.has(keyword)
+    return clauses.has(keyword) || joins.has(keyword)
   }
   const endsLine = ({ kind, text }: SqlToken) =>
     kind === 'comment' ||
+    kind === 'rest' ||
     kind === 'order' ||
     kind === 'end' ||
     (text === ',' && openBrackets.length === 0 && breakTopLevelCommas)
@@ -84,13 +90,16 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     counts.tokenCount++
     if (token.kind === 'end') counts.statementCount++
     if (isPretty ? beginsLine(token) : token.kind === 'order') breakLine()
-    if (token.text === ')' && openBrackets.pop() === undefined) surplusBracket ??= token.at
-    output.add(lineBreaks)
+    if (token.text === ')') countBracket(token.text, token.at)
+    if (lineBreaks) output.add(lineBreaks)
     lineBreaks = ''
     if (isPretty && !previous) output.add(indent.repeat(Math.min(openBrackets.length, deepestIndent)))
     if (needsSpace(previous, token)) output.add(' ')
     output.add(written(token, keywordCase))
-    if (token.text === '(') openBrackets.push(token.at)
+    if (token.text === '(') countBracket(token.text, token.at)
+    if (token.kind === 'rest') {
+      for (const { 0: bracket, index } of token.text.matchAll(/[()]/g)) countBracket(bracket, token.at + index)
+    }
     previous = token
     last = token
     if (isPretty ? endsLine(token) : fillsLine(token)) breakLine()
@@ -110,7 +119,10 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
 /** Also on the one line of compact SQL: what follows would belong to the comment, the order or the copied rows. */
 function fillsLine({ kind, text }: SqlToken): boolean {
   return (
-    kind === 'order' || (kind === 'comment' && !text.startsWith('/*')) || (kind === 'end' && text.endsWith('\n\\.'))
+    kind === 'order' ||
+    kind === 'rest' ||
+    (kind === 'comment' && !text.startsWith('/*')) ||
+    (kind === 'end' && text.endsWith('\n\\.'))
   )
 }
 

@@ -1,9 +1,12 @@
 import { FormatError } from '@/core/errors'
-import { placeText, trimEnd } from '@/core/text'
+import { isWhiteSpace, placeText, trimEnd } from '@/core/text'
 
 export interface SqlToken {
-  /** An order is for the program that runs a script, and has a line of its own; an end is that of a statement. */
-  readonly kind: 'order' | 'end' | 'word' | 'number' | 'quoted' | 'comment' | 'punctuation' | 'operator'
+  /**
+   * An order is for the program that runs a script, and has a line of its own; an end is that of a statement. A rest is that
+   * of a line, behind a "#" that begins a comment for some databases and is an operator for others.
+   */
+  readonly kind: 'order' | 'end' | 'word' | 'number' | 'quoted' | 'comment' | 'rest' | 'punctuation' | 'operator'
   /** As it was written, with its quotes. */
   readonly text: string
   /** In lower case, when the word belongs to the language and names nothing. */
@@ -42,10 +45,18 @@ const order = String.raw`(?=[dg\\])(?<=^[ \t]*)(?:delimiter[ \t]+[^\s'"]+|go(?:[
 /** Rows of a table behind their semicolon, as PostgreSQL's dumps have them. */
 const copiedRows = String.raw`(?<=\bfrom\s+stdin\b[^;]*;)[ \t]*\r?\n(?:[^]*?\n)?\\\.(?=\r?$)`
 
+/** How an expression goes on in its line, and hardly a comment. */
+const goesOn = String.raw`[ \t]*[-+*/&|),=<>;]|[ \t]+(?:and|as|asc|between|desc|from|in|is|not|or|then|where)\b`
+/** "a # b" is an operation in PostgreSQL, "a # note" has a comment in MySQL. What may be either stays. */
+const rest = String.raw`#(?<=[\w)\]'"][ \t]*#|,[ \t]*#(?=\w))[ \t]*(?:[$:@]?[\w.]+|b?'[^'\n]*'|\(\w.*\))(?:(?<![a-z]{2})[ \t]*$|${goesOn}).*`
+/** Parameters too, such as @id, :id and %(id)s, and root@localhost. In Oracle a name may end as "serial#" does. */
+const word = String.raw`u&(?=['"])|(?!\d|\$\w*\$|${order})(?:(?:@+|:(?!:))?LETTER+)+(?:#(?![->])(?=${goesOn}|$))?|@(?=['"\`])|%\(\w+\)s`
+/** In SQL Server those of temporary tables begin so. */
+const temporary = String.raw`##?(?<=\b(?:exists|from|insert|into|join|table|update)\s+##?)LETTER+`
+
 /** The first that fits counts; the most frequent tokens come first. */
 const rulesFor = (withEscapes: boolean): Rules => [
-  // Parameters too, such as @id, :id and %(id)s, and root@localhost.
-  ['word', pattern(String.raw`u&(?=['"])|(?!\d|\$\w*\$|${order})(?:(?:@+|:(?!:))?LETTER+)+|@(?=['"\`])|%\(\w+\)s`)],
+  ['word', pattern(word)],
   // Of the decimals only ".5" and "1." are one token: the parts of others hold together anyway.
   ['number', pattern(String.raw`(?:(?<![^\s(,=<>+\-*/%|])\.)?(?:\d+(?:e[+-]\d+|\.(?![\w.]))|\dLETTER*)`)],
   ['punctuation', /[(),.]/y],
@@ -57,13 +68,14 @@ const rulesFor = (withEscapes: boolean): Rules => [
   ['operator', /<#>|#(?:>>?|-)(?<=[\w)\]'"]\s*#[>-]+)(?=\s*(?:['(?]|[$:]\w|%\(|array\b))/iy],
   // They look like comments, but databases heed them: "/*!50003 CREATE … */" of MySQL's dumps, and hints.
   ['quoted', /\/\*M?[!+][\s\S]*?\*\//y],
+  ['word', pattern(temporary)],
+  ['rest', pattern(rest)],
   ['comment', /(?:--|#)[^\n]*|\/\*[\s\S]*?\*\//y],
   // "=-1", "<>:id" and "=?" are an operator and what it compares with.
   ['operator', pattern(String.raw`::|:=?|(?:[<>!=]?=|<=>|<>|[<>*/+-]|\|\|)(?=[-+%]LETTER|%\(\w|\?)`)],
   ['operator', pattern(String.raw`(?:(?!--|/\*|@LETTER)[=<>!+\-*/%|&^?~@])+`)],
 ]
 const rules = { withEscapes: rulesFor(true), plain: rulesFor(false) }
-const blanks = /\s*/y
 
 /** Gives `take` one token after the other: all at once, those of a long script would fill a phone's memory. */
 export function readTokens(sql: string, escapes: keyof typeof rules, take: (token: SqlToken) => void): void {
@@ -72,9 +84,8 @@ export function readTokens(sql: string, escapes: keyof typeof rules, take: (toke
   /** What ends a statement, as in "DELIMITER $$". */
   let delimiter = ';'
   for (let end = 0; ; ) {
-    blanks.lastIndex = end
-    blanks.test(sql)
-    const start = blanks.lastIndex
+    let start = end
+    while (isWhiteSpace(sql.charCodeAt(start))) start++
     if (start === sql.length) return
     const [kind, next] = tokenAt(sql, start, rules[escapes], delimiter)
     const isName = previous?.text === '.' || sql[next] === '.'
@@ -96,7 +107,9 @@ export function readTokens(sql: string, escapes: keyof typeof rules, take: (toke
 
 function tokenAt(sql: string, at: number, rules: Rules, delimiter: string): [kind: SqlToken['kind'], end: number] {
   if (delimiter !== ';' && sql.startsWith(delimiter, at)) return ['end', at + delimiter.length]
-  const [kind, { lastIndex }] = ruleAt(sql, at, rules)
+  const rule = ruleAt(sql, at, rules)
+  const kind = rule[0]
+  const lastIndex = rule[1].lastIndex
   const isCut = delimiter !== ';' && (kind === 'word' || kind === 'operator')
   const length = isCut ? sql.slice(at, lastIndex).indexOf(delimiter) : -1
   return [kind, length > 0 ? at + length : lastIndex]
@@ -104,9 +117,8 @@ function tokenAt(sql: string, at: number, rules: Rules, delimiter: string): [kin
 
 function ruleAt(sql: string, at: number, rules: Rules): Rules[number] {
   for (const rule of rules) {
-    const [, pattern] = rule
-    pattern.lastIndex = at
-    if (pattern.test(sql)) return rule
+    rule[1].lastIndex = at
+    if (rule[1].test(sql)) return rule
   }
   throw new FormatError(faultAt(sql, at) + placeText(sql, at))
 }
@@ -120,7 +132,7 @@ function keywordOf(word: string, next: string | undefined): string | undefined {
 
 /** For two tokens without a blank between them. */
 function belongTogether(first: SqlToken, kind: SqlToken['kind'], text: string, before: SqlToken | undefined): boolean {
-  if (first.text === '::' || text === '::' || text === ':') return true
+  if (first.text === '::' || text === '::' || text === ':' || kind === 'rest') return true
   if (first.text === '-' || first.text === '+' || first.text === '%') return !before || !isValue(before)
   if (kind === 'quoted') return first.kind !== 'operator' && isValue(first)
   return (text.startsWith('@') || text.startsWith(':')) && (first.kind === 'quoted' || first.text === '<')
