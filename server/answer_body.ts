@@ -12,8 +12,11 @@ export function answerBody(content: Readable): ReadableStream<Uint8Array> {
       if (done) controller.close()
       else controller.enqueue(value)
     },
-    cancel() {
-      content.on('error', () => {}).destroy()
-    },
+    cancel: () => giveUp(content),
   })
+}
+
+/** Ends what nobody wants any more. Some streams then say that they were ended, which would end the server. */
+export function giveUp(content: Readable): void {
+  content.on('error', () => {}).destroy()
 }

@@ -1,5 +1,5 @@
 import { existsSync, mkdirSync, readFileSync, renameSync } from 'node:fs'
-import { open, rename } from 'node:fs/promises'
+import { open, rename, rm } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 import type { ServiceContext } from './context'
 
@@ -66,4 +66,9 @@ export async function writeAside(path: string, content: string | Uint8Array): Pr
     await file.close()
   }
   await rename(aside, path)
+}
+
+/** Removes a file, or a folder with what is in it. Whoever puts them there looks at the next start for what couldn't be removed. */
+export async function remove(path: string): Promise<void> {
+  await rm(path, { recursive: true, force: true }).catch(() => {})
 }

@@ -79,7 +79,11 @@ export function accountService(
   const postAs = (
     path: string,
     handle: (account: Account, body: Record<string, unknown>, c: Context) => Promise<unknown>,
-  ) => post(path, async (body, c) => handle(await accounts.owner(bearerToken(c)), body, c))
+  ) =>
+    service.post(path, shortBody, async (c) => {
+      const account = await accounts.owner(bearerToken(c))
+      return c.json(success(await handle(account, await bodyObject(c), c)))
+    })
 
   post('/api/auth/login', async ({ method, data }, c) => {
     const fields = isPlainObject(data) ? data : {}

@@ -15,7 +15,6 @@ const mostBytes = 5 * 1024 * 1024
 
 interface Upload {
   readonly userId: string
-  readonly until: number
   picture?: { readonly bytes: Uint8Array; readonly extension: string }
 }
 
@@ -31,7 +30,7 @@ export function openAvatars({ dataDir }: ServiceContext) {
     bodyLimit({ maxSize: mostBytes, onError: (c) => c.text('图片不能超过 5 MB', 413) }),
     async (c) => {
       const upload = uploads.get(c.req.param('id'))
-      if (!upload || upload.until < Date.now()) return c.text('上传地址已失效', 404)
+      if (!upload) return c.text('上传地址已失效', 404)
       const bytes = new Uint8Array(await c.req.arrayBuffer())
       const extension = pictureExtension(bytes)
       if (!extension) return c.text('只能上传图片', 415)
@@ -55,11 +54,10 @@ export function openAvatars({ dataDir }: ServiceContext) {
 
     /** An address that takes one picture of this user. The address itself is the permission. */
     createUpload(userId: string): string {
-      for (const [id, upload] of uploads) {
-        if (upload.userId === userId || upload.until < Date.now()) uploads.delete(id)
-      }
+      for (const [id, upload] of uploads) if (upload.userId === userId) uploads.delete(id)
       const id = randomToken()
-      uploads.set(id, { userId, until: Date.now() + uploadLife })
+      uploads.set(id, { userId })
+      setTimeout(() => uploads.delete(id), uploadLife).unref()
       return `${root}/uploads/${id}`
     },
 

@@ -1,13 +1,14 @@
 import { mkdirSync, rmSync } from 'node:fs'
-import { mkdtemp, open, rename, rm } from 'node:fs/promises'
+import { mkdtemp, open, rename } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Readable } from 'node:stream'
 import { Hono } from 'hono'
 import { request } from 'undici'
-import { answerBody } from '../answer_body'
+import { answerBody, giveUp } from '../answer_body'
 import type { ServiceContext } from '../context'
 import { type AddressRule, guardedAgent } from '../relay/guarded_agent'
 import { randomToken } from '../secrets'
+import { remove } from '../store'
 
 const life = 10 * 60_000
 const mostBytes = 512 * 1024 * 1024
@@ -44,18 +45,18 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
     /** Lends a folder to some work. */
     lendFolder: () => mkdtemp(join(folder, 'work-')),
 
-    takeBack: (lent: string) => rm(lent, { recursive: true, force: true }),
+    takeBack: remove,
 
     /** Takes a finished file and gives the name that fetches it. */
     async keep(path: string): Promise<string> {
       const name = randomToken()
       const kept = join(folder, name)
       await rename(path, kept)
-      setTimeout(() => rm(kept, { force: true }), life).unref()
+      setTimeout(() => remove(kept), life).unref()
       return add(name, async () => {
         const file = await open(kept)
         // What is open stays readable.
-        await rm(kept, { force: true })
+        await remove(kept)
         return file.createReadStream({ highWaterMark: 1024 * 1024 })
       })
     },
@@ -64,8 +65,9 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
     pointTo(address: string): string {
       return add(randomToken(), async () => {
         const { statusCode, body } = await request(address, { dispatcher })
-        if (statusCode !== 200) throw new Error(`the result's server answered ${statusCode}`)
-        return body
+        if (statusCode === 200) return body
+        giveUp(body)
+        throw new Error(`the result's server answered ${statusCode}`)
       })
     },
   }

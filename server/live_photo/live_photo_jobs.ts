@@ -1,10 +1,11 @@
 import { existsSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs'
-import { mkdir, rm } from 'node:fs/promises'
+import { mkdir } from 'node:fs/promises'
 import { join } from 'node:path'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import { randomToken } from '../secrets'
+import { remove } from '../store'
 import { work } from '../work'
 
 /** What a live photo is made of. */
@@ -46,14 +47,14 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
     }
     try {
       await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, begins })
-      await removeAll(uploadsOf(job))
+      await remove(uploadsOf(job))
       report(1)
       job.status = 'succeeded'
     } catch (error) {
       job.error = reasonOf(error)
       job.status = 'failed'
       if (!(error instanceof FormatError)) print(`实况制作出错：${error}`)
-      await removeAll(job.folder)
+      await remove(job.folder)
     }
     job.endedAt = Date.now()
   }
@@ -65,7 +66,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       if (age > life.name) jobs.delete(id)
       if (age < life.result || job.status === 'expired') continue
       job.status = 'expired'
-      removeAll(job.folder)
+      remove(job.folder)
     }
   }
   clear()
@@ -86,7 +87,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
         return id
       } catch (error) {
         waiting.delete(id)
-        await removeAll(job.folder)
+        await remove(job.folder)
         throw error
       }
     },
@@ -111,10 +112,6 @@ function madeBefore(folder: string): Job[] {
 
 function uploadsOf({ folder }: Job): string {
   return join(folder, 'uploads')
-}
-
-function removeAll(folder: string): Promise<void> {
-  return rm(folder, { recursive: true, force: true })
 }
 
 function reasonOf(error: unknown): string {

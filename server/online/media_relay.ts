@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { interceptors, request } from 'undici'
-import { answerBody } from '../answer_body'
+import { answerBody, giveUp } from '../answer_body'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
 
@@ -31,7 +31,7 @@ export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
 
     const fault = faultOf(statusCode, String(headers['content-type']), Number(headers['content-length']))
     if (fault) {
-      body.on('error', () => {}).destroy()
+      giveUp(body)
       refuse(...fault)
     }
     const head = passedOn.flatMap((name) => (headers[name] ? [[name, String(headers[name])] as const] : []))

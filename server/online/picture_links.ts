@@ -9,7 +9,7 @@ import type { Sessions } from '../gateway/sessions'
 import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
 import { randomToken } from '../secrets'
-import { writeAside } from '../store'
+import { remove, writeAside } from '../store'
 
 /** Other sites may show them too. */
 export const sharedPictures = '/pictures/'
@@ -43,8 +43,7 @@ export function openPictureLinks({ dataDir }: ServiceContext, sessions: Pick<Ses
     for (const [name, { until, path }] of pictures) {
       if (until > Date.now()) continue
       pictures.delete(name)
-      // One that can't be deleted now is found again at the next start.
-      rm(path, { force: true }).catch(() => {})
+      remove(path)
     }
   }
   clear()
@@ -76,7 +75,7 @@ export function openPictureLinks({ dataDir }: ServiceContext, sessions: Pick<Ses
       await writeAside(path, bytes)
     } catch (error) {
       pictures.delete(name)
-      await rm(`${path}.new`, { force: true })
+      await remove(`${path}.new`)
       throw error
     }
     return { name, until }
