@@ -18,10 +18,6 @@ export async function bodyObject(c: Context): Promise<Record<string, unknown>> {
   return isPlainObject(body) ? body : {}
 }
 
-export function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : ''
-}
-
 export function bearerToken(c: Context): string {
   return /^Bearer (.+)$/.exec(c.req.header('Authorization') ?? '')?.[1] ?? ''
 }
@@ -31,11 +27,16 @@ export function clientAddress(c: Context): string {
   return c.env?.incoming?.socket?.remoteAddress ?? 'local'
 }
 
+/** Tells who runs the server what failed. That whoever asked has left is no failure. */
+export function printFault({ print }: ServiceContext, c: Context, service: string, { message }: Error): void {
+  if (!c.req.raw.signal.aborted) print(`${service}出错：${message}`)
+}
+
 /** Answers what a service throws: a refusal as `{ detail }` with its status. */
-export function withDetail({ print }: ServiceContext): ErrorHandler {
+export function withDetail(context: ServiceContext): ErrorHandler {
   return (error, c) => {
     if (error instanceof HTTPException) return c.json({ detail: error.message }, error.status)
-    print(`云服务出错：${error.message}`)
+    printFault(context, c, '云服务', error)
     return c.json({ detail: '服务暂时出错，请稍后再试' }, 500)
   }
 }

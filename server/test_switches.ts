@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import { Hono } from 'hono'
-import { bodyObject, textOf } from './requests'
+import { textOf } from '@/core/plain_object'
+import { bodyObject } from './requests'
 
 interface Switch {
   readonly path: string

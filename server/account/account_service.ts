@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
-import { isPlainObject } from '@/core/plain_object'
+import { isPlainObject, textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
-import { bearerToken, bodyObject, clientAddress, shortBody, textOf } from '../requests'
+import { bearerToken, bodyObject, clientAddress, printFault, shortBody } from '../requests'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
 import type { Account, Accounts } from './accounts'
@@ -67,7 +67,7 @@ export function accountService(
   service.onError((error, c) => {
     if (error instanceof AccountError) return c.json(refusal(error.message))
     if (error instanceof HTTPException) return c.json(refusal(error.message), error.status)
-    context.print(`账号服务出错：${error.message}`)
+    printFault(context, c, '账号服务', error)
     return c.json(refusal('服务暂时出错，请稍后再试'), 500)
   })
 

@@ -1,8 +1,9 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
+import { printFault } from '../requests'
 import { isForm, receiveUpload, type Upload } from '../upload'
 import { work } from '../work'
 import { callOutside, outsideGateway } from './outside_gateway'
@@ -28,14 +29,14 @@ export function fileFunctions(
 ): Hono {
   const results = openResults(context, outside.isAllowed)
   const routes = new Hono()
-  const refusal = (error: Error) => {
+  const refusal = (c: Context, error: Error) => {
     if (error instanceof FormatError) return { code: 422, message: error.message }
-    context.print(`文件处理出错：${error.message}`)
+    printFault(context, c, '文件处理', error)
     return { code: 500, message: '处理失败，请换一个文件重试' }
   }
   routes.onError((error, c) => {
     if (error instanceof HTTPException) return c.json({ code: error.status, message: error.message }, error.status)
-    return c.json(refusal(error))
+    return c.json(refusal(c, error))
   })
   routes.route('/', results.routes)
 
@@ -58,8 +59,7 @@ export function fileFunctions(
       const { signal } = c.req.raw
       return patientReply(c, (begins) =>
         run(upload, folder, signal, begins)
-          // Nobody hears what happens to a call whose page has left.
-          .catch((error) => !signal.aborted && refusal(error))
+          .catch((error) => refusal(c, error))
           .finally(() => results.takeBack(folder)),
       )
     } catch (error) {

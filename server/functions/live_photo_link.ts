@@ -1,6 +1,5 @@
-import { isPlainObject } from '@/core/plain_object'
+import { isPlainObject, textOf } from '@/core/plain_object'
 import { type FindMedia, linkIn } from '../online/published_media'
-import { textOf } from '../requests'
 import type { FunctionAnswer } from './functions_gateway'
 import { type OutsideGateway, passCallOn } from './outside_gateway'
 

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { isPlainObject } from '@/core/plain_object'
+import { isPlainObject, textOf } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ServiceContext } from '../context'
-import { bodyObject, shortBody, textOf } from '../requests'
+import { bodyObject, shortBody } from '../requests'
 import { openDocument } from '../store'
 
 const mostEvents = 100

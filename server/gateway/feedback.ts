@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
+import { textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
-import { bodyObject, shortBody, textOf } from '../requests'
+import { bodyObject, shortBody } from '../requests'
 import { openDocument } from '../store'
 import type { Sessions } from './sessions'
 

@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
+import { textOf } from '@/core/plain_object'
 import type { Accounts } from '../account/accounts'
 import type { ServiceContext } from '../context'
-import { bearerToken, bodyObject, shortBody, textOf } from '../requests'
+import { bearerToken, bodyObject, shortBody } from '../requests'
 import { randomToken, tokenDigest } from '../secrets'
 import { openDocument } from '../store'
 

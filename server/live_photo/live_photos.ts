@@ -3,10 +3,10 @@ import { join } from 'node:path'
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
-import { isPlainObject } from '@/core/plain_object'
+import { isPlainObject, textOf } from '@/core/plain_object'
 import { answerBody } from '../answer_body'
 import type { ServiceContext } from '../context'
-import { bodyObject, shortBody, textOf } from '../requests'
+import { bodyObject, printFault, shortBody } from '../requests'
 import { isForm, receiveUpload } from '../upload'
 import { openLivePhotoJobs } from './live_photo_jobs'
 
@@ -26,8 +26,7 @@ export function livePhotos(context: ServiceContext): Hono {
   routes.onError((error, c) => {
     if (error instanceof HTTPException) return c.json({ code: error.status, message: error.message }, error.status)
     if (error instanceof FormatError) return c.json({ code: 422, message: error.message }, 422)
-    const isGone = c.req.raw.signal.aborted
-    if (!isGone) context.print(`实况服务出错：${error.message}`)
+    printFault(context, c, '实况服务', error)
     return c.json({ code: 500, message: '服务开小差了，请稍后重试' }, 500)
   })
 

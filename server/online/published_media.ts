@@ -7,7 +7,7 @@ import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarde
 import { failure } from '../relay/relay'
 
 /** What a post shows, as the pages for share links read it. */
-export interface PublishedMedia {
+interface PublishedMedia {
   readonly title?: string
   readonly cover?: string
   readonly images?: readonly string[]
@@ -15,7 +15,7 @@ export interface PublishedMedia {
 }
 
 /** Why there is nothing, with a status as code. */
-export interface NothingPublished {
+interface NothingPublished {
   readonly code: number
   readonly message: string
 }

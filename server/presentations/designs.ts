@@ -1,5 +1,5 @@
 /** In inches, on a slide of 13.33 by 7.5. */
-export interface Shape {
+interface Shape {
   readonly kind: 'rect' | 'ellipse'
   readonly x: number
   readonly y: number

@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { chunkCodePoints } from '@/core/text'
 
-export interface Point {
+interface Point {
   readonly text: string
   /** Belongs to the point above it. */
   readonly isInner: boolean

@@ -9,3 +9,8 @@ export function isPlainObject(value: unknown): value is PlainObject {
 export function plainObjectsIn(value: unknown): PlainObject[] {
   return Array.isArray(value) ? value.filter(isPlainObject) : []
 }
+
+/** A member that should be a text; empty when it is none. */
+export function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : ''
+}

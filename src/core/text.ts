@@ -70,6 +70,12 @@ export function chunkCodePoints(text: string, size: number): string[] {
   return chunks
 }
 
+/** The beginning of a long text, with "…" for the rest. */
+export function shortened(text: string, most: number): string {
+  const [beginning = '', rest] = chunkCodePoints(text.slice(0, 2 * most + 2), most)
+  return rest ? `${beginning}…` : text
+}
+
 /** Accents, skin tones and joined emojis behind what they belong to, as reversing them by code points leaves them. */
 const broken =
   /(?:[\p{M}\p{Emoji_Modifier}]*[^\p{M}\p{Emoji_Modifier}\u200d]\u200d)+[\p{M}\p{Emoji_Modifier}]*.|[\p{M}\p{Emoji_Modifier}]+.|\p{RI}{2}/gsu

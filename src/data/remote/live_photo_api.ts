@@ -1,5 +1,5 @@
 import { ServiceOrigins } from '@/core/env/build_settings'
-import { isPlainObject, type PlainObject } from '@/core/plain_object'
+import { isPlainObject, type PlainObject, textOf } from '@/core/plain_object'
 import {
   type LiveJobResult,
   type LiveJobSnapshot,
@@ -73,7 +73,7 @@ function uploadName({ name, kind }: LiveMediaItem): string {
 }
 
 /** The phone's maker, for services that suit live photos to its album. */
-export async function livePhotoVendor(): Promise<string> {
+async function livePhotoVendor(): Promise<string> {
   try {
     const { manufacturer, brand } = await hostChannel('ostrel_tool/live_photo').invoke('deviceProfile')
     const names = [manufacturer, brand].map((name) => name?.trim().toLowerCase() ?? '')
@@ -159,8 +159,4 @@ function codeOf({ code }: PlainObject): number | undefined {
 /** What the service says went wrong. */
 function wordsOf({ message, msg }: PlainObject): string | undefined {
   return [message, msg].map((words) => textOf(words).trim()).find((words) => words && words !== 'success')
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : ''
 }

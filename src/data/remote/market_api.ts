@@ -1,8 +1,7 @@
-import { ServiceOrigins } from '@/core/env/build_settings'
 import { goldPath, stocksPath } from '@/domain/services/feeds/market_paths'
 import { readGoldPrices, readStocks } from '@/domain/services/feeds/market_replies'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
-import { gatewayAddress } from './online_address'
+import { gatewayAddress, outsideAddress } from './online_address'
 
 /** Closing prices of gold in yuan per gram, the oldest first. */
 export async function goldPrices(days: string, signal: AbortSignal) {
@@ -20,7 +19,7 @@ export async function stockRanking(signal: AbortSignal) {
 async function newest(address: string, marketPath: string, signal: AbortSignal): Promise<RemoteTextClient.SourcedText> {
   const first = await RemoteTextClient.getWithSource(address, { signal }).catch(() => undefined)
   if (first && !first.source?.kept) return first
-  const second = RemoteTextClient.getWithSource(`${ServiceOrigins.outside}/ext/market${marketPath}`, { signal })
+  const second = RemoteTextClient.getWithSource(outsideAddress(`market${marketPath}`), { signal })
   if (!first) return second
   const other = await second.catch(() => first)
   return age(other) > age(first) ? first : other

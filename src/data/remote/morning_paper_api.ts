@@ -1,7 +1,7 @@
 import type { AnswerSource } from '@/core/answer_source'
-import { ServiceOrigins } from '@/core/env/build_settings'
 import { isOfPastDay, type MorningPaper, readMorningPaper } from '@/domain/services/feeds/morning_paper'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
+import { outsideAddress } from './online_address'
 
 export interface DeliveredPaper extends MorningPaper {
   readonly source: AnswerSource | undefined
@@ -9,7 +9,7 @@ export interface DeliveredPaper extends MorningPaper {
   readonly isFromBackup: boolean
 }
 
-const lines = ['/ext/news1/toolman/getMiniNews', '/ext/news2/api/v2/config/android/morningPaper']
+const lines = ['news1/toolman/getMiniNews', 'news2/api/v2/config/android/morningPaper']
 
 /** The paper of the first line that has today's; while none has, the newest one. */
 export async function latestMorningPaper(signal: AbortSignal): Promise<DeliveredPaper> {
@@ -17,7 +17,7 @@ export async function latestMorningPaper(signal: AbortSignal): Promise<Delivered
   let failure: unknown = new Error('暂无数据')
   for (const [index, path] of lines.entries()) {
     try {
-      const { text, source } = await RemoteTextClient.getWithSource(ServiceOrigins.outside + path, { signal })
+      const { text, source } = await RemoteTextClient.getWithSource(outsideAddress(path), { signal })
       const paper = readMorningPaper(text)
       if (!paper) continue
       const delivered = { ...paper, source, isFromBackup: index > 0 }

@@ -1,8 +1,9 @@
-import { ServiceOrigins, translationAppId } from '@/core/env/build_settings'
-import { readReply, textIn } from '@/core/reply'
+import { translationAppId } from '@/core/env/build_settings'
 import { queryText } from '@/core/uri'
 import { type Language, readTranslation } from '@/domain/services/feeds/translation'
 import * as NetworkRequestClient from '@/platform/http/network_request_client'
+import { reasonIn } from '@/platform/http/remote_text_client'
+import { outsideAddress } from './online_address'
 
 interface Translation {
   readonly text: string
@@ -12,7 +13,7 @@ interface Translation {
 export async function translate(text: string, from: Language, to: Language, signal: AbortSignal): Promise<Translation> {
   const request = {
     method: 'POST',
-    url: `${ServiceOrigins.outside}/ext/translate/translation/webs/index`,
+    url: outsideAddress('translate/translation/webs/index'),
     headers: { 'Content-Type': 'application/x-www-form-urlencoded', Accept: 'application/json' },
     body: queryText({
       appid: translationAppId(),
@@ -25,16 +26,7 @@ export async function translate(text: string, from: Language, to: Language, sign
     }),
     timeoutSeconds: 20,
   }
-  const { statusCode, body, elapsedMilliseconds } = await NetworkRequestClient.send(request, { signal })
-  if (statusCode !== 200) throw new Error(reasonIn(body) ?? `翻译服务返回 ${statusCode}`)
+  const { statusCode, body, bytes, elapsedMilliseconds } = await NetworkRequestClient.send(request, { signal })
+  if (statusCode !== 200) throw new Error(reasonIn(bytes) ?? `翻译服务返回 ${statusCode}`)
   return { text: readTranslation(body), milliseconds: elapsedMilliseconds }
-}
-
-/** What our own server says about a refusal. */
-function reasonIn(body: string): string | undefined {
-  try {
-    return textIn(readReply(body), 'detail')
-  } catch {
-    return undefined
-  }
 }

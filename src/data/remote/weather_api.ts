@@ -1,5 +1,4 @@
 import type { AnswerSource } from '@/core/answer_source'
-import { ServiceOrigins } from '@/core/env/build_settings'
 import { failureText } from '@/core/errors'
 import {
   type CityTemperature,
@@ -9,7 +8,7 @@ import {
 } from '@/domain/services/feeds/city_temperatures'
 import { readWeatherRanking, type WeatherRanking } from '@/domain/services/feeds/weather_ranking'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
-import { gatewayAddress } from './online_address'
+import { gatewayAddress, outsideAddress } from './online_address'
 
 export interface CityTemperatures {
   readonly readings: readonly CityTemperature[]
@@ -25,7 +24,7 @@ export async function cityTemperatures(signal: AbortSignal): Promise<CityTempera
   let oldest: AnswerSource | undefined
   let failure: string | undefined
   for (const city of mappedCities) {
-    const address = `${ServiceOrigins.outside}/ext/board/api/v1/misc/weather?city=${encodeURIComponent(city)}`
+    const address = outsideAddress('board/api/v1/misc/weather', { city })
     try {
       const { text, source } = await RemoteTextClient.getWithSource(address, { signal, timeout: 8000 })
       readings.push({ city, temperature: readTemperature(text) })

@@ -40,7 +40,7 @@ export async function getWithSource(
 }
 
 /** What our services say about a refusal. */
-function reasonIn(bytes: Uint8Array): string | undefined {
+export function reasonIn(bytes: Uint8Array): string | undefined {
   try {
     const { detail } = JSON.parse(strictText(bytes))
     return typeof detail === 'string' && detail ? detail : undefined

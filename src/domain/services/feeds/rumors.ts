@@ -1,5 +1,5 @@
 import { readReply, textIn } from '@/core/reply'
-import { trim } from '@/core/text'
+import { shortened, trim } from '@/core/text'
 
 /** A rumour that was refuted. */
 export interface RumorEntry {
@@ -55,8 +55,4 @@ function plainText(html: string): string {
 function titleFrom(content: string): string {
   const end = content.search(/[。！？]/)
   return shortened(end > 0 ? content.slice(0, end) : content, longestTitle)
-}
-
-function shortened(text: string, longest: number): string {
-  return text.length > longest ? `${text.slice(0, longest)}…` : text
 }

@@ -23,7 +23,7 @@ export function linkIn(text: string): string | undefined {
   return /https?:\/\/\S+/.exec(text)?.[0]
 }
 
-export function extensionOf(address: string): string {
+function extensionOf(address: string): string {
   return /\.([a-z\d]{2,5})$/i.exec(toUrl(address)?.pathname ?? '')?.[1]?.toLowerCase() ?? ''
 }
 

@@ -8,6 +8,7 @@ import SportsEsportsRounded from '@mui/icons-material/SportsEsportsRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import VerifiedRounded from '@mui/icons-material/VerifiedRounded'
 import { narrow } from '@/core/number_text'
+import { shortened } from '@/core/text'
 import { heroes } from '@/data/reference/heroes'
 import { gatewayAddress, outsideAddress } from '@/data/remote/online_address'
 import * as LookUps from '@/domain/services/feeds/lookup_replies'
@@ -118,7 +119,8 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
     question: { title: '垃圾名称', hint: '例如：电池、纸箱、剩饭' },
     address: (word) => gatewayAddress('vantor/garbage-classification', { word }),
     read: Replies.parseGarbage,
-    done: ({ length }, word) => (length > 0 ? '' : nothing(`未查询到「${word}」的分类信息，换个说法试试`)),
+    done: ({ length }, word) =>
+      length > 0 ? '' : nothing(`未查询到「${shortened(word, 20)}」的分类信息，换个说法试试`),
     View: GarbageView,
   }),
   'trademark-search': query({

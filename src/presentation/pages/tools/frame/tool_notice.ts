@@ -1,4 +1,4 @@
-import { chunkCodePoints } from '@/core/text'
+import { shortened } from '@/core/text'
 import type { Notice } from '@/presentation/models/use_tool_task'
 
 const failureWords = /失败|错误|无法|不能|不支持|超时|没有可用|被拒绝|尚未接入/
@@ -13,8 +13,7 @@ const longest = 200
 export function noticeOf(said: Notice | string | undefined): Notice | undefined {
   const notice = typeof said === 'string' ? { text: said, kind: kindOf(said) } : said
   if (!notice?.text.trim()) return undefined
-  const [beginning = '', rest] = chunkCodePoints(notice.text.slice(0, 2 * longest + 2), longest)
-  return rest ? { ...notice, text: `${beginning}…` } : notice
+  return { ...notice, text: shortened(notice.text, longest) }
 }
 
 function kindOf(text: string): Notice['kind'] {
