@@ -8,6 +8,7 @@ import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
+import { ShareBar } from '@/presentation/widgets/results/share_bar'
 import { useExportedRegion } from '@/presentation/widgets/results/use_exported_region'
 import styles from './china_temperature_page.module.css'
 
@@ -45,9 +46,7 @@ export function ChinaTemperaturePage({ tool }: ToolPageProps) {
               {readings.map(({ city, temperature }) => (
                 <li key={city}>
                   {city}
-                  <span className={styles.bar}>
-                    <span style={{ width: `${filledPart(temperature)}%`, background: colorOf(temperature) }} />
-                  </span>
+                  <ShareBar share={filledPart(temperature)} height={12} color={colorOf(temperature)} />
                   <span className={styles.temperature}>{temperature.toFixed(1)}℃</span>
                 </li>
               ))}
@@ -62,9 +61,9 @@ export function ChinaTemperaturePage({ tool }: ToolPageProps) {
   )
 }
 
-/** In per cent: -20 ℃ is an empty bar, 50 ℃ a full one. */
+/** From 0 to 1: -20 ℃ is an empty bar, 50 ℃ a full one. */
 function filledPart(temperature: number): number {
-  return Math.min(1, Math.max(0, (temperature + 20) / 70)) * 100
+  return Math.min(1, Math.max(0, (temperature + 20) / 70))
 }
 
 function colorOf(temperature: number): string {

@@ -1,7 +1,9 @@
 import AccountBalanceRounded from '@mui/icons-material/AccountBalanceRounded'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Badge } from '@/presentation/widgets/basics/badge'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
+import { ShareBar } from '@/presentation/widgets/results/share_bar'
 import styles from './gold_reserve_page.module.css'
 
 /** In tonnes, the largest first. */
@@ -36,11 +38,9 @@ export function GoldReservePage({ tool }: ToolPageProps) {
         <ol className={styles.reserves}>
           {Object.entries(reserves).map(([country, tonnes], index) => (
             <li key={country}>
-              <span className={styles.rank}>{index + 1}</span>
+              <Badge size={28}>{index + 1}</Badge>
               <span>{country}</span>
-              <span className={styles.bar}>
-                <span style={{ width: `${(100 * tonnes) / reserves.美国}%` }} />
-              </span>
+              <ShareBar share={tonnes / reserves.美国} height={10} />
               <span className={styles.tonnes}>{tonnes.toFixed(1)} 吨</span>
             </li>
           ))}

@@ -2,6 +2,7 @@ import MenuBookRounded from '@mui/icons-material/MenuBookRounded'
 import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Badge } from '@/presentation/widgets/basics/badge'
 import { ExpandableCard } from '@/presentation/widgets/panels/expandable_card'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
@@ -15,12 +16,7 @@ export function HeroGuidePage({ tool }: ToolPageProps) {
         <ToolSectionPanel title="英雄一图流攻略" icon={MenuBookRounded} subtitle="展开英雄查看一图流攻略">
           {found.length === 0 && <EmptyResult text="没有符合条件的英雄" />}
           {found.map(({ id, name, role }) => (
-            <ExpandableCard
-              key={id}
-              title={name}
-              subtitle={role}
-              leading={<span className={styles.badge}>{name[0]}</span>}
-            >
+            <ExpandableCard key={id} title={name} subtitle={role} leading={<Badge size={40}>{name[0]}</Badge>}>
               <GuidePicture id={id} name={name} />
             </ExpandableCard>
           ))}

@@ -7,6 +7,7 @@ import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { nothing } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Badge } from '@/presentation/widgets/basics/badge'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { CopyWordsButton } from '@/presentation/widgets/results/copy_button'
@@ -45,7 +46,7 @@ export function MorningPaperPage({ tool }: ToolPageProps) {
               {paper.news.map((text, index) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: the news have no names, and all change at once
                 <li key={index}>
-                  <span>{index + 1}</span>
+                  <Badge size={26}>{index + 1}</Badge>
                   {text}
                 </li>
               ))}

@@ -1,6 +1,7 @@
 import MovieRounded from '@mui/icons-material/MovieRounded'
 import { useState } from 'react'
 import { type MovieLineResult, movieLinesText } from '@/domain/services/feeds/movie_lines'
+import { Badge } from '@/presentation/widgets/basics/badge'
 import { Button } from '@/presentation/widgets/basics/button'
 import { LatePicture } from '@/presentation/widgets/basics/late_picture'
 import { ExpandableCard } from '@/presentation/widgets/panels/expandable_card'
@@ -40,8 +41,8 @@ function Poster({ address }: { address: string }) {
   const [isBroken, setIsBroken] = useState(!address)
   if (!isBroken) return <LatePicture className={styles.poster} src={address} alt="" onError={() => setIsBroken(true)} />
   return (
-    <span className={styles.badge}>
+    <Badge size={44}>
       <MovieRounded />
-    </span>
+    </Badge>
   )
 }

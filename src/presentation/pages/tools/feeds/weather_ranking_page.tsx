@@ -6,6 +6,7 @@ import type { RankedPlace } from '@/domain/services/feeds/weather_ranking'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Badge } from '@/presentation/widgets/basics/badge'
 import { Button } from '@/presentation/widgets/basics/button'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -83,7 +84,7 @@ function RankedRow({ rank, place }: { rank: number; place: RankedPlace }) {
   const { province, city, position, temperature } = place
   return (
     <div className={styles.row}>
-      <span className={styles.rank}>{rank}</span>
+      <Badge size={36}>{rank}</Badge>
       <span className={styles.place}>
         <strong>{[province, city].filter(Boolean).join(' · ')}</strong>
         {position && <small>位置 {position}</small>}
