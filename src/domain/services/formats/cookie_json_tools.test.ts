@@ -10,6 +10,7 @@ test.each([
   ['a=1\r\nb=2', '{"a":"1","b":"2"}'],
   ['# HTTP Cookie File\n#HttpOnly_.x.com\tTRUE\t/\tFALSE\t0\tsid\ta=;b\r\n', '{"sid":"a=;b"}'],
   ['a=1%20%E4%B8%AD+', '{"a":"1 中+"}'],
+  ['a=%u4F60%20%E9', '{"a":"你 é"}'],
 ])('%s', (text, json) => {
   expect(cookieToJson(text, options).json).toBe(json)
 })

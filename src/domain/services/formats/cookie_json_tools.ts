@@ -82,7 +82,8 @@ function parsePair(pair: string, number: number, decode: boolean): CookieEntry {
   const value = unquote(trim(pair.slice(equals + 1)), number)
   if (!decode) return { name, value }
   try {
-    return { name, value: percentDecode(value) }
+    // Scripts of older pages write "%u4f60", and Latin letters as one byte.
+    return { name, value: /%u[\da-f]{4}/i.test(value) ? unescape(value) : percentDecode(value) }
   } catch {
     throw new FormatError(`第 ${number} 项包含无效的 URL 编码`)
   }

@@ -4,7 +4,7 @@ import MoreHorizRounded from '@mui/icons-material/MoreHorizRounded'
 import ScheduleRounded from '@mui/icons-material/ScheduleRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
 import { useState } from 'react'
-import { format, nextOccurrences, parse, type TimeBase } from '@/domain/services/formats/crontab_tools'
+import { fieldLabels, format, nextOccurrences, parse, type TimeBase } from '@/domain/services/formats/crontab_tools'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -38,10 +38,13 @@ export function CrontabCalculatorPage({ tool }: ToolPageProps) {
   const { result: times = none } = task
 
   const calculate = () =>
-    task.run(() => nextOccurrences(parse(expression), new Date(), base).map((time) => format(time, base)), {
-      done: ({ length }) => `已计算后续 ${length} 次执行时间`,
-      onError: 'clear',
-    })
+    task.run(
+      () => {
+        const schedule = parse(expression)
+        return nextOccurrences(schedule, new Date(), base).map((time) => format(time, base, schedule))
+      },
+      { done: ({ length }) => `已计算后续 ${length} 次执行时间`, onError: 'clear' },
+    )
 
   const fillIn = (text: string) => {
     setExpression(text)
@@ -73,7 +76,7 @@ export function CrontabCalculatorPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="Crontab 表达式"
         icon={TimerRounded}
-        subtitle="分钟　小时　日期　月份　星期"
+        subtitle={fieldLabels(expression)}
         trailing={<ToolbarButton label="选择示例表达式" icon={MoreHorizRounded} onPress={pickSample} opensMenu />}
       >
         <ToolField
