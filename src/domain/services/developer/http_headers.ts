@@ -1,41 +1,68 @@
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
+import type { JsonObject } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
 import { type Report, record, report } from './report'
 
 const fieldName = /^:?[\w-]+\s*:/
 
-/** The head of a request or an answer: its first line and its fields. */
+const startLine = /^(?:HTTP\/|[A-Z]+ \S+ HTTP\/[\d.]+\s*$)/
+
+/** The heads of requests and answers: their first lines and their fields. */
 export function parseHttpHeaders(text: string): Report {
-  const { lines, hasMore } = headOf(text)
+  const heads: JsonObject[] = []
+  const lines: string[] = []
+  let rest: readonly string[] = asSent(splitLines(text))
+  do {
+    const head = headOf(rest)
+    const { start, headers } = readHead(head.lines)
+    heads.push(record({ startLine: start, headers }))
+    lines.push(
+      ...(heads.length > 1 ? [''] : []),
+      ...(start === null ? [] : [`请求行：${start}`]),
+      ...headerLines(headers),
+    )
+    rest = head.rest
+  } while (startLine.test(rest[0] ?? ''))
+  const [first = null] = heads
+  const found = report(heads.length > 1 ? heads : first, lines)
+  return rest.length > 0 ? { ...found, note: '空行之后的内容不属于请求头，没有解析' } : found
+}
+
+/** Without the marks and notes of programs that show their talk with a server, and without the command before it. */
+function asSent(lines: string[]): string[] {
+  const isMarked = lines.some((line) => /^[<>] /.test(line) && startLine.test(line.slice(2)))
+  if (isMarked) return lines.flatMap((line) => (/^[<>](?: |$)/.test(line) ? [line.slice(2)] : []))
+  const start = lines.findIndex((line) => startLine.test(line))
+  const isCommand = lines.slice(0, Math.max(start, 0)).some((line) => trim(line) !== '' && !fieldName.test(trim(line)))
+  return isCommand ? lines.slice(start) : lines
+}
+
+function readHead(lines: readonly string[]): { start: string | null; headers: Map<string, string> } {
   const [first] = lines
   if (first === undefined) throw new FormatError('请求头不能为空')
-  const hasStart = !first.includes(':') || /^HTTP\/|^[A-Z]+ \S+ HTTP\/[\d.]+\s*$/.test(first)
+  const hasStart = !first.includes(':') || startLine.test(first)
   const headers = new Map<string, string>()
   for (const line of hasStart ? lines.slice(1) : lines) {
     const header = readHeader(line)
     if (!header) throw new FormatError(`无效 Header：${line}`)
     addHeader(headers, ...header)
   }
-  const found = report(record({ startLine: hasStart ? trim(first) : null, headers }), [
-    hasStart && `请求行：${trim(first)}`,
-    ...headerLines(headers),
-  ])
-  return hasMore ? { ...found, note: '空行之后的内容不属于请求头，没有解析' } : found
+  return { start: hasStart ? trim(first) : null, headers }
 }
 
-/** One line for each field. What follows behind an empty line may be more fields, a body or the next answer. */
-function headOf(text: string): { lines: string[]; hasMore: boolean } {
-  const written = splitLines(text)
+/** One line for each field. What follows behind an empty line may be more fields, a body or the next head. */
+function headOf(written: readonly string[]): { lines: string[]; rest: readonly string[] } {
   const lines: string[] = []
   for (const [at, line] of written.entries()) {
     if (trim(line) === '') continue
     const isField = fieldName.test(trim(line))
-    if (lines.length > 1 && !isField && trim(written[at - 1] ?? '') === '') return { lines, hasMore: true }
+    if (lines.length > 1 && !isField && trim(written[at - 1] ?? '') === '')
+      return { lines: joinPairs(lines), rest: written.slice(at) }
     if (lines.length > 0 && !isField && /^[ \t]/.test(line)) lines.push(`${lines.pop()} ${trim(line)}`)
     else lines.push(line)
   }
-  return { lines: joinPairs(lines), hasMore: false }
+  return { lines: joinPairs(lines), rest: [] }
 }
 
 /** Browsers' tools copy each name with its colon in one line, and its value in the next. */

@@ -21,6 +21,26 @@ test.each([
   expect(read(parseHttpHeaders(text))).toEqual({ startLine, headers })
 })
 
+test('the whole talk with a server is read, without the notes between', () => {
+  const talk = [
+    '* Trying ::1',
+    '> GET / HTTP/1.1',
+    '> Host: a',
+    '> ',
+    '* Done',
+    '< HTTP/1.1 200 OK',
+    '< Age: 1',
+    '< ',
+    'x',
+  ]
+  const { text, file } = parseHttpHeaders(talk.join('\n'))
+  expect(text).toBe('请求行：GET / HTTP/1.1\nHost：a\n\n请求行：HTTP/1.1 200 OK\nAge：1')
+  expect(JSON.parse(file)).toEqual([
+    { startLine: 'GET / HTTP/1.1', headers: { Host: 'a' } },
+    { startLine: 'HTTP/1.1 200 OK', headers: { Age: '1' } },
+  ])
+})
+
 test.each([
   [' \n', '请求头不能为空'],
   ['Host: a\n: x', '无效 Header：: x'],
