@@ -23,13 +23,15 @@ const smaller: Readonly<Record<string, string>> = {
  * `chosen`, and so does a name that several units share: "37度". Undefined when anything in the text isn't understood.
  */
 export function readMeasure(typed: string, units: readonly Unit[], chosen: string): Measure | undefined {
-  const alone = Exact.parse(typed)
+  // "1 1/2" has no further blanks to lose.
+  const joined = narrow(typed).replace(/(\d)\s+(?=\d+\/\d)/, '$1又')
+  const alone = Exact.parse(typed) ?? fractionOf(joined.trim())
   if (alone) return { value: alone, unit: chosen }
   const named = units.flatMap((unit) => namesOf(unit).map((name) => ({ name, unit })))
   const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
   const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
 
-  let rest = narrow(typed).replace(/\s/g, '').replace(/['’]/g, '′').replace(/["“”]/g, '″')
+  let rest = joined.replace(/\s/g, '').replace(/['’]/g, '′').replace(/["“”]/g, '″')
   let [first, last]: (Unit | undefined)[] = []
   let total = Exact.zero
   for (let found = piece.exec(rest); found; found = piece.exec(rest)) {
@@ -69,8 +71,16 @@ export function measureIn(unit: string, units: readonly Unit[], typed: string): 
 
 const oneHalf = Exact.of('1/2')
 
-/** "两个半" and "半" too. */
+/** "3/4" or "1又1/2" */
+function fractionOf(text: string): Exact | undefined {
+  const [, whole = '0', over = '', under = '0'] = /^(?:(\d+)又)?(\d+)\/(\d+)$/.exec(text) ?? []
+  return Number(under) > 0 ? Exact.of(whole).plus(Exact.of(`${over}/${under}`)) : undefined
+}
+
+/** "两个半", "半" and fractions too. */
 function amountOf(text: string): Exact | undefined {
+  const fraction = fractionOf(text)
+  if (fraction) return fraction
   const [, number, half] = /^(.*?)个?(半)?$/.exec(text) ?? []
   const whole = number ? Exact.parse(number) : half && Exact.zero
   return whole ? whole.plus(half ? oneHalf : Exact.zero) : undefined

@@ -122,10 +122,11 @@ function numberIn(text: string, { unit = '', units }: NumberRules): Exact | unde
 }
 
 /** Where no unit stands behind the field, people type the one they mean. */
-const bareSigns = /^[¥￥$€£]|(?<=.)(?:[%％元年岁]|个?人|[个名位组次期]|px|像素)$/g
+const bareSigns = /^(?:[¥￥$€£]|百分之)|(?<=.)(?:[%％元年岁]|个?人|[个名位组次期]|px|像素)$/g
 
 /** Results are copied with their unit, in whatever case. */
 function withoutUnit(text: string, unit: string): string {
+  if (unit === '%') return narrow(text).replace(/^百分之|%$/g, '')
   const names = unit === 'px' ? [unit, '像素'] : [unit.toLowerCase()]
   const name = names.find((name) => narrow(text).toLowerCase().endsWith(name))
   return name ? narrow(text).slice(0, -name.length) : text
@@ -176,6 +177,8 @@ export function exactNumbers(label: string, { max, hint }: { max: number; hint?:
 
 function numbersIn(text: string): string[] {
   const pieces = text
+    .replaceAll('和', ' ')
+    .replace(/(?<=\d)[ \t]+(?=[\p{Script=Han}℃%％]{1,2}(?:\s|$))/gu, '')
     .split(/[\s，、;；|]+/)
     .map((piece) => narrow(piece).replace(/^([+−-]?)[¥￥]/, '$1'))
     .filter(Boolean)

@@ -67,7 +67,7 @@ const spelledTime =
 
 /** As clocks show and people write it, or minutes alone; in seconds. */
 export function readDuration(text: string): Exact {
-  const written = narrow(text).replace(/\s/g, '')
+  const written = narrow(text).replace(/\s|\/(?:km|公里|千米)$/gi, '')
   const clock = clockTime.exec(written)
   const parts = (clock ?? spelledTime.exec(written))?.slice(1).map((part) => (part ? amountOf(part) : Exact.zero))
   const [hours, minutes, seconds] = parts ?? []
