@@ -1,5 +1,5 @@
 import { Exact } from './exact'
-import { narrow } from './number_text'
+import { narrow, plainNumber } from './number_text'
 
 /**
  * What a unit is called, its sign, how many of the kind's own unit it is (a decimal, or a fraction "a/b"), and what else
@@ -31,13 +31,15 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
   const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
 
-  let rest = joined.replace(/\s/g, '').replace(/['’]/g, '′').replace(/["“”]/g, '″')
+  const written = joined.replace(/\s/g, '').replace(/['’]/g, '′').replace(/["“”]/g, '″')
+  const [minus = ''] = /^(?:[-−–负]|零下)/.exec(written) ?? []
+  let rest = written.slice(minus.length)
   let [first, last]: (Unit | undefined)[] = []
   let total = Exact.zero
   for (let found = piece.exec(rest); found; found = piece.exec(rest)) {
     const [whole, number = '', name = '', half] = found
-    const written = named.filter((known) => known.name === name)
-    const possible = written.length > 0 ? written : named.filter((known) => keyOf(known.name) === keyOf(name))
+    const exactly = named.filter((known) => known.name === name)
+    const possible = exactly.length > 0 ? exactly : named.filter((known) => keyOf(known.name) === keyOf(name))
     last = (possible.find(({ unit }) => unit[0] === chosen) ?? possible[0])?.unit
     const amount = amountOf(number)
     if (!last || !amount) return undefined
@@ -47,13 +49,14 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   }
   if (!first || !last) return undefined
   if (rest) {
-    const end = Exact.parse(rest)
+    const digits = plainNumber(rest) ?? ''
+    if (!/^\d+$/.test(digits)) return undefined
     const next = units.find(([name]) => name === smaller[last?.[0] ?? ''])
-    if (!end?.isWhole || end.isBelow(Exact.zero)) return undefined
-    const share = next ? end.times(Exact.of(next[2])) : Exact.of(`0.${end.over}`).times(Exact.of(last[2]))
-    total = total.plus(share)
+    const [share, unit] = next ? [digits, next] : [`0.${digits}`, last]
+    total = total.plus(Exact.of(share).times(Exact.of(unit[2])))
   }
-  return { value: total.by(Exact.of(first[2])), unit: first[0] }
+  const value = total.by(Exact.of(first[2]))
+  return { value: minus ? value.negated() : value, unit: first[0] }
 }
 
 export interface Measure {

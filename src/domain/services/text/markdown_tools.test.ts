@@ -9,6 +9,15 @@ test('Markdown becomes HTML in GitHub’s dialect', () => {
   expect(() => MarkdownTools.toHtml(' \n\u3000')).toThrow('请输入 Markdown 内容')
 })
 
+test.each([
+  ['**注意：**请看', '<strong>注意：</strong>请看'],
+  ['他说**“好”**了', '他说<strong>“好”</strong>了'],
+  ['用时3~5天，尺寸10*20*30cm', '用时3~5天，尺寸10*20*30cm'],
+  ['见https://a.example/b，再说', '见<a href="https://a.example/b">https://a.example/b</a>，再说'],
+])('Chinese Markdown: %s', (source, html) => {
+  expect(MarkdownTools.toHtml(source)).toBe(`<p>${html}</p>\n`)
+})
+
 const lines = (line: string) => `${line}\n`.repeat(4000)
 
 test.each([
