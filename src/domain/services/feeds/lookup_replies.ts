@@ -11,8 +11,10 @@ export function rowsAsText(rows: readonly Row[]): string {
   return rows.map((row) => lines(row).join('\n')).join('\n\n')
 }
 
+const fault = '返回数据格式不正确'
+
 export function parseIp(reply: string): readonly Row[] {
-  const place = readReply(reply)
+  const place = readReply(reply, fault)
   if (place.get('success') !== true) throw new Error(textIn(place, 'message') ?? '查询失败')
   const of = (key: string, otherwise = '-') => textIn(place, key) ?? otherwise
   return [
@@ -93,7 +95,7 @@ function dated<Event extends { 事件: string }>(row: Event): Event {
 }
 
 function accepted(reply: string, otherwise: string): JsonObject {
-  const object = readReply(reply)
+  const object = readReply(reply, fault)
   const code = object.get('code')
   if (typeof code === 'string' || Number(code) !== 200) throw new Error(textIn(object, 'msg') ?? otherwise)
   return object

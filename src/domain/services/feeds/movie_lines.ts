@@ -24,9 +24,10 @@ export function parseMovieLines(reply: string, posters: string): readonly MovieL
   const object = readAcceptedReply(reply)
   if (Array.isArray(object.get('items')))
     return listIn(object, 'items').map((item) => nestedMovie(memberOf(item), posters))
-  if (!(object.get('data') instanceof Map)) return listIn(object, 'data').map((movie) => flatMovie(memberOf(movie)))
-  const data = objectIn(object, 'data')
-  return listIn(data, data.get('list') == null ? 'data' : 'list').map((movie) => flatMovie(memberOf(movie)))
+  const data = object.get('data')
+  const list = data instanceof Map ? listIn(data, data.get('list') == null ? 'data' : 'list') : data
+  // Where nothing was found, some services send an empty text.
+  return Array.isArray(list) ? list.map((movie) => flatMovie(memberOf(movie))) : []
 }
 
 const about = ['area', 'tags', 'directors', 'actors'] as const

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { parseGoldPrices, parseHistoryHtml, parseIdioms, parseIp, rowsAsText } from './lookup_replies'
+import { parseMovieLines } from './movie_lines'
 import { parseGarbage, parseLottery, parsePlainText, parseRuozhiba, parseTrademarks } from './query_replies'
 
 const dl = (number: number, event: string, details: string) =>
@@ -24,6 +25,7 @@ test('rows are copied as lines, with an empty one between them', () => {
 
 test.each([
   [() => parseIp('{"success":"true"}'), '查询失败'],
+  [() => parseIdioms('[]'), /^返回数据格式不正确$/],
   [() => parseIdioms('{"code":"200","msg":"太忙了"}'), '太忙了'],
   [() => parseIdioms('{"code":500}'), '查询失败'],
   [() => parseGoldPrices('{"code":200,"data":{}}'), '服务返回的数据格式不正确'],
@@ -52,4 +54,5 @@ test('services call the same by different names', () => {
   })
   for (const reply of ['{"result":{"list":[{"name":"灯","type":1.9}]}}', '{"newslist":[{"name":"灯","type":1}]}'])
     expect(parseGarbage(reply)).toEqual([{ name: '灯', type: 1, explain: '', tip: '' }])
+  expect(parseMovieLines('{"code":200,"data":""}', '')).toEqual([])
 })

@@ -76,4 +76,7 @@ test('an example is asked for by a tap, and nothing found is said', async () => 
   await expect.element(screen.getByText('服务返回成功，但没有找到匹配数据')).toBeVisible()
   await expect.element(screen.getByLabelText('成语')).toHaveValue('画龙点睛')
   expect(asked).toEqual([`/api/v1/vantor/idiom?word=${encodeURIComponent('画龙点睛')}`])
+  await screen.getByRole('button', { name: '清空结果' }).click()
+  await expect.element(screen.getByText('服务返回成功，但没有找到匹配数据')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('尚无结果')).toBeVisible()
 })

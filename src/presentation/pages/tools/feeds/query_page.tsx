@@ -41,6 +41,7 @@ export function QueryPage({ tool }: ToolPageProps) {
     failed: words.failed,
   })
   const { busy, result } = task
+  const isFound = result && text?.of(result.answer) !== ''
   const copy = useCopy(task, '')
 
   const load = (text = typed) => {
@@ -74,8 +75,8 @@ export function QueryPage({ tool }: ToolPageProps) {
       primaryLabel={busy ? words.busy : label}
       primaryIcon={icon}
       onPrimary={() => load()}
-      secondaryLabel={clearsAll ? '清空' : result && '清空结果'}
-      onSecondary={clearsAll ? clearAll : task.dropResult}
+      secondaryLabel={clearsAll ? '清空' : (text || result) && '清空结果'}
+      onSecondary={clearsAll ? clearAll : text ? task.clear : task.dropResult}
     >
       {question && (
         <ToolSectionPanel title={question.title} icon={question.icon ?? icon} subtitle={question.subtitle}>
@@ -111,7 +112,7 @@ export function QueryPage({ tool }: ToolPageProps) {
           <ToolFields form={form} panelTitle={choices.title} onChange={dropOld} />
         </ToolSectionPanel>
       )}
-      {result ? (
+      {isFound ? (
         <div className={styles.answer} data-result>
           <View result={result.answer} copy={copy} />
           {text && <ToolResultPanel title={text.title} value={text.of(result.answer)} folded onCopy={copy} />}

@@ -2,7 +2,7 @@ import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import MotionPhotosAutoRounded from '@mui/icons-material/MotionPhotosAutoRounded'
 import PlayCircleRounded from '@mui/icons-material/PlayCircleRounded'
 import { relayedAddress, shownAddress } from '@/data/remote/online_address'
-import type { ParsedMedia } from '@/domain/services/online/parsed_media'
+import { isStreamPlaylist, type ParsedMedia } from '@/domain/services/online/parsed_media'
 import { openExternalUrl } from '@/platform/external_url'
 import { IconButton } from '@/presentation/widgets/basics/button'
 import { RemotePicture } from '@/presentation/widgets/basics/remote_picture'
@@ -18,6 +18,8 @@ interface MediaTileProps {
 export function MediaTile({ media, disabled, onSave }: MediaTileProps) {
   const { preview, address, label, isLive, isVideo } = media
   const saving = isLive ? '下载这个动图视频（点格子可播放）' : '下载这个素材（点格子可打开）'
+  // The pieces of a stream lie beside its list: a player finds them only from there.
+  const isWhole = isVideo && !isStreamPlaylist(address)
   return (
     <div className={styles.tile}>
       <button
@@ -25,7 +27,7 @@ export function MediaTile({ media, disabled, onSave }: MediaTileProps) {
         className={styles.open}
         aria-label={`打开${label}`}
         disabled={disabled}
-        onClick={() => openExternalUrl(isVideo ? relayedAddress(address) : address)}
+        onClick={() => openExternalUrl(isWhole ? relayedAddress(address) : address)}
       >
         {preview ? <RemotePicture address={shownAddress(preview)} /> : <PlayCircleRounded />}
       </button>

@@ -58,6 +58,9 @@ test('a share text brings the post: each part is saved alone, then all', async (
   await expect.element(screen.getByText(/^已导出到 /)).toBeVisible()
   await screen.getByRole('button', { name: /^下载.*：视频$/ }).click()
   await expect.element(screen.getByText(/^该素材只给了流式播放地址/)).toBeVisible()
+  await screen.getByRole('button', { name: '打开视频', exact: true }).click()
+  const opened = () => vi.mocked(HTMLAnchorElement.prototype.click).mock.contexts.at(-1)
+  await expect.poll(opened).toHaveProperty('href', post.video)
 
   await screen.getByRole('button', { name: '全部保存（4）' }).click()
   await expect.element(screen.getByText('已保存 3/4，1 个流地址已跳过')).toBeVisible()
