@@ -7,7 +7,7 @@ test.each([
   { mode: 'descending', removeBlank: true, text: 'a\n \u0085\nc\n\nb', sorted: 'c\nb\na' },
   { mode: 'numeric', text: '1,234.50\n56\nB-7', sorted: 'B-7\n56\n1,234.50' },
   { mode: 'numeric', text: '第十章\n第二十一章\n第二章', sorted: '第二章\n第十章\n第二十一章' },
-  { mode: 'numeric', text: '1.2万元\n5000元', sorted: '5000元\n1.2万元' },
+  { mode: 'numeric', text: '1.2万元\n９００元\n3k\n−7', sorted: '−7\n９００元\n3k\n1.2万元' },
   { mode: 'numeric', text: '3,120\n10,98', sorted: '3,120\n10,98' },
   { mode: 'numeric', text: 'x\nitem 10\ny\nitem 9\n-2.5 x\n+3\n1e9', sorted: '-2.5 x\n1e9\n+3\nitem 9\nitem 10\nx\ny' },
   { mode: 'length', text: '三个字\n😀\na\n', sorted: '\na\n😀\n三个字' },

@@ -1,4 +1,4 @@
-import { plainNumber } from '@/core/number_text'
+import { narrow, plainNumber } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
 
 export type TextSortMode = 'ascending' | 'descending' | 'numeric' | 'length'
@@ -76,15 +76,16 @@ function compare<Key extends string | number>(key: Key | undefined, other: Key |
 /** "第十二章" */
 const chapter = /第([〇零一二两三四五六七八九十百千]+)/
 
+const factors: Readonly<Record<string, string>> = { 万: 'e4', w: 'e4', 亿: 'e8', k: 'e3' }
+
 /** A line without a number comes after all that have one. Commas may group digits, unless they part cells anywhere. */
 function firstNumbers(lines: readonly string[], text: string): number[] {
-  const number = /\d,(?!\d{3}(?!\d))/.test(text)
-    ? /(?:(?<![\p{L}\d])[+-])?\d+(?:\.\d+)?[万亿]?/u
-    : /(?:(?<![\p{L}\d])[+-])?\d+(?:,\d{3})*(?:\.\d+)?[万亿]?/u
+  const groups = /\d,(?!\d{3}(?!\d))/.test(text) ? '' : '(?:,\\d{3})*'
+  const number = new RegExp(`((?:(?<![\\p{L}\\d])[+-])?\\d+${groups}(?:\\.\\d+)?)([万亿]|[wkWK](?![A-Za-z]))?`, 'u')
+  const isWide = /[−０-９]/.test(text)
   return lines.map((line) => {
-    const found =
-      number.exec(line)?.[0].replaceAll(',', '').replace('万', 'e4').replace('亿', 'e8') ??
-      plainNumber(chapter.exec(line)?.[1] ?? '')
-    return found === undefined ? Infinity : Number(found)
+    const [, digits, unit = ''] = number.exec(isWide ? narrow(line).replaceAll('−', '-') : line) ?? []
+    if (digits) return Number(digits.replaceAll(',', '') + (factors[unit.toLowerCase()] ?? ''))
+    return Number(plainNumber(chapter.exec(line)?.[1] ?? '') ?? Infinity)
   })
 }
