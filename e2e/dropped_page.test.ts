@@ -71,6 +71,15 @@ test('a match goes on after a reload, and begins anew with the page', async () =
   await page.getByText('主队 0 : 0 客队').waitFor()
 })
 
+test('what was typed for the ledger is there again after a reload', async () => {
+  const page = await openApp('/#/tool/simple-ledger')
+  await page.getByText('收入', { exact: true }).click()
+  await page.getByLabel('金额（元）').fill('77')
+  await page.reload()
+  await expect.poll(() => page.getByLabel('金额（元）').inputValue()).toBe('77')
+  await page.getByText('工资').waitFor()
+})
+
 test('a drawing outlives the dropped page, and is lost only to those who say so', async () => {
   const first = await openApp('/#/tool/drawing-board')
   await first.getByRole('img', { name: '画板' }).tap()

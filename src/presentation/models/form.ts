@@ -89,9 +89,10 @@ export interface Form<F extends Fields = Fields> {
   peek(): Values<F> | undefined
 }
 
-export function useForm<F extends Fields>(fields: F): Form<F> {
+/** `found` is what an earlier form of the same fields showed. */
+export function useForm<F extends Fields>(fields: F, found?: Partial<Shown<F>>): Form<F> {
   const [{ shown, refused }, setState] = useState(() => ({
-    shown: startOf(fields),
+    shown: { ...startOf(fields), ...found },
     refused: undefined as string | undefined,
   }))
   const show = (change: (before: Shown<F>) => Shown<F>) =>

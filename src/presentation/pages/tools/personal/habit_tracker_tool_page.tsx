@@ -8,12 +8,11 @@ import { dateText, newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Habits from '@/domain/services/personal/habits'
 import { StoredValue } from '@/platform/storage/stored_value'
-import { useForm } from '@/presentation/models/form'
+import { withKeptForm } from '@/presentation/models/draft'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { useReturnOnAnotherDay, useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
@@ -31,10 +30,9 @@ export const habits = new StoredValue<Habits.Habits>('vantor_habits', { empty: [
 const fields = { name: entryName('习惯名称') }
 const filters = { 全部: '全部', 未完成: '待办', 已完成: '完成' }
 
-export function HabitTrackerToolPage({ tool }: ToolPageProps) {
+export const HabitTrackerToolPage = withKeptForm('habit', fields, ({ tool, form }) => {
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(habits, '习惯数据读取失败，可重新添加')
-  const form = useForm(fields)
   const today = useToday()
   const [day, setDay] = useState(() => dateText(today))
   // In use at midnight, the page stays with its day. In the morning a tap means today, as on a page opened anew.
@@ -104,4 +102,4 @@ export function HabitTrackerToolPage({ tool }: ToolPageProps) {
       />
     </ToolPageChrome>
   )
-}
+})

@@ -7,12 +7,11 @@ import { newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Todos from '@/domain/services/personal/todos'
 import { StoredValue } from '@/platform/storage/stored_value'
+import { withKeptForm } from '@/presentation/models/draft'
 import { choice } from '@/presentation/models/fields'
-import { useForm } from '@/presentation/models/form'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
-import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -34,10 +33,9 @@ const fieldsOf = ({ title, category = '工作' }: Partial<Todos.TodoEntry> = {})
 })
 const fields = fieldsOf()
 
-export function TodoListToolPage({ tool }: ToolPageProps) {
+export const TodoListToolPage = withKeptForm('todo', fields, ({ tool, form }) => {
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(todos, '待办数据读取失败，可重新添加')
-  const form = useForm(fields)
   const [filter, setFilter] = useState<keyof typeof filters>('全部')
   const shown = filter === '全部' ? entries : entries.filter(({ category }) => category === filter)
   const completed = entries.filter((todo) => todo.completed).length
@@ -99,4 +97,4 @@ export function TodoListToolPage({ tool }: ToolPageProps) {
       />
     </ToolPageChrome>
   )
-}
+})

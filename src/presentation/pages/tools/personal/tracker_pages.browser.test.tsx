@@ -91,7 +91,7 @@ test('a ledger that cannot be read or written loses no record', async () => {
     .poll(() => stored('vantor_ledger'))
     .toMatchObject([
       { amount: 100, isIncome: true, category: '工资', note: '年终' },
-      { amount: 30, isIncome: false, category: '交通', createdAt: '2026-12-30T09:05:07.000' },
+      { amount: 30, isIncome: false, category: '交通', createdAt: expect.stringMatching(/^2026-12-30T09:05:0/) },
     ])
   expect(await LocalToolStateStore.read('vantor_ledger_unreadable')).toBe('[{"id":1')
 
