@@ -14,15 +14,15 @@ const deepest = 500
 /** Copies for older programs, texts that were moved or deleted while changes are tracked, and how a word is spoken. */
 const leftOut: ReadonlySet<string> = new Set(['Fallback', 'moveFrom', 'del', 'rt'])
 
-/** Only one of the wanted elements, such as a paragraph, is held at a time. */
-export function readEach(part: Uint8Array, wanted: string, read: (element: Element) => void): void {
+/** Only one of the wanted elements, such as the paragraphs, is held at a time. */
+export function readEach(part: Uint8Array, wanted: readonly string[], read: (element: Element) => void): void {
   /** From the wanted element to the one that is being read. */
   const open: Element[] = []
   let depthLeftOut = 0
   readElements(part, 'Word 正文 XML 损坏', {
     open(name, attributes) {
       if (leftOut.has(name)) depthLeftOut++
-      if (depthLeftOut > 0 || (open.length === 0 && name !== wanted)) return
+      if (depthLeftOut > 0 || (open.length === 0 && !wanted.includes(name))) return
       if (open.length === deepest) throw new Error('too deep')
       const element: Element = { name, attributes, children: [], text: '' }
       open.at(-1)?.children.push(element)

@@ -33,7 +33,11 @@ export function docxToMarkdown(bytes: Uint8Array): string {
 
   const markOf = markReader(read('styles').part, read('numbering').part)
   const blocks: string[] = []
-  readEach(body, 'p', (outermost) => {
+  readEach(body, ['p', 'altChunk'], (outermost) => {
+    // Web pages that export to Word put themselves into the file whole.
+    if (outermost.name === 'altChunk') {
+      throw new FormatError('文档里嵌有网页或另一份文件，请先用 Word 或 WPS 打开并保存，再转换')
+    }
     for (const paragraph of paragraphsIn(outermost)) {
       const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign))
       if (text) blocks.push(markOf(lookOf(paragraph)) + text)
@@ -74,7 +78,7 @@ function readRelations(bytes: Uint8Array, name: string): Relations {
 
 /** Adds each note's text under a name such as "footnote 2". */
 function readNotes(part: Uint8Array, kind: string, links: Links, notes: Map<string, string>): void {
-  readEach(part, kind, (note) => {
+  readEach(part, [kind], (note) => {
     const paragraphs = [...paragraphsIn(note)].map((paragraph) => trim(paragraphMarkdown(paragraph, links)))
     notes.set(`${kind} ${attributeOf(note, 'id')}`, paragraphs.filter(Boolean).join('\n'))
   })

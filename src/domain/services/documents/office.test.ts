@@ -119,6 +119,7 @@ test('what is no document gets its sentence', () => {
   expect(() => docxToMarkdown(Uint8Array.of(0xd0, 0xcf, 0x11, 0xe0))).toThrow('文件有密码保护')
   expect(() => docxToMarkdown(archive({ a: 'b' }))).toThrow('DOCX 中缺少正文内容')
   expect(() => read('<w:p>')).toThrow('Word 正文 XML 损坏')
+  expect(() => read('<w:body><w:altChunk r:id="a"/></w:body>')).toThrow('文档里嵌有网页')
   expect(() => read('<w:p><w:r><w:br/></w:r></w:p>')).toThrow('Word 文档中没有可转换的文字')
   expect(() => markdownToDocx('[a]: https://a.cn')).toThrow('没有可导出的文档内容')
 })
