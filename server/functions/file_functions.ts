@@ -48,7 +48,8 @@ export function fileFunctions(
       return callOutside(outside, upload, results.pointTo, inTime)
     }
     const result = await work('pdf', [name, upload, folder], { most: mostMilliseconds, signal, begins })
-    return { code: 0, message: 'success', data: { url: await results.keep(result.path), filename: result.name } }
+    const { path, name: filename, remark } = result
+    return { code: 0, message: 'success', data: { url: await results.keep(path), filename, remark } }
   }
   routes.post('/api/functions/call', async (c, next) => {
     if (!isForm(c)) return next()

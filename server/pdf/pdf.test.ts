@@ -1,18 +1,25 @@
 import { deflateSync } from 'node:zlib'
 import {
+  beginText,
   concatTransformationMatrix,
   degrees,
   drawObject,
+  endText,
+  moveText,
   type PDFDict,
   PDFDocument,
+  PDFHexString,
   PDFName,
   PDFRawStream,
+  setFontAndSize,
+  showText,
 } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
+import { embedChineseFont } from './font/chinese_font'
 
 type Files = readonly (readonly [name: string, content: Uint8Array | string])[]
 type Fields = Readonly<Record<string, string>>
@@ -290,14 +297,43 @@ test('Word gets what was filled into a form, behind its labels', async () => {
   )
 })
 
+test('Word gets captions of buttons, and characters that only the font itself names', async () => {
+  const { call, fetchResult } = await signedIn()
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  const font = await embedChineseFont(document, '户口')
+  page.drawText('户口', { x: 40, y: 400, size: 10, font })
+  document.getForm().createButton('send').addToPage('Send', page, { x: 40, y: 300, width: 60, height: 20 })
+  await document.flush()
+  ;(document.context.lookup(font.ref) as PDFDict).delete(PDFName.of('ToUnicode'))
+  // A glyph that is only numbered.
+  const names = { Type: 'Encoding', Differences: [65, 'g12'] }
+  const numbered = { Type: 'Font', Subtype: 'Type1', BaseFont: 'Helvetica', Encoding: names }
+  page.node.setFontDictionary(PDFName.of('Numbered'), document.context.register(document.context.obj(numbered)))
+  page.pushOperators(
+    beginText(),
+    setFontAndSize('Numbered', 10),
+    moveText(40, 200),
+    showText(PDFHexString.of('4142')),
+    endText(),
+  )
+
+  const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
+  const xml = strFromU8(unzipSync((await fetchResult(data.url)).bytes)['word/document.xml'] ?? new Uint8Array())
+  expect(xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['户口', 'Send', '�B', ''])
+  expect(data.remark).toContain('有 1 个字符的字体没有注明是什么字')
+})
+
 test('a small file that unpacks to gigabytes is refused before it does', async () => {
   const { run } = await signedIn()
   const once = deflateSync(Buffer.alloc(300 * 1024 * 1024), { level: 1 })
+  const objects = { Filter: 'FlateDecode', Type: 'Abcdef', N: 1, First: 4 }
   const cases = [
     ['pdf-word', once, { Filter: 'FlateDecode' }],
     ['pdf-word', deflateSync(once), { Filter: ['FlateDecode', 'FlateDecode'] }],
     // The library would leave out a stream of objects, so this one gets its name later.
-    ['pdf-merge', once, { Filter: 'FlateDecode', Type: 'Abcdef', N: 1, First: 4 }],
+    ['pdf-merge', once, objects],
+    ['pdf-merge', deflateSync(`9 0 [${'1 '.repeat(3_000_000)}]`), objects],
   ] as const
   for (const [name, contents, dict] of cases) {
     const document = await PDFDocument.create()

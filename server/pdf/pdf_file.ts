@@ -1,10 +1,8 @@
 import { readFile } from 'node:fs/promises'
-import { ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
+import { type LoadOptions, ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
-import { watchUnpacking } from './unpacked'
-
-const emptyIdentity = Buffer.from('\ntrailer\n<</ID[<><>]>>')
+import { packsTooMuch, watchUnpacking } from './unpacked'
 
 /** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
@@ -13,21 +11,44 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
   // Of a file that was cut off, the library gives the pages that are left, as if these were all.
   const end = Math.max(bytes.lastIndexOf('startxref'), bytes.lastIndexOf('trailer'))
   if (end < bytes.lastIndexOf('endobj')) throw damaged(name)
-  // The key of a locked file depends on its identity, which counts as empty where a program gave it none.
-  const lacksIdentity = bytes.includes('/Encrypt') && !/\/ID\s*\[/.test(bytes.toString('latin1'))
   const isTooMuch = watchUnpacking()
-  try {
-    // The empty password opens files that are only protected against changes.
-    const document = await PDFDocument.load(lacksIdentity ? Buffer.concat([bytes, emptyIdentity]) : bytes, {
-      password: '',
-      updateMetadata: false,
-      parseSpeed: ParseSpeeds.Fastest,
-    })
-    if (!isTooMuch() && document.getPages().length > 0) return document
-  } catch (error) {
-    if (/password/i.test(String(error))) throw new FormatError(`「${name}」有密码保护，请先解除密码再处理`)
+  // What the library can't read, the reader often can; what it leaves out would come out empty.
+  const ways = [
+    () => load(bytes, { throwOnInvalidObject: true }),
+    async () => (packsTooMuch(bytes) ? undefined : load(await rebuiltBy(bytes))),
+    () => load(bytes),
+  ]
+  for (const open of ways) {
+    try {
+      const document = await open()
+      if (!isTooMuch() && document?.getPages().length) return document
+    } catch (error) {
+      if (/password/i.test(String(error))) throw new FormatError(`「${name}」有密码保护，请先解除密码再处理`)
+    }
+    if (isTooMuch()) throw tooMuch(name)
   }
-  throw isTooMuch() ? tooMuch(name) : damaged(name)
+  throw damaged(name)
+}
+
+const emptyIdentity = Buffer.from('\ntrailer\n<</ID[<><>]>>')
+
+function load(bytes: Uint8Array, options?: LoadOptions): Promise<PDFDocument> {
+  const file = Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length)
+  // The key of a locked file depends on its identity, which counts as empty where a program gave it none.
+  const lacksIdentity = file.includes('/Encrypt') && !/\/ID\s*\[/.test(file.toString('latin1'))
+  return PDFDocument.load(lacksIdentity ? Buffer.concat([file, emptyIdentity]) : file, {
+    // The empty one opens files that are only protected against changes.
+    password: '',
+    updateMetadata: false,
+    parseSpeed: ParseSpeeds.Fastest,
+    ...options,
+  })
+}
+
+async function rebuiltBy(bytes: Uint8Array): Promise<Uint8Array> {
+  const { rebuilt } = await import('./pdf_reader')
+  // The reader keeps what it is given.
+  return rebuilt(new Uint8Array(bytes))
 }
 
 export function tooMuch(name: string): FormatError {

@@ -8,6 +8,8 @@ export interface Given extends Upload {
   readonly file: StoredFile
   /** Its name without the ending. */
   readonly stem: string
+  /** Tells the user what the result lacks. */
+  readonly remark: (sentence: string) => void
 }
 
 /** Work on PDF files by the names that calls give: the ending of the result's name, and the work, which loads its own code. */
@@ -22,14 +24,20 @@ const functions: Readonly<Record<string, readonly [ending: string, (given: Given
   'pdf-word': ['.docx', async (given) => (await import('./pdf_to_word')).pdfToWord(given)],
 }
 
+interface Result extends StoredFile {
+  readonly remark?: string
+}
+
 /** Runs a function on uploaded files. Its result is a file in their folder, and the name to save it under. */
-export async function runPdfFunction(name: string, upload: Upload, folder: string): Promise<StoredFile> {
+export async function runPdfFunction(name: string, upload: Upload, folder: string): Promise<Result> {
   const [ending, run] = (Object.hasOwn(functions, name) && functions[name]) || []
   if (!run) throw new FormatError('本机服务没有这项功能')
   const [file] = upload.files
   if (!file) throw new FormatError('请先选择文件')
   const stem = file.name.replace(/(?<=.)\.[^.]*$/, '')
   const path = join(folder, 'result')
-  await writeFile(path, await run({ ...upload, file, stem }))
-  return { path, name: `${stem}${ending}` }
+  const remarks: string[] = []
+  const remark = (sentence: string) => void remarks.push(sentence)
+  await writeFile(path, await run({ ...upload, file, stem, remark }))
+  return { path, name: `${stem}${ending}`, remark: remarks.join('') || undefined }
 }

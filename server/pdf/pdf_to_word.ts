@@ -1,13 +1,16 @@
 import { PDFName } from '@cantoo/pdf-lib'
+import { FormatError } from '@/core/errors'
 import { damaged, openPdf, savePdf, tooMuch } from './pdf_file'
 import type { Given } from './pdf_functions'
 import { canOpen, type Photo, photosOf } from './photos'
 import { unpacksToTooMuch } from './unpacked'
-import { readPages } from './word/read_pages'
+import { drawAnnotations } from './word/drawn_annotations'
+import { completeFonts, drawing, unknownCharacter } from './word/fonts/complete_fonts'
+import { readPages, type SeenPage } from './word/read_pages'
 import { writeWord } from './word/write_word'
 
 /** A Word document of a PDF's paragraphs and pictures. What isn't text, such as the lines of tables, is left out. */
-export async function pdfToWord({ file }: Given): Promise<Uint8Array> {
+export async function pdfToWord({ file, remark }: Given): Promise<Uint8Array> {
   const document = await openPdf(file)
   // The reader would take a second to decode each photo: it sees empty ones, and theirs go into the result as they are.
   const photos = new Map<string, Photo>()
@@ -26,8 +29,31 @@ export async function pdfToWord({ file }: Given): Promise<Uint8Array> {
     document.context.assign(ref, document.context.stream(new Uint8Array(200), empty))
   }
   if (unpacksToTooMuch(document)) throw tooMuch(file.name)
+  completeFonts(document)
+  drawAnnotations(document)
   const pages = await readPages(await savePdf(document), photos).catch((error) => {
     throw error instanceof RangeError ? tooMuch(file.name) : damaged(file.name)
   })
-  return writeWord(pages)
+  return writeWord(withRemarks(pages, remark))
+}
+
+/** Says what the document lacks. Drawings that fonts hold, such as icons, are left out. */
+function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): readonly SeenPage[] {
+  const text = pages.flatMap(({ words }) => words.map((part) => part.text)).join('')
+  const count = (character: string) => text.split(character).length - 1
+  const [unknown, drawings, all] = [count(unknownCharacter), count(drawing), text.replace(/\s/g, '').length]
+  if (all === drawings && pages.every(({ pictures }) => pictures.length === 0)) {
+    throw new FormatError('这份 PDF 里没有文字和图片，无法转换为 Word 文档')
+  }
+  if (unknown > 20 && unknown > all / 2) {
+    throw new FormatError('这份 PDF 的字体没有注明各是什么字，无法转换为文字，请先做文字识别（OCR）')
+  }
+  if (all === drawings) remark('这份 PDF 只有图片，没有文字。要得到可编辑的文字，请先做文字识别（OCR）。')
+  if (unknown > 0) remark(`有 ${unknown} 个字符的字体没有注明是什么字，已写成「${unknownCharacter}」，请对照原文改正。`)
+  if (drawings === 0) return pages
+  remark(`有 ${drawings} 个图形符号（如图标、音符）没有对应的文字，已略去。`)
+  return pages.map((page) => ({
+    ...page,
+    words: page.words.map((part) => ({ ...part, text: part.text.replaceAll(drawing, '') })),
+  }))
 }

@@ -7,6 +7,7 @@ import {
   PDFName,
   PDFNumber,
   type PDFObject,
+  PDFObjectStreamParser,
   PDFRawStream,
 } from '@cantoo/pdf-lib'
 
@@ -14,9 +15,14 @@ import {
 const mostBytes = 100 * 1024 * 1024
 export const mostPictureBytes = 256 * 1024 * 1024
 
+// Objects that are packed together take fifty times as much memory. The largest manuals have 10 MB, in hundreds of parts.
+const mostObjectBytes = 32 * 1024 * 1024
+const mostObjectBytesInPart = 4 * 1024 * 1024
+
 const chunkSize = 1024 * 1024
 
 let refusals = 0
+let objectBytes = 0
 
 /** All decoders of the library get the room for what they unpack from here. */
 const decoder = Object.getPrototypeOf(
@@ -26,17 +32,49 @@ const decoder = Object.getPrototypeOf(
 )
 const { ensureBuffer } = decoder
 decoder.ensureBuffer = function (requested: number) {
-  if (requested > mostBytes) {
-    refusals++
-    throw new RangeError('unpacks to too much')
-  }
+  if (requested > mostBytes) refuse()
   return ensureBuffer.call(this, requested)
+}
+
+/** And all objects that are packed together are read from here. */
+const { forStream } = PDFObjectStreamParser
+PDFObjectStreamParser.forStream = (stream, ...rules) => {
+  objectBytes += unpackedLength(stream, mostObjectBytesInPart)
+  // More than the part may have counts as endless.
+  if (objectBytes > mostObjectBytes) refuse()
+  return forStream(stream, ...rules)
+}
+
+function refuse(): never {
+  refusals++
+  throw new RangeError('unpacks to too much')
 }
 
 /** Tells whether something was too large to be unpacked since this call: the library takes it for damaged and goes on. */
 export function watchUnpacking(): () => boolean {
   const before = refusals
+  objectBytes = 0
   return () => refusals > before
+}
+
+/** Whether the parts of a file that is too damaged to be opened unpack to more than a reader should be given. */
+export function packsTooMuch(file: Buffer): boolean {
+  let left = mostPictureBytes
+  for (let at = file.indexOf('stream'); at >= 0 && left > 0; at = file.indexOf('stream', at + 6)) {
+    const start = at + (file[at + 6] === 13 ? 8 : 7)
+    // Only what is packed in the usual way begins so.
+    if (file[start] !== 0x78 && file[start] !== 0x48 && file[start] !== 0x68) continue
+    left -= inflatedLength(file.subarray(start, file.indexOf('endstream', start)), left)
+  }
+  return left <= 0
+}
+
+function inflatedLength(packed: Uint8Array, most: number): number {
+  try {
+    return inflateSync(packed, { maxOutputLength: most, chunkSize, finishFlush: constants.Z_SYNC_FLUSH }).length
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE' ? Number.POSITIVE_INFINITY : 0
+  }
 }
 
 /** Whether a page, a picture or anything else of a document unpacks to more than a reader should be given. */
@@ -67,7 +105,7 @@ function unpackedLength(stream: PDFRawStream, most: number): number {
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE') return Number.POSITIVE_INFINITY
   }
-  const isTooMuch = watchUnpacking()
+  const before = refusals
   let unpacked: object = {}
   try {
     const decoder = decodePDFRawStream(stream)
@@ -76,7 +114,7 @@ function unpackedLength(stream: PDFRawStream, most: number): number {
   } catch {
     // Readers use a damaged stream up to its fault. Pictures in formats of their own are judged by their size.
   }
-  return isTooMuch() ? Number.POSITIVE_INFINITY : Number(Reflect.get(unpacked, 'bufferLength') ?? 0)
+  return refusals > before ? Number.POSITIVE_INFINITY : Number(Reflect.get(unpacked, 'bufferLength') ?? 0)
 }
 
 function pixelBytes({ dict }: PDFRawStream): number {

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { charactersOfName } from './fonts/glyph_names'
+import { shownSigns } from './fonts/sign_fonts'
 import { paragraphsOf } from './paragraphs'
-import { withAccents, withVariants } from './plain_characters'
+import { plainCharacters, withAccents } from './plain_characters'
+import { withLevelColumns } from './vertical_words'
 
 test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () => {
   const read = (text: string) => {
@@ -17,6 +20,27 @@ test('accents that were drawn over their letters are part of them', () => {
   expect(withAccents('D´ebut, mati`ere `a Sa´ıda, 45´N, `a`, ˆx')).toBe('Début, matière à Saída, 45´N, `a`, ˆx')
 })
 
-test('digits of another style are digits', () => {
-  expect(withVariants('B\u0004 \u0080', Object.assign([], { 4: 'four.oldstyle', 128: 'a.sc' }))).toBe('B4 a')
+test.each([
+  ['parts of characters', '⼾⼝⻅', '户口见'],
+  ['marks for vertical lines', '︐︽', '，《'],
+  ['digits of old styles and codes of Windows', '\uf731\u0092', '1’'],
+  ['codes without a character', 'a\u0003', 'a�'],
+])('%s become what they look like', (_, drawn, shown) => expect(plainCharacters(drawn)).toBe(shown))
+
+test('letters of fonts for signs are signs, names of glyphs are characters', () => {
+  expect(['Wingdings-Regular', 'ZapfDingbats', 'ArialMT'].map((font) => shownSigns('4\uf0fc', font))).toEqual([
+    '�✓',
+    '✔➼',
+    '4ü',
+  ])
+  const names = ['four.oldstyle', 'f_f_i', 'uni6237', 'lessorequalslant', 'g12']
+  expect(names.map((name) => charactersOfName(name))).toEqual(['4', 'ffi', '户', '⩽', undefined])
+})
+
+test('columns from top to bottom become lines, from the right one on; columns of a table stay', () => {
+  const place = (text: string, x: number, y: number) => ({ text, x, y, width: 10, size: 10, font: '' })
+  const read = (...words: ReturnType<typeof place>[]) => withLevelColumns(words, 600, 800).map(({ text }) => text)
+  const column = (text: string, x: number) => [...text].map((character, at) => place(character, x, 50 + 10 * at))
+  expect(read(...column('大江东去', 300), ...column('浪淘尽', 280))).toEqual(['大江东去', '浪淘尽'])
+  expect(read(place('甲', 50, 50), place('乙', 50, 66))).toEqual(['甲', '乙'])
 })

@@ -1,12 +1,13 @@
-import { createRequire } from 'node:module'
-import { dirname, join } from 'node:path'
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { OPS, openForReading, Util } from '../pdf_reader'
 import type { Photo } from '../photos'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
-import { getDocument, OPS, Util } from './pdf_reader'
-import { drawnSigns, plainCharacters, withVariants } from './plain_characters'
+import { overPage } from './drawn_annotations'
+import { shownSigns } from './fonts/sign_fonts'
+import { plainCharacters } from './plain_characters'
 import { levelled } from './slanted_words'
 import { typedWords, withTyped } from './typed_words'
+import { withLevelColumns } from './vertical_words'
 
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {
@@ -20,6 +21,8 @@ export interface Words {
   readonly font: string
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
+  /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
+  readonly down?: number
 }
 
 export interface PlacedPicture extends DocumentPicture {
@@ -36,26 +39,17 @@ export interface SeenPage {
   readonly pictures: readonly PlacedPicture[]
 }
 
-/** Where the tables of characters and fonts lie that PDFs leave out. */
-const reader = dirname(createRequire(import.meta.url).resolve('pdfjs-dist/package.json'))
-
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
 export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Photo>): Promise<SeenPage[]> {
-  const document = await getDocument({
-    data: pdf,
-    cMapUrl: join(reader, 'cmaps/'),
-    standardFontDataUrl: join(reader, 'standard_fonts/'),
-    wasmUrl: join(reader, 'wasm/'),
-    verbosity: 0,
-    // With the names of their glyphs.
-    fontExtraProperties: true,
-  }).promise
+  const document = await openForReading(pdf)
   const pages: SeenPage[] = []
   for (let number = 1; number <= document.numPages; number++) {
     const page = await document.getPage(number)
     const { width, height } = page.getViewport({ scale: 1 })
     const pictures = await picturesOf(page, photos)
-    pages.push({ width, height, pictures, words: withTyped(await wordsOf(page), await typedWords(page)) })
+    const { words, over } = await wordsOf(page)
+    const typed = withTyped(words, [...over, ...(await typedWords(page))])
+    pages.push({ width, height, pictures, words: withLevelColumns(typed, width, height) })
     page.cleanup()
   }
   return levelled(pages)
@@ -63,18 +57,38 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
 
 type Matrix = readonly number[]
 
-async function wordsOf(page: PDFPageProxy): Promise<Words[]> {
-  const { items } = await page.getTextContent()
+/** A page's words, and apart from these those that lay over it. */
+async function wordsOf(page: PDFPageProxy): Promise<{ words: Words[]; over: Words[] }> {
+  const { items, styles } = await page.getTextContent({ includeMarkedContent: true })
   const { transform } = page.getViewport({ scale: 1 })
-  return items.flatMap((item) => {
-    if (!('str' in item) || !item.str) return []
+  const [words, over]: [Words[], Words[]] = [[], []]
+  let found = words
+  for (const item of items) {
+    if ('tag' in item && item.tag === overPage) found = over
+    if (!('str' in item) || !item.str) continue
     const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
     const isSlanted = Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2
-    const { name = '', differences = [] } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
+    const { name = '' } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
     const font = String(name)
-    const text = plainCharacters(/dingbats/i.test(font) ? drawnSigns(item.str) : withVariants(item.str, differences))
-    const words = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
-    return [isSlanted ? { ...words, angle: Math.atan2(b, a) } : words]
+    const text = plainCharacters(shownSigns(item.str, font))
+    const next = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
+    if (styles[item.fontName]?.vertical) found.push({ ...next, down: item.height })
+    // A line that is turned by a quarter to the right reaches up from its middle, which is now on its left.
+    else if (b > Math.abs(a)) found.push({ ...next, x: x + 0.35 * next.size, down: item.width })
+    else found.push(isSlanted ? { ...next, angle: Math.atan2(b, a) } : next)
+  }
+  return { words: withoutShadows(words), over }
+}
+
+/** Programs write a text twice, a little apart, to make it bold or to give it a shadow. */
+function withoutShadows(all: readonly Words[]): Words[] {
+  const seen = new Map<string, Words[]>()
+  return all.filter((words) => {
+    const { text, x, y, size } = words
+    const same = seen.get(text) ?? []
+    if (same.some((other) => Math.hypot(other.x - x, other.y - y) < 0.15 * size) && text.trim()) return false
+    seen.set(text, [...same, words])
+    return true
   })
 }
 

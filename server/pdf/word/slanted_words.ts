@@ -1,7 +1,7 @@
 import type { SeenPage, Words } from './read_pages'
 
 /**
- * What lies aslant across other words is a watermark: it is left out, also where the document repeats it beside them.
+ * What lies aslant across smaller words is a watermark: it is left out, also where the document repeats it beside them.
  * Other slanted words, such as labels in drawings, become level lines where they begin.
  */
 export function levelled(pages: readonly SeenPage[]): SeenPage[] {
@@ -47,7 +47,7 @@ function watermarksOf(pages: readonly SeenPage[]): (text: string) => boolean {
     for (const line of words) {
       if (!line.angle) continue
       count(all, line.text)
-      if (level.some((words) => crosses(line, words))) count(across, line.text)
+      if (level.some((words) => line.size > 1.1 * words.size && crosses(line, words))) count(across, line.text)
     }
   }
   // In a crowded drawing a label may touch another one.

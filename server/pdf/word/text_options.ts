@@ -57,10 +57,14 @@ function spaceFor(gap: number): string {
   return gap > 0.15 ? ' ' : ''
 }
 
+/** Characters of scripts without spaces. */
+const unspaced = /[\u2e80-\u9fff\uac00-\ud7ff\uf900-\ufaff\uff00-\uffee]/
+
 /** What a line's end becomes within a text: nothing in Chinese, else a space, unless a word was divided there. */
 function joined(text: string, next: string): string {
-  if (/[a-z]-$/.test(text) && /^[a-z]/.test(next)) return text.slice(0, -1)
-  return /[!-\u024f]$/.test(text) && /^[!-\u024f]/.test(next) ? `${text} ` : text
+  if (/\p{Ll}-$/u.test(text) && /^\p{Ll}/u.test(next)) return text.slice(0, -1)
+  const isClosed = /\s/.test(text.slice(-1)) || unspaced.test(text.slice(-1)) || unspaced.test(next.charAt(0))
+  return isClosed ? text : `${text} `
 }
 
 const families = [

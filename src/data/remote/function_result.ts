@@ -8,6 +8,8 @@ export interface FunctionResult {
   readonly addresses: readonly string[]
   /** The name that the gateway suggests. */
   readonly fileName?: string
+  /** What it says of a result that lacks something. */
+  readonly remark?: string
 }
 
 /** Reads a reply, in whichever of its layers the addresses stand. One that says why there are none fails with its words. */
@@ -23,7 +25,8 @@ export function readFunctionResult(reply: unknown, failed: string): FunctionResu
   )
   if (addresses.length === 0) throw new FormatError('响应中缺少下载地址，请稍后重试')
   const [fileName] = objects.flatMap(({ filename, file_name }) => words(filename ?? file_name))
-  return { addresses, fileName }
+  const [remark] = objects.flatMap((object) => words(object.remark))
+  return { addresses, fileName, remark }
 }
 
 const deepestText = 5

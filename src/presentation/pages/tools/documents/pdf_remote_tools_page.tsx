@@ -33,6 +33,7 @@ const mostBytes = 300 * 1024 * 1024
 interface PdfOutput {
   readonly content: Blob
   readonly name: string
+  readonly remark?: string
 }
 
 const steps = {
@@ -67,7 +68,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
         if (!first || files.length < takes.least) throw new FormatError(`请至少选择 ${takes.least} 个 PDF 文件`)
         const call = row.call([first, ...others], form.read())
         if (bytes > mostBytes) throw new FormatError(`所选文件合计超过 ${byteSizeText(mostBytes)}，请减少数量后重试`)
-        const { files: results, fileName } = await runOnline(call, { ...steps, task, signal, report })
+        const { files: results, fileName, remark } = await runOnline(call, { ...steps, task, signal, report })
 
         const stem = stemOf(first.name)
         const [result, ...more] = results
@@ -76,7 +77,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
           return { content: new Blob([archive]), name: `${stem}_split.zip` }
         }
         const ownStem = `${takes.filter === imageFiles ? stem : 'document'}-${row.word}`
-        return { content: result, name: resultName(fileName, await isZip(result), ownStem) }
+        return { content: result, name: resultName(fileName, await isZip(result), ownStem), remark }
       },
       { done: '处理完成，点击「保存结果」按钮保存到本机', onError: 'clear' },
     )
@@ -138,7 +139,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
         )}
       </ToolSectionPanel>
       {result && (
-        <ToolSectionPanel title="处理结果" data-result>
+        <ToolSectionPanel title="处理结果" subtitle={result.remark} data-result>
           <FileRow name={result.name} facts={[byteSizeText(result.content.size)]} />
         </ToolSectionPanel>
       )}

@@ -43,9 +43,14 @@ async function open(file: File): Promise<File> {
   return file
 }
 
+interface Converted {
+  readonly document: Blob
+  readonly remark?: string
+}
+
 /** Has the gateway make a Word document of a PDF. */
 export function PdfToWordPage({ tool }: ToolPageProps) {
-  const task = useToolTask<Blob>()
+  const task = useToolTask<Converted>()
   const saved = useResultFile(task)
   const { opened: file, ...files } = useOpenedFile(task, {
     filter: pdfFiles,
@@ -66,10 +71,10 @@ export function PdfToWordPage({ tool }: ToolPageProps) {
   const convert = (file: File) =>
     task.run(
       async (signal, report) => {
-        const { files } = await runOnline(convertDocument(file), { ...steps, task, signal, report })
+        const { files, remark } = await runOnline(convertDocument(file), { ...steps, task, signal, report })
         const [document] = files
         if (!document || !(await isZip(document))) throw new FormatError('转换结果不是有效的 Word 文档，请重试')
-        return document
+        return { document, remark }
       },
       { done: '转换完成，点击「保存 Word 文档」按钮下载', failed: '转换失败：', onError: 'clear' },
     )
@@ -78,7 +83,7 @@ export function PdfToWordPage({ tool }: ToolPageProps) {
   const action = !file
     ? (['选择 PDF 文件', UploadFileRounded, pick] as const)
     : result
-      ? (['保存 Word 文档', DownloadRounded, () => saved.save(result, name, wordType, '已保存到')] as const)
+      ? (['保存 Word 文档', DownloadRounded, () => saved.save(result.document, name, wordType, '已保存到')] as const)
       : ([busy ? '转换中…' : '开始转换', AutoAwesomeRounded, () => convert(file)] as const)
   const [label, icon, onPrimary] = action
 
@@ -111,8 +116,8 @@ export function PdfToWordPage({ tool }: ToolPageProps) {
         )}
       </ToolSectionPanel>
       {result && (
-        <ToolSectionPanel title="转换结果" data-result>
-          <FileRow name={name} facts={[byteSizeText(result.size)]} />
+        <ToolSectionPanel title="转换结果" subtitle={result.remark} data-result>
+          <FileRow name={name} facts={[byteSizeText(result.document.size)]} />
         </ToolSectionPanel>
       )}
       <HelpPanel title="转换说明" icon={InfoOutlined} lines={help} />

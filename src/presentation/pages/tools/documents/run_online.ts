@@ -21,6 +21,7 @@ interface Run extends Steps {
 interface OnlineResults {
   readonly files: readonly Blob[]
   readonly fileName?: string
+  readonly remark?: string
 }
 
 /** Has the gateway work on files and fetches what it made. */
@@ -37,7 +38,7 @@ export async function runOnline(call: PdfCall, { task, signal, report, ...steps 
   const timer = setInterval(() => {
     if (!waits) report(Math.min(0.05 + ++ticks * 0.004, 0.45))
   }, 400)
-  const { addresses, fileName } = await asUser((token) => runPdfCall(call, token, { hear, signal })).finally(() =>
+  const { addresses, ...told } = await asUser((token) => runPdfCall(call, token, { hear, signal })).finally(() =>
     clearInterval(timer),
   )
 
@@ -45,5 +46,5 @@ export async function runOnline(call: PdfCall, { task, signal, report, ...steps 
   report(0.6)
   const files: Blob[] = []
   for (const address of addresses) files.push(await fetchResult(address, signal))
-  return { files, fileName }
+  return { files, ...told }
 }

@@ -1,0 +1,176 @@
+import {
+  decodePDFRawStream,
+  PDFArray,
+  PDFDict,
+  type PDFDocument,
+  PDFName,
+  PDFNumber,
+  type PDFObject,
+  PDFRawStream,
+} from '@cantoo/pdf-lib'
+import { type Characters, readCharacters, writeCharacters } from './character_map'
+import { type FontFile, readFontFile } from './font_file'
+import { charactersOfName } from './glyph_names'
+
+/** Stands for a glyph of which nothing says what it shows. */
+export const unknownCharacter = '\ufffd'
+
+/** Stands for a glyph that is a drawing, such as a note of music or an icon. */
+export const drawing = '\ufffc'
+
+/**
+ * Fonts say which characters their glyphs stand for in a table, by the names of the glyphs, or only in the embedded font
+ * itself. A reader that finds neither takes the codes for characters, and gets others than the page shows. Here each font
+ * gets a table with all that is known.
+ */
+export function completeFonts({ context }: PDFDocument): void {
+  for (const [, object] of context.enumerateIndirectObjects()) {
+    if (!(object instanceof PDFDict) || entry(object, 'Type') !== PDFName.of('Font')) continue
+    const kind = nameOf(entry(object, 'Subtype'))
+    try {
+      if (kind === 'Type0') completeComposite(object)
+      else if (/^(Type1|MMType1|TrueType|Type3)$/.test(kind)) completeSimple(object, kind === 'Type3')
+    } catch {
+      // What a damaged font doesn't tell stays unknown.
+    }
+  }
+}
+
+function completeSimple(font: PDFDict, isDrawn: boolean): void {
+  const known = knownCharacters(font)
+  const encoding = entry(font, 'Encoding')
+  const isOwn = encoding === undefined || (encoding instanceof PDFDict && !entry(encoding, 'BaseEncoding'))
+  const names = new Map(isOwn ? fileOf(font)?.names : [])
+  for (const [code, name] of differencesOf(encoding)) names.set(code, name)
+  const missing = [...names].filter(([code, name]) => !known.has(code) && name !== '.notdef')
+  if (missing.length === 0) return
+  const fontName = nameOf(entry(font, 'BaseFont'))
+  const isDingbat = /dingbats/i.test(fontName)
+  // TeX has fonts for slanted lines and for circles.
+  const isPlan = /\bL(INE|CIRCLE)/.test(fontName)
+  const read = missing.map(([code, name]) => [code, name, charactersOfName(name, isDingbat)] as const)
+  const unread = read.filter(([, , text]) => text === undefined).map(([, name]) => name)
+  const characterOfCode = isDrawn ? letterOfTex : codedName(unread)
+  for (const [code, name, text] of read) {
+    known.set(code, text ?? characterOfCode(name, code) ?? (isNumbered(name) && !isPlan ? unknownCharacter : drawing))
+  }
+  setCharacters(font, known, 1)
+}
+
+/** Such names say nothing; others that aren't known name what is drawn, such as "clefs.G". */
+function isNumbered(name: string): boolean {
+  return /^[a-z]{0,5}[\d_]*[\da-f]*$/i.test(name)
+}
+
+function differencesOf(encoding: PDFObject | undefined): Map<number, string> {
+  const names = new Map<number, string>()
+  const list = encoding instanceof PDFDict ? entry(encoding, 'Differences') : undefined
+  if (!(list instanceof PDFArray)) return names
+  let code = 0
+  for (let at = 0; at < list.size(); at++) {
+    const item = list.lookup(at)
+    if (item instanceof PDFNumber) code = item.asNumber()
+    else names.set(code++, nameOf(item))
+  }
+  return names
+}
+
+type CharacterOfCode = (name: string, code: number) => string | undefined
+
+/** Some programs name glyphs by the codes of their characters, such as "G41" and "c65"; others only number them. */
+function codedName(names: readonly string[]): CharacterOfCode {
+  const [, digits, base] = names.every((name) => /^G[2-9A-F][\dA-F]$/.test(name))
+    ? [0, 1, 16]
+    : names.every((name) => /^c(3[2-9]|[4-9]\d|1\d\d|2[0-5]\d)$/i.test(name))
+      ? [0, 1, 10]
+      : []
+  return (name) => (base ? String.fromCharCode(Number.parseInt(name.slice(digits), base)) : undefined)
+}
+
+const ligatures = ['ff', 'fi', 'fl', 'ffi', 'ffl']
+
+/** TeX draws old fonts itself, and names their glyphs by codes in its own order. */
+const letterOfTex: CharacterOfCode = (name, code) => {
+  const digits = name.replace(/^[acx]/, '')
+  const isOwn = digits === String(code) || Number.parseInt(digits, 16) === code || name === ghostName(code)
+  if (!isOwn) return undefined
+  if ((code > 0x20 && code < 0x7f) || code > 0xa0) return String.fromCharCode(code)
+  return ligatures[code - 0x0b] ?? ligatures[code - 0x1b] ?? { 21: '–', 22: '—' }[code]
+}
+
+/** As Ghostscript names the same. */
+function ghostName(code: number): string {
+  return String.fromCharCode(65 + Math.floor(code / 36)) + (code % 36).toString(36).toUpperCase()
+}
+
+/** Fonts with thousands of glyphs, whose codes are the numbers of these. */
+function completeComposite(font: PDFDict): void {
+  const encoding = nameOf(entry(font, 'Encoding'))
+  const parts = entry(font, 'DescendantFonts')
+  const part = parts instanceof PDFArray ? parts.lookup(0) : undefined
+  if (!/^Identity-[HV]$/.test(encoding) || !(part instanceof PDFDict)) return
+  const known = knownCharacters(font)
+  const system = entry(part, 'CIDSystemInfo')
+  // Readers know these collections of characters.
+  const isKnown = system instanceof PDFDict && /GB1|CNS1|Japan1|Korea1|KR/.test(String(entry(system, 'Ordering')))
+  if (known.size === 0 && isKnown) return
+  const file = fileOf(part)
+  // It may also say that the codes are characters.
+  const isNamed = entry(font, 'ToUnicode') instanceof PDFName
+  if (!file || (isNamed && file.characters.size === 0)) return
+  const codeOf = codesOfGlyphs(part, file)
+  let isComplete = true
+  for (const glyph of file.drawn) {
+    const code = codeOf(glyph)
+    if (code === undefined || known.has(code)) continue
+    known.set(code, file.characters.get(glyph) ?? unknownCharacter)
+    isComplete = false
+  }
+  if (!isComplete) setCharacters(font, known, 2)
+}
+
+function codesOfGlyphs(part: PDFDict, { ids }: FontFile): (glyph: number) => number | undefined {
+  const map = entry(part, 'CIDToGIDMap')
+  if (!(map instanceof PDFRawStream)) return (glyph) => (ids ? ids[glyph] : glyph)
+  const codes = new Map<number, number>()
+  const bytes = unpacked(map)
+  for (let code = 0; 2 * code + 1 < bytes.length; code++) codes.set(bytes.readUInt16BE(2 * code), code)
+  return (glyph) => codes.get(glyph)
+}
+
+/** Without the codes of which the table says nothing. */
+function knownCharacters(font: PDFDict): Characters {
+  const table = entry(font, 'ToUnicode')
+  if (!(table instanceof PDFRawStream)) return new Map()
+  try {
+    const known = readCharacters(unpacked(table).toString('latin1'))
+    return new Map([...known].filter(([, text]) => !/^[\0\ufffd]*$/.test(text)))
+  } catch {
+    return new Map()
+  }
+}
+
+function setCharacters(font: PDFDict, characters: Characters, bytes: 1 | 2): void {
+  const { context } = font
+  font.set(PDFName.of('ToUnicode'), context.register(context.flateStream(writeCharacters(characters, bytes))))
+}
+
+function fileOf(font: PDFDict): FontFile | undefined {
+  const descriptor = entry(font, 'FontDescriptor')
+  if (!(descriptor instanceof PDFDict)) return undefined
+  const files = ['FontFile', 'FontFile2', 'FontFile3'].map((name) => entry(descriptor, name))
+  const file = files.find((file) => file instanceof PDFRawStream)
+  return file && readFontFile(unpacked(file))
+}
+
+function unpacked(stream: PDFRawStream): Buffer {
+  return Buffer.from(decodePDFRawStream(stream).decode())
+}
+
+function entry(dict: PDFDict, name: string): PDFObject | undefined {
+  return dict.lookup(PDFName.of(name))
+}
+
+function nameOf(object: PDFObject | undefined): string {
+  return object instanceof PDFName ? object.decodeText() : ''
+}
