@@ -107,6 +107,17 @@ test('a session is renewed for an hour each time, by two requests at once too', 
   expect(await use(other.access_token)).toBe(401)
 })
 
+test('of the pages that a device has opened only the newest stay signed in', async () => {
+  const server = testServer()
+  const { access_token } = await server.register('a')
+  const open = async (device: string) => (await server.connect(access_token, device)).access_token as string
+  const pages = [await open('tablet')]
+  for (let page = 0; page < 21; page++) pages.push(await open('phone'))
+  const answers = pages.map((token) => server.call('GET', '/api/v1/sync/bootstrap', { token }))
+  const refused = (await Promise.all(answers)).flatMap(({ status }, page) => (status === 401 ? [page] : []))
+  expect(refused).toEqual([1])
+})
+
 test('feedback becomes a ticket that its user alone can read and add to', async () => {
   const { server, phone } = await twoDevices()
   const stranger = await server.connect((await server.register('b')).access_token)

@@ -12,6 +12,8 @@ const accessLife = 60 * minute
 const refreshLife = 30 * 24 * 60 * minute
 /** Two requests of one page may refresh at once, so a used refresh token stays good for a moment. */
 const usedRefreshLife = minute
+/** Each open page of a device has a session of its own, and few pages say that they close. */
+const mostPages = 20
 
 export interface Session {
   readonly userId: string
@@ -88,6 +90,9 @@ export function openSessions(context: ServiceContext, accounts: Accounts) {
         const device = devices.find((known) => known.userId === userId && known.device_id === deviceId)
         if (device) Object.assign(device, seen)
         else devices.push({ userId, device_id: deviceId, ...seen })
+        const here = Object.entries(sessions).filter(([, own]) => own.userId === userId && own.deviceId === deviceId)
+        const closed = new Set(here.slice(0, 1 - mostPages).map(([id]) => id))
+        end((_, id) => closed.has(id))
         const id = randomToken()
         sessions[id] = { userId, deviceId, login }
         return issue(id)
