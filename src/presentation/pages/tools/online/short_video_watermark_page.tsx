@@ -7,6 +7,7 @@ import { platformOf, type SharePlatform, sharePlatforms } from '@/domain/service
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { Badge } from '@/presentation/widgets/basics/badge'
 import { IconButton } from '@/presentation/widgets/basics/button'
 import { explain } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { ShareLinkField } from '@/presentation/widgets/fields/share_link_field'
@@ -95,10 +96,13 @@ export function ShortVideoWatermarkPage({ tool }: ToolPageProps) {
       )}
       <ToolSectionPanel title="使用说明" icon={InfoOutlined}>
         <ol className={styles.steps}>
-          {steps.map(([title, text]) => (
+          {steps.map(([title, text], index) => (
             <li key={title}>
-              <strong>{title}</strong>
-              <p>{text}</p>
+              <Badge size={28}>{index + 1}</Badge>
+              <div>
+                <strong>{title}</strong>
+                <p>{text}</p>
+              </div>
             </li>
           ))}
         </ol>
