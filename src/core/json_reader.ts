@@ -1,4 +1,5 @@
 import { FormatError } from './errors'
+import { signAdvice } from './foreign_signs'
 import { placeText } from './text'
 
 /** Is told what stands in a document, from its first character to its last. */
@@ -15,6 +16,8 @@ export interface JsonListener {
 /** A worker's stack ends after some thousand calls, and who walks through a document may need a few for each level. */
 const deepest = 500
 const word = /true|false|null|-?(?:0|[1-9]\d*)(?:\.\d+)?(?:[eE][+-]?\d+)?/y
+/** What web pages put between the signs of code: blanks of other widths, and signs that nobody sees. */
+const strayBlanks = /[\s\u200b-\u200f\u2060]+/y
 const escapeSequence = /\\(?:["\\/bfnrt]|u[\da-fA-F]{4})/y
 
 export function readJson(text: string, listener: JsonListener): void {
@@ -22,10 +25,10 @@ export function readJson(text: string, listener: JsonListener): void {
   let at = text.startsWith('\ufeff') ? 1 : 0
 
   /** Steps over blanks. Gives the character there, undefined at the end. */
-  const next = () => {
+  const next = (): string | undefined => {
     let unit = text.charCodeAt(at)
     while (unit === 0x20 || unit === 0x0a || unit === 0x0d || unit === 0x09) unit = text.charCodeAt(++at)
-    return text[at]
+    return unit > 0x7f && take(strayBlanks) ? next() : text[at]
   }
   const take = (pattern: RegExp) => {
     pattern.lastIndex = at
@@ -103,5 +106,5 @@ export function readJson(text: string, listener: JsonListener): void {
 function faultAt(text: string, position: number): FormatError {
   // In a text of many lines nobody counts characters.
   const place = text.includes('\n') ? placeText(text, position) : ''
-  return new FormatError(`JSON 格式无效，位置：${position}${place}`)
+  return new FormatError(`JSON 格式无效，位置：${position}${place}${signAdvice(text, position)}`)
 }

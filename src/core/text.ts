@@ -48,9 +48,9 @@ export function trimEnd(text: string): string {
   return text.slice(0, end)
 }
 
-/** For digits that people write in groups and lines. */
+/** For digits that people write in groups and lines, or copy with the unseen signs of a web page. */
 export function withoutWhiteSpace(text: string): string {
-  return text.replace(/[\s\u0085]+/g, '')
+  return text.replace(/[\s\u0085\u200b-\u200f\u2060]+/g, '')
 }
 
 /** Characters as people count them by Unicode: an emoji of two UTF-16 units is one. */

@@ -72,6 +72,7 @@ test('query parameters and escapes are decoded strictly', () => {
     ['', 'x'],
     ['你', ''],
   ])
+  expect(percentDecode('%u4F60%20%E9')).toBe('你 é')
   for (const text of ['你', '%', '%zz', '%ff', '%ED%A0%80']) expect(() => percentDecode(text)).toThrow(FormatError)
 })
 

@@ -61,10 +61,13 @@ export function uriText({ scheme, authority, path, query, fragment }: Uri): stri
     .join('')
 }
 
-/** "%E4%BD%A0" → "你". Refuses raw characters above U+007F, broken escapes and bytes that are not UTF-8. */
+/**
+ * "%E4%BD%A0" → "你", and also "%u4f60", as scripts of older pages write it. Refuses raw characters above U+007F, broken
+ * escapes and bytes that are not UTF-8.
+ */
 export function percentDecode(text: string): string {
   try {
-    if (/^[\0-\x7f]*$/.test(text)) return decodeURIComponent(text)
+    if (/^[\0-\x7f]*$/.test(text)) return /%u[\da-f]{4}/i.test(text) ? unescape(text) : decodeURIComponent(text)
   } catch {}
   throw new FormatError('百分号编码无效')
 }

@@ -1,3 +1,4 @@
+import { signAdvice } from './foreign_signs'
 import { placeText } from './text'
 
 interface Place {
@@ -52,5 +53,5 @@ export function xmlFault(message: string, text: string, { from, to, element }: P
   }
   const [pattern, sentence] = sentences.find(([pattern]) => pattern.test(said)) ?? ['', '']
   const at = said.startsWith('text data') ? from + unread.search(/\S|$/) : to - 1
-  return said.replace(pattern, sentence) + placeText(text, at)
+  return said.replace(pattern, sentence) + placeText(text, at) + signAdvice(text, at)
 }

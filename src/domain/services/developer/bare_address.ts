@@ -1,6 +1,13 @@
 import { trim } from '@/core/text'
 
-/** An address copied out of code or an article still has its quotation marks. */
+/**
+ * An address copied out of code or an article still has its quotation marks or brackets, signs that nobody sees, or the
+ * "&amp;" of a page's source. Chinese keyboards write the first signs wide.
+ */
 export function bareAddress(text: string): string {
-  return trim(text).replace(/^["'“‘](.*)["'”’]$/s, '$1')
+  return trim(text.replace(/[\u200b-\u200f\u2060]/g, ''))
+    .replace(/^["'“‘<「](.*)["'”’>」]$/s, '$1')
+    .replace(/^([a-z]+)[:：](?:\/\/|／／)/i, '$1://')
+    .replace(/^？/, '?')
+    .replaceAll('&amp;', '&')
 }

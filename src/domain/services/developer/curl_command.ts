@@ -5,8 +5,8 @@ import { shellWords } from './shell_words'
 
 /** What the command sends to a site. */
 export function parseCurl(text: string): Report {
-  const [program = '', ...words] = shellWords(withShellQuotes(fromWindows(text)))
-  if (program.toLowerCase() !== 'curl') throw new FormatError('请输入以 curl 开头的命令')
+  const [program = '', ...words] = shellWords(withShellQuotes(fromWindows(withoutPrompt(text))))
+  if (!/^curl(?:\.exe)?$/i.test(program)) throw new FormatError('请输入以 curl 开头的命令')
   const options = [...optionsIn(words)]
   const valuesOf = (wanted: string) => options.flatMap(([name, value]) => (name === wanted ? [value] : []))
   const has = (wanted: string) => valuesOf(wanted).length > 0
@@ -28,6 +28,18 @@ export function parseCurl(text: string): Report {
     ...headerLines(headers).map((line) => `  ${line}`),
     `请求体：${body || '无'}`,
   ])
+}
+
+/** Articles show it before a command. Signs that nobody sees would belong to the address. */
+function withoutPrompt(text: string): string {
+  return text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/^\s*[$%>]\s+/, '')
+}
+
+/** Phones and articles make one dash of the hyphens before an option. Short ones are seldom more than three together. */
+function withHyphens(word: string): string {
+  const [, name] = /^[–—]+-?([a-z].*)/is.exec(word) ?? []
+  if (!name) return word
+  return /^(?:[a-z][a-z\d.-]{3,}|get|url)$/.test(name) ? `--${name}` : `-${name}`
 }
 
 /** Browsers on Windows copy for its own shell, which escapes with "^" and goes on in the next line after one. */
@@ -140,7 +152,8 @@ const longWithValue = new Set(
 /** By their long names. A word that belongs to no option is an address. */
 function* optionsIn(words: readonly string[]): Generator<Option> {
   const rest = words.values()
-  for (const word of rest) {
+  for (const written of rest) {
+    const word = withHyphens(written)
     if (word.startsWith('--')) {
       const name = word.slice(2)
       yield [name, longWithValue.has(name) ? (rest.next().value ?? '') : '']

@@ -4,7 +4,7 @@ import type { JsonObject } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
 import { type Report, record, report } from './report'
 
-const fieldName = /^:?[\w-]+\s*:/
+const fieldName = /^:?[\w-]+\s*[:：]/
 
 const startLine = /^(?:HTTP\/|[A-Z]+ \S+ HTTP\/[\d.]+\s*$)/
 
@@ -41,7 +41,7 @@ function asSent(lines: string[]): string[] {
 function readHead(lines: readonly string[]): { start: string | null; headers: Map<string, string> } {
   const [first] = lines
   if (first === undefined) throw new FormatError('请求头不能为空')
-  const hasStart = !first.includes(':') || startLine.test(first)
+  const hasStart = !/[:：]/.test(first) || startLine.test(first)
   const headers = new Map<string, string>()
   for (const line of hasStart ? lines.slice(1) : lines) {
     const header = readHeader(line)
@@ -75,7 +75,7 @@ function joinPairs(lines: string[]): string[] {
 /** "Name: value"; undefined where there is no name. */
 export function readHeader(line: string): [name: string, value: string] | undefined {
   // The names of HTTP/2's own fields, such as ":authority", begin with one.
-  const colon = line.indexOf(':', 1)
+  const colon = line.search(/(?<=.):|(?<=^\s*[\w-]+)：/)
   return colon > 0 ? [trim(line.slice(0, colon)), trim(line.slice(colon + 1))] : undefined
 }
 

@@ -12,6 +12,7 @@ test.each([
   ['HTTP/1.1 200 OK\nContent-Type: text/html', 'HTTP/1.1 200 OK', { 'Content-Type': 'text/html' }],
   ['GET http://a.example:80/ HTTP/1.1\nHost: a', 'GET http://a.example:80/ HTTP/1.1', { Host: 'a' }],
   ['Upgrade: HTTP/2.0', null, { Upgrade: 'HTTP/2.0' }],
+  ['Host：a:8080\nAccept: ：', null, { Host: 'a:8080', Accept: '：' }],
   ['Host: a:8080\nAccept: b\naccept: c', null, { Host: 'a:8080', Accept: 'b, c' }],
   [':method: GET\nAccept: b', null, { ':method': 'GET', Accept: 'b' }],
   ['referer:\nhttps://a.example/\naccept:\n*/*', null, { referer: 'https://a.example/', accept: '*/*' }],
@@ -65,6 +66,7 @@ test.each([
   [`curl '${url}' -H 'Accept: text/html' --data-raw '{"a":1}'`, 'POST', { Accept: 'text/html' }, '{"a":1}'],
   [`curl ${url} -d a=1 -X put`, 'PUT', {}, 'a=1'],
   [`curl “${url}” -d ‘{“a”:1}’`, 'POST', {}, '{"a":1}'],
+  [`$ curl.exe —request PUT “${url}”\u200b –H “A: 1” –d—`, 'PUT', { A: '1' }, '—'],
   [`curl -XGET ${url} -d '{"size":1}'`, 'GET', {}, '{"size":1}'],
   [
     `curl -sSLd a=1 --data-binary $'b\\n\\u4f60' ${url} -e https://other.example/`,
@@ -127,6 +129,7 @@ test.each([
       origin: 'https://a.example',
     },
   ],
+  ['<https：//a.\u200bexample/?a=1&amp;b=2>', { host: 'a.example', query: { a: ['1'], b: ['2'] } }],
   [
     'http://a.example:8443?q=%C4%E3',
     { port: 8443, path: '', segments: [], query: { q: ['%C4%E3'] }, origin: 'http://a.example:8443' },

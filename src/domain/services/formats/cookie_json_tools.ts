@@ -45,11 +45,14 @@ const savedCookie = /^[^\t\n]+\t(?:TRUE|FALSE)\t[^\t\n]*\t(?:TRUE|FALSE)\t[\d.]+
 
 /** Reads what a browser sends in its Cookie header, with or without the header's name, and cookie files. */
 function parseCookies(text: string, decode: boolean): CookieEntry[] {
-  const typed = trim(text)
+  // Phones put signs in between that nobody sees, or that look alike.
+  const typed = trim(text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/；(?=\s*[\w.-]+=|\s*$)/g, ';'))
   if (typed === '') throw new FormatError('请输入 Cookie 内容')
   const saved = [...typed.matchAll(savedCookie)]
   if (saved.length > 0) return saved.map(([, name, value], at) => parsePair(`${name}=${value}`, at + 1, decode))
-  const header = trim(typed.replace(/^cookie:/i, ''))
+  // Of what a site sets, the attributes behind the first pair are no cookies.
+  const sent = typed.replace(/^set-cookie\s*[:：]([^;\r\n]*).*/gim, '$1;')
+  const header = trim(sent.replace(/^cookie[:：]/i, ''))
   if (header === '') throw new FormatError('Cookie 请求头中没有键值')
   const entries = splitSegments(header).flatMap((segment, index) => {
     const pair = trim(segment)
@@ -82,8 +85,7 @@ function parsePair(pair: string, number: number, decode: boolean): CookieEntry {
   const value = unquote(trim(pair.slice(equals + 1)), number)
   if (!decode) return { name, value }
   try {
-    // Scripts of older pages write "%u4f60", and Latin letters as one byte.
-    return { name, value: /%u[\da-f]{4}/i.test(value) ? unescape(value) : percentDecode(value) }
+    return { name, value: percentDecode(value) }
   } catch {
     throw new FormatError(`第 ${number} 项包含无效的 URL 编码`)
   }
