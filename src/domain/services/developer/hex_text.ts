@@ -1,12 +1,13 @@
 import { decodeUtf8, encodeUtf8, fromHex, toHex } from '@/core/bytes'
 import { readOr } from '@/core/errors'
+import { withoutWhiteSpace } from '@/core/text'
 
 export function encodeHex(text: string): string {
   return toHex(encodeUtf8(text))
 }
 
-/** The bytes may be separated by white space, ":" or "-". */
+/** The bytes may be separated by white space, ":", "-" or ",", and each may be marked as in "\\xe4", "0xe4" and "%e4". */
 export function decodeHex(text: string): string {
-  const digits = text.replace(/[\s\u0085:-]+/g, '')
+  const digits = withoutWhiteSpace(text.replace(/\\x|(?<![\da-f])0x|[,:%-]/gi, ''))
   return decodeUtf8(readOr('Hex 必须由偶数个十六进制字符组成', () => fromHex(digits)))
 }

@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { type JsonObject, plainText, writeJson } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
-import { sectionAt, writeSections } from './sections'
+import { invalidLine, sectionAt, writeSections } from './sections'
 
 /** As in "name: value". Behind a colon that belongs to a key, as in "C:\\a = 1", stands no blank. */
 const colonKey = /^([\w.-]+)\s*:(?=\s|$)/
@@ -59,7 +59,7 @@ function readEntry(content: string): [key: string, value: string | null] | undef
 }
 
 function refuse(line: string): never {
-  throw new FormatError(`无效配置行：${line}`)
+  throw invalidLine(line)
 }
 
 export function jsonToIni(text: string): string {

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { escapeStray, parseUri, queryParameters } from '@/core/uri'
+import { escapeStray, parseUri, queryParameters, readablePercent } from '@/core/uri'
 import { bareAddress } from './bare_address'
 import { type Report, report } from './report'
 
@@ -8,7 +8,7 @@ export function parseQuery(text: string): Report {
   const given = bareAddress(text)
   if (given === '') throw new FormatError('请输入 URL 或查询字符串')
   const parameters = new Map<string, string | string[]>()
-  for (const [name, value] of queryParameters(escapeStray(queryOf(given)))) {
+  for (const [name, value] of parametersIn(escapeStray(queryOf(given)))) {
     const before = parameters.get(name)
     if (Array.isArray(before)) before.push(value)
     else parameters.set(name, before === undefined ? value : [before, value])
@@ -22,6 +22,18 @@ export function parseQuery(text: string): Report {
         : [`${name}（${value.length} 个值）：`, ...value.map((one) => `  · ${one}`)].join('\n'),
     ),
   )
+}
+
+/** Of a query; escapes of another charset than UTF-8, as older sites have them, stay as they are. */
+export function parametersIn(query: string): [name: string, value: string][] {
+  return query.split('&').flatMap((piece) => {
+    try {
+      return queryParameters(piece)
+    } catch {
+      const [name = '', ...value] = piece.split('=')
+      return [[readablePercent(name), value.join('=')]]
+    }
+  })
 }
 
 /** Without a "?" a text is the query itself, unless it is an address that has none. */

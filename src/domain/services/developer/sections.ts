@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { signAdvice } from '@/core/foreign_signs'
 import { type JsonObject, type JsonValue, parseJson } from '@/core/json'
 import { trimEnd } from '@/core/text'
 
@@ -9,6 +10,10 @@ interface Style {
   readonly line: (key: string, value: JsonValue) => string | undefined
   /** Whether a list stands in sections of its own, one for each of its objects. */
   readonly isTables: (value: JsonValue) => value is JsonObject[]
+}
+
+export function invalidLine(line: string): FormatError {
+  return new FormatError(`无效配置行：${line}${signAdvice(line, line.search(/[＝：［］【】“]/))}`)
 }
 
 /** The section at a path, made where it is missing; of repeated ones the last. */

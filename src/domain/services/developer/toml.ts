@@ -2,7 +2,7 @@ import { FormatError } from '@/core/errors'
 import { type JsonObject, type JsonValue, plainText, writeJson } from '@/core/json'
 import { normalizeLineBreaks, trim } from '@/core/text'
 import { quoteText, readNumber } from './scalars'
-import { sectionAt, setValue, writeSections } from './sections'
+import { invalidLine, sectionAt, setValue, writeSections } from './sections'
 
 /** Reads TOML, and also values that lack their quotes. Dates become texts. */
 export function tomlToJson(text: string): string {
@@ -57,7 +57,7 @@ function parseToml(text: string): JsonObject {
   }
   const refuse = (): never => {
     const [start, end] = [text.lastIndexOf('\n', at - 1) + 1, text.indexOf('\n', at)]
-    throw new FormatError(`无效配置行：${text.slice(start, end < 0 ? undefined : end)}`)
+    throw invalidLine(text.slice(start, end < 0 ? undefined : end))
   }
   const expect = (pattern: RegExp) => take(pattern) ?? refuse()
 

@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
-import { parseUri, queryParameters, readablePercent } from '@/core/uri'
+import { parseUri, readablePercent } from '@/core/uri'
 import { bareAddress } from './bare_address'
+import { parametersIn } from './query_string'
 import { type Report, record, report } from './report'
 
 /** The parts of a complete address. */
@@ -11,7 +12,7 @@ export function analyzeUrl(text: string): Report {
   const { userInfo, host, port } = uri.authority
   const segments = path.split('/').filter(Boolean).map(readablePercent)
   const parameters = new Map<string, string[]>()
-  for (const [name, value] of query.split('&').flatMap(parametersIn)) {
+  for (const [name, value] of parametersIn(query)) {
     const values = parameters.get(name)
     if (values) values.push(value)
     else parameters.set(name, [value])
@@ -40,13 +41,4 @@ export function analyzeUrl(text: string): Report {
       fragment !== '' && `锚点：#${readablePercent(fragment)}`,
     ],
   )
-}
-
-function parametersIn(piece: string): [name: string, value: string][] {
-  try {
-    return queryParameters(piece)
-  } catch {
-    const [name = '', ...value] = piece.split('=')
-    return [[readablePercent(name), value.join('=')]]
-  }
 }

@@ -46,7 +46,7 @@ test.each([
     objectIdentifiers: identifiers,
     derBytes: other.raw.length,
   })
-  expect(read(pem.replaceAll('\n', ''))).toEqual(read(pem))
+  for (const lineBreak of ['', '\\n']) expect(read(pem.replaceAll('\n', lineBreak))).toEqual(read(pem))
   expect(parseX509(`${pem}\n${wide}`).note).toBe('文本中还有 1 张证书，这里只解析第一张')
 })
 

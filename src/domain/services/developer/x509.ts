@@ -30,7 +30,8 @@ const times: Readonly<Record<number, RegExp>> = {
 export function parseX509(text: string): Report {
   const [, body] = /-----BEGIN CERTIFICATE-----(.+?)-----END CERTIFICATE-----/s.exec(text) ?? []
   if (body === undefined) throw new FormatError('请输入 PEM 格式的 X.509 证书')
-  const bytes = readOr(invalidDer().message, () => fromBase64(withoutWhiteSpace(body)))
+  // Settings hold it in one line, with "\\n" for its line breaks.
+  const bytes = readOr(invalidDer().message, () => fromBase64(withoutWhiteSpace(body.replaceAll('\\n', ''))))
   const certificate = readDer(bytes)
   if (certificate.tag !== sequence || certificate.content.length === 0) throw new FormatError('证书 ASN.1 结构无效')
 

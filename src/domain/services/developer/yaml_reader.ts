@@ -8,9 +8,11 @@ import { documentValue } from './yaml_values'
 
 const longText = 100_000
 
-/** The mark that files may begin with is no indentation. */
+/** The mark that files may begin with is no indentation. The blanks of web pages are, though no YAML reader takes them for it. */
 export function plainSource(text: string): string {
-  return normalizeLineBreaks(text).replace(/^\ufeff/, '')
+  const source = normalizeLineBreaks(text).replace(/^\ufeff/, '')
+  if (!/^[\u00a0\u3000]/m.test(source)) return source
+  return source.replace(/^[ \u00a0\u3000]+/gm, (margin) => margin.replace(/\u3000/g, '  ').replace(/\u00a0/g, ' '))
 }
 
 interface ReadDocument {

@@ -41,6 +41,7 @@ test('Unicode escapes', () => {
   expect(EncodingTools.decodeUnicodeEscapes('x\\u0041y\\u4F60\\ud83d\\ude00\\u12\\U0041')).toBe(
     `xAy你${emoji}\\u12\\U0041`,
   )
+  expect(EncodingTools.decodeUnicodeEscapes('%u4F60 \\u{1f600} 5%')).toBe(`你 ${emoji} 5%`)
   const long = `${emoji}中a`.repeat(3000)
   expect(EncodingTools.decodeUnicodeEscapes(EncodingTools.encodeUnicodeEscapes(long))).toBe(long)
   expect(() => EncodingTools.decodeUnicodeEscapes('hello \\u12')).toThrow('未找到有效的 \\uXXXX 转义序列')

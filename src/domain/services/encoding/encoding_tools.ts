@@ -44,8 +44,13 @@ export function encodeUnicodeEscapes(text: string): string {
 const backslashU = encodeUtf8('\\u')
 const hexDigits = encodeUtf8('0123456789abcdef')
 
-/** What is no escape stays as it is. */
-export function decodeUnicodeEscapes(text: string): string {
+/** What is no escape stays as it is. Older pages write "%u4f60", and JavaScript also "\\u{1f600}". */
+export function decodeUnicodeEscapes(typed: string): string {
+  const text = typed
+    .replace(/%(?=u[\da-f]{4})/gi, '\\')
+    .replace(/\\u\{0*([\da-f]{1,5}|10[\da-f]{4})\}/gi, (_, code) =>
+      encodeUnicodeEscapes(String.fromCodePoint(Number.parseInt(code, 16))),
+    )
   const sequences = /(?:\\u[0-9a-fA-F]{4}){1,1000}/g
   if (text.search(sequences) < 0) throw new FormatError('未找到有效的 \\uXXXX 转义序列')
   return text.replace(sequences, (found) => {

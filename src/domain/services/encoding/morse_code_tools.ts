@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 export type MorseDirection = 'encode' | 'decode'
@@ -11,6 +12,7 @@ const table = `A .- B -... C -.-. D -.. E . F ..-. G --. H .... I .. J .--- K -.
 const codes = new Map(Array.from(table.matchAll(/(\S) (\S+)/g), ([, character = '', code = '']) => [character, code]))
 const characters = new Map([...codes].map(([character, code]) => [code, character]))
 
+const quotes: Readonly<Record<string, string>> = { '“': '"', '”': '"', '‘': "'", '’': "'" }
 const blanks = /[\s\u0085]+/
 
 export function convert(text: string, direction: MorseDirection): string {
@@ -24,7 +26,7 @@ export function encode(text: string): string {
 
 function encodeWord(word: string): string {
   return Array.from(word, (character, at) => {
-    const code = codes.get(character.toUpperCase())
+    const code = codes.get((quotes[character] ?? (narrow(character) || character)).toUpperCase())
     if (!code) throw new FormatError(`不支持字符“${character}”（第 ${at + 1} 位）`)
     return code
   }).join(' ')
@@ -32,7 +34,12 @@ function encodeWord(word: string): string {
 
 /** Dots and dashes may be those that input methods write. */
 export function decode(text: string): string {
-  return trim(text).replaceAll('·', '.').replace(/[−—]/g, '-').split('/').map(decodeWord).join(' ')
+  // Some phones turn three dots into one sign and, only then, also two hyphens.
+  const typed = /…|—-/.test(text) ? text.replaceAll('…', '...').replaceAll('—', '--') : text
+  const plain = trim(typed)
+    .replace(/[·•．。]/g, '.')
+    .replace(/[−—–－‐_]/g, '-')
+  return plain.split(/[/／]/).map(decodeWord).join(' ')
 }
 
 function decodeWord(word: string): string {

@@ -1,6 +1,7 @@
 import jsTokens, { type Token } from 'js-tokens'
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
+import { signAdvice } from '@/core/foreign_signs'
 import { placeText, trimStart } from '@/core/text'
 
 const transformations = { minify, base64Wrapper: wrapBase64 }
@@ -39,7 +40,7 @@ function minify(source: string): string {
     at += value.length
     if (isInHtmlComment) continue
 
-    const fault = unclosed(token)
+    const fault = faultOf(token)
     if (fault) throw new FormatError(fault + placeText(source, start))
     if (openTemplates.length === 0 && between.test(type)) {
       gap = gap === '\n' || lineBreak.test(value) ? '\n' : ' '
@@ -58,6 +59,12 @@ function minify(source: string): string {
 }
 
 const unclosedText = '存在未闭合的字符串或模板文本'
+
+/** A sign that no JavaScript knows would go on to the browser unseen. */
+function faultOf(token: Token): string | undefined {
+  const advice = token.type === 'Invalid' && signAdvice(token.value, 0)
+  return advice ? `JavaScript 格式无效${advice}` : unclosed(token)
+}
 
 function unclosed(token: Token): string | undefined {
   if (!('closed' in token) || token.closed || token.type === 'RegularExpressionLiteral') return undefined

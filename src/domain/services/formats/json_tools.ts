@@ -31,7 +31,11 @@ export function extractText(text: string, path: string): string {
 }
 
 function parsePath(path: string): Step[] {
+  // Chinese keyboards have dots and brackets of their own.
   const typed = trim(path)
+    .replaceAll('。', '.')
+    .replace(/[［【]/g, '[')
+    .replace(/[］】]/g, ']')
   if (typed === '$') return []
   const rest = typed.replace(/^\$\./, '').replace(/^\./, '')
   if (rest === '') throw new FormatError('请输入字段路径')

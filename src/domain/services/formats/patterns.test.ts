@@ -24,6 +24,10 @@ test.each([
   expect(testRegex(text, { ...options, pattern, ...option })).toHaveLength(1)
 })
 
+test('letters of all scripts are found by their property', () => {
+  expect(testRegex('1你', { ...options, pattern: '\\p{L}' })).toMatchObject([{ text: '你' }])
+})
+
 test('a pattern that is none is refused', () => {
   expect(() => testRegex('a', { ...options, pattern: '' })).toThrow('请输入正则表达式')
   expect(() => testRegex('a', { ...options, pattern: '[' })).toThrow('正则表达式格式无效')

@@ -34,7 +34,9 @@ export function testRegex(text: string, options: RegexOptions): RegexMatchResult
 function compile({ pattern, caseSensitive, dotAll, multiLine }: RegexOptions): RegExp {
   if (pattern === '') throw new FormatError('请输入正则表达式')
   try {
-    return new RegExp(pattern, `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}`)
+    // Only with "u" does "\\p{L}" mean letters.
+    const unicode = /\\p\{/i.test(pattern) ? 'u' : ''
+    return new RegExp(pattern, `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}${unicode}`)
   } catch {
     throw new FormatError('正则表达式格式无效')
   }

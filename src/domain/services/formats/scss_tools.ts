@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { signAdvice } from '@/core/foreign_signs'
 import { placeText, trim, trimStart } from '@/core/text'
 import { outside, parseBlocks, quoted, type ScssBlock, type ScssEntry, withoutComments } from './scss_blocks'
 
@@ -146,7 +147,12 @@ function flatten(entries: readonly ScssEntry[], variables: ReadonlyMap<string, s
     rules: readonly CssRule[] = [],
   ): CssRule => {
     const faulty = declarations.find((declaration) => outside(declaration, ':').length === 0)
-    if (faulty !== undefined) throw new FormatError(`属性声明缺少冒号：${faulty.slice(0, 100)}`)
+    if (faulty !== undefined)
+      throw new FormatError(`属性声明缺少冒号：${faulty.slice(0, 100)}${signAdvice(faulty, faulty.indexOf('：'))}`)
+    for (const declaration of declarations) {
+      const [foreign] = /[，；（）“”‘’]/.test(declaration) ? outside(declaration, '，；（）“”‘’') : []
+      if (foreign) throw new FormatError(`属性声明无效：${declaration}${signAdvice(declaration, foreign.index)}`)
+    }
     for (const text of [...header, ...declarations]) counted(text)
     return { header, declarations, rules }
   }

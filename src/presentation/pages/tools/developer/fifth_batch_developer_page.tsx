@@ -1,5 +1,6 @@
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import { FormatError } from '@/core/errors'
+import { trim } from '@/core/text'
 import { dnsRecordTypes } from '@/data/reference/dns_record_types'
 import { ports } from '@/data/reference/ports'
 import type * as FifthBatchDeveloperTools from '@/domain/services/developer/fifth_batch_developer_tools'
@@ -54,7 +55,9 @@ const conversion = <Name extends Operation<string>>(operations: Options<Name>) =
   tool({
     fields: { operation: choice('处理方式', operations) },
     texts: { text: code },
-    operate: ({ text, operation }, signal) => service.run<Operation<string>>(operation, [text], signal),
+    operate: ({ text, operation }, signal) =>
+      // A copied code often ends with a line break.
+      service.run<Operation<string>>(operation, [operation === 'decodeBase58' ? trim(String(text)) : text], signal),
     result: { monospace: true },
   })
 
