@@ -53,15 +53,17 @@ export function byteSizeText(bytes: number): string {
 
 /**
  * A number as people type it, written plainly: "１，２３４．５" and "1,234.5" give "1234.5", and "三千五" gives "3500". Commas
- * count only between groups of three digits. Undefined when the text is no number, or one longer than anybody means.
+ * and blanks count only between groups of three digits: "85 90" are two cells of a sheet. Undefined when the text is no
+ * number, or one longer than anybody means.
  */
 export function plainNumber(typed: string): string | undefined {
+  if (/\d\s+\d(?!\d\d(?!\d))/.test(narrow(typed))) return undefined
   const text = narrow(typed)
     .replace(/\s/g, '')
     .replace(/[−–]|^零下/g, '-')
   if (text.length > 60) return undefined
-  if (/[零〇一-龟]/.test(text)) return chineseNumber(text)
   const ungrouped = /^[+-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(text) ? text.replaceAll(',', '') : text
+  if (/[零〇一-龟]/.test(text)) return chineseNumber(ungrouped)
   const parts = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e([+-]?\d{1,3}))?$/i.exec(ungrouped)
   return parts && Math.abs(Number(parts[1] ?? 0)) <= 300 ? ungrouped : undefined
 }
