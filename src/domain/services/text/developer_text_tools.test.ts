@@ -103,11 +103,19 @@ test.each([
   ],
   ['/\n├── bin\n└── etc', ['/', '/bin', '/etc']],
   ['a\n\tb\n\t\tc\nd', ['a', 'a/b', 'a/b/c', 'd']],
-  ['a\n  b\n    c\n      d', ['a', 'a/b', 'a/c', 'a/d']],
+  ['a\n  b\n    c\n      d\n  e', ['a', 'a/b', 'a/b/c', 'a/b/c/d', 'a/e']],
   ['a\n        b\n    c', ['a', 'a/b', 'a/c']],
   ['a\n  ├── b', ['a', 'a/├── b']],
   [' \n\n', []],
 ])('the tree %j', (tree, paths) => {
+  expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)
+})
+
+test.each([
+  '文件夹 PATH 列表\r\n卷序列号为 1A2B\r\nD:.\r\n│  a.txt\r\n│  \r\n├─b\r\n│  └─c\r\n│          d.txt\r\n└─e',
+  'C:.\n│   a.txt\n│   \n├───b\n│   └───c\n│           d.txt\n└───e',
+])('trees of Windows are read too', (tree) => {
+  const paths = ['.', './a.txt', './b', './b/c', './b/c/d.txt', './e']
   expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)
 })
 

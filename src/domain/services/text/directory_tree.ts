@@ -6,18 +6,37 @@ const marker = /^(?:[├└]──|[|`]--)(?:[ \u00a0]|$)/
 /** The last line of its output. */
 const counts = /^\d+ director(?:y|ies)(?:, \d+ files?)?$/
 
+/** What Windows writes above its trees. */
+const headings = /^(?:文件夹 PATH 列表|卷序列号为|Folder PATH listing|Volume serial number is).*$/gm
+
+/**
+ * The command `tree` of Windows draws "├─" and "│  " where its console is Chinese, and "├───" elsewhere; files have no
+ * line of their own.
+ */
+function asElsewhere(tree: string): string {
+  if (!/[├└]─(?:──)?[^─ ]/.test(tree)) return tree
+  const isNarrow = /[├└]─[^─]/.test(tree)
+  return tree
+    .replace(headings, '')
+    .replace(/^[A-Z]:\.$/m, '.')
+    .replace(/^(?:│ {2,3}| {4})+/gm, (indent) => (isNarrow ? indent.replace(/│ {2}/g, '│   ') : indent))
+    .replace(/([├└])─(?:──)?(?=[^─ ])/g, '$1── ')
+}
+
 /** One path for each folder and file of a drawn or indented tree, in its order. */
 export function directoryTreeToPaths(tree: string, separator: string): string[] {
   const paths: string[] = []
   const parents: string[] = []
-  for (const rawLine of tree.split(/\r?\n/)) {
+  const isDrawn = /[├└]|[|`]--/.test(tree)
+  const widths: number[] = []
+  for (const rawLine of asElsewhere(tree).split(/\r?\n/)) {
     const line = trimEnd(rawLine).replaceAll('\t', '    ')
     const indent = indentation.exec(line)?.[0] ?? ''
     const node = line.slice(indent.length)
     const name = trim(node.replace(marker, ''))
     if (name === '' || counts.test(trim(line))) continue
 
-    const depth = depthOf(line, indent.length / 4, node)
+    const depth = isDrawn ? depthOf(line, indent.length / 4, node) : depthByWidth(widths, line)
     parents.length = Math.min(parents.length, depth)
     const parent = parents.at(-1)
     const path = (parent === undefined ? '' : parent + separator) + withoutSlashes(name)
@@ -26,6 +45,13 @@ export function directoryTreeToPaths(tree: string, separator: string): string[] 
     if (parents.length === depth) parents.push(path)
   }
   return paths
+}
+
+/** In a list that is only indented, an item belongs to the last one that begins further left, however far. */
+function depthByWidth(widths: number[], line: string): number {
+  const width = line.length - trimStart(line).length
+  while ((widths.at(-1) ?? -1) >= width) widths.pop()
+  return widths.push(width) - 1
 }
 
 function depthOf(line: string, steps: number, node: string): number {
