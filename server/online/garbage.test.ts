@@ -6,7 +6,8 @@ test.each([
   ['剩饭', '剩饭 2'],
   ['碎玻璃', '碎玻璃 0'],
   ['电池', '充电电池 1, 纽扣电池 1, 蓄电池 1, 锂电池 1, 氧化汞电池 1, 干电池 3'],
-  ['一个旧手机壳', '手机'],
+  ['一个旧手机壳', '手机壳 3'],
+  ['手机壳包装', '手机壳 3, 手机 0'],
   ['CD', 'CD 0'],
   ['宇宙飞船', ''],
 ])('%s has its class', async (word, expected) => {
@@ -15,5 +16,5 @@ test.each([
     parseGarbage(await reply.text())
       .map(({ name, type }) => `${name} ${type}`)
       .join(', '),
-  ).toContain(expected)
+  ).toBe(expected)
 })

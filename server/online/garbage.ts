@@ -22,23 +22,24 @@ function find(word: string) {
       .sort((a, b) => a.rank - b.rank)
     return best && best.rank < none ? [{ ...item, ...best }] : []
   })
-  const isKnown = found.some(({ rank }) => rank === 0)
+  const best = Math.min(...found.map(({ rank }) => rank))
   return (
     found
-      // A known thing needs no guesses from parts of its name.
-      .filter(({ rank }) => !isKnown || rank < 3)
-      .sort((a, b) => a.rank - b.rank)
+      // A known thing needs no guesses from parts of its name, and a 手机壳 is no 手机.
+      .filter(({ rank }) => rank < (best === 0 ? 3 : best === 3 ? 4 : none))
+      .sort((a, b) => a.rank - b.rank || (a.rank < 3 ? 0 : b.name.length - a.name.length))
       .slice(0, longestList)
       .map(({ rank, ...item }) => item)
   )
 }
 
-const none = 4
+const none = 5
 
 /** 0 for the very word, more for what only has to do with it. */
 function rankOf(name: string, word: string): number {
   if (name === word) return 0
   if (name.endsWith(word)) return 1
   if (name.includes(word)) return 2
-  return name.length > 1 && word.includes(name) ? 3 : none
+  if (name.length === 1 || !word.includes(name)) return none
+  return word.endsWith(name) ? 3 : 4
 }
