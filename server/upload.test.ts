@@ -30,7 +30,7 @@ test.runIf(process.platform === 'linux')('a form that breaks off leaves no file 
     const headers = { 'Content-Type': 'multipart/form-data; boundary=x' }
     return (await app.request('/', { method: 'POST', headers, body: `--x\r\n${fileHead}${file}` })).text()
   }
-  expect(await send('abc')).toBe('Unexpected end of multipart data')
+  expect(await send('abc')).toBe('文件没有传完，请重试')
   expect(await send('a'.repeat(2e6))).toBe('too large')
   expect(openFiles(folder)).toEqual([])
   expect(await send('abc\r\n--x--')).toContain('a.pdf')

@@ -70,7 +70,8 @@ export async function receiveUpload(c: Context, folder: string, limits: Limits):
   } catch (error) {
     // The file that was coming would stay open, and keep its room on the disk.
     broken.abort()
-    throw error
+    const isCutOff = /^Unexpected end/.test((error as Error).message)
+    throw isCutOff ? new FormatError('文件没有传完，请重试') : error
   } finally {
     await Promise.all(written)
   }

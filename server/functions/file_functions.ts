@@ -6,7 +6,7 @@ import type { Sessions } from '../gateway/sessions'
 import { printFault } from '../requests'
 import { isForm, receiveUpload, type Upload } from '../upload'
 import { work } from '../work'
-import { callOutside, outsideGateway } from './outside_gateway'
+import { callOutside, type OutsideGateway } from './outside_gateway'
 import { patientReply } from './patient_reply'
 import { openResults } from './results'
 
@@ -22,11 +22,7 @@ const uploadLimits = {
  * Functions that make files of files, for users who are signed in. They come as a form whose `apiKey` names the
  * function; the answer names the result, which `/api/v1/http/cors?url=` gives once.
  */
-export function fileFunctions(
-  context: ServiceContext,
-  sessions: Pick<Sessions, 'of'>,
-  outside = outsideGateway(),
-): Hono {
+export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 'of'>, outside: OutsideGateway): Hono {
   const results = openResults(context, outside.isAllowed)
   const routes = new Hono()
   const refusal = (c: Context, error: Error) => {

@@ -20,8 +20,8 @@ export function functionsGateway(
   sessions: Pick<Sessions, 'of'>,
   ask: Ask,
   findMedia: FindMedia,
-  outside = outsideGateway(),
 ): Hono {
+  const outside = outsideGateway()
   const functions: Readonly<Record<string, (data: unknown) => Promise<FunctionAnswer | Response>>> = {
     currency: currencyRates(ask),
     'live-photo-link': livePhotoLink(outside, findMedia),

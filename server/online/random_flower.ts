@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { Hono } from 'hono'
-import { isPlainObject, plainObjectsIn } from '@/core/plain_object'
+import { plainObjectsIn } from '@/core/plain_object'
 import { type Ask, send } from './ask'
 
 /** The source gives 20 at a time to those without a key. */
@@ -22,9 +22,8 @@ export function randomFlower(ask: Ask): Hono {
 }
 
 function addressesIn(text: string): readonly string[] {
-  const reply: unknown = JSON.parse(text)
-  const results = isPlainObject(reply) && Array.isArray(reply.results) ? plainObjectsIn(reply.results) : []
-  const addresses = results.map(({ url }) => String(url)).filter((url) => url.startsWith('https://'))
+  const pictures = plainObjectsIn(JSON.parse(text).results)
+  const addresses = pictures.map(({ url }) => String(url)).filter((url) => url.startsWith('https://'))
   if (addresses.length === 0) throw new Error('no pictures')
   return addresses
 }
