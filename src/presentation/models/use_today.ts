@@ -8,16 +8,27 @@ export function useToday(): Date {
   return useMemo(() => new Date(today), [today])
 }
 
-/** Calls `greet` with today, such as "2026-12-31", when the user comes back to the page on another day than they left it. */
+/** Whoever looks something up at ten past midnight and comes back is still busy with the evening. */
+const night = 3_600_000
+
+/**
+ * Calls `greet` with today, such as "2026-12-31", when the user comes back to the page on another day than they left it,
+ * or in the morning after an evening that went on past midnight.
+ */
 export function useReturnOnAnotherDay(greet: (today: string) => void): void {
-  const left = useRef('')
+  const left = useRef(new Date(0))
+  const known = useRef(dateText(new Date()))
   const greetNow = useEffectEvent(greet)
   useEffect(
     () =>
       watchVisibility(() => {
-        const today = dateText(new Date())
-        if (document.hidden) left.current = today
-        else if (today !== left.current) greetNow(today)
+        const now = new Date()
+        const today = dateText(now)
+        if (document.hidden) left.current = now
+        else if (today !== dateText(left.current) || (today !== known.current && +now - +left.current > night)) {
+          known.current = today
+          greetNow(today)
+        }
       }),
     [],
   )

@@ -136,15 +136,18 @@ test('at midnight the habits stay with their day, and whoever comes back in the 
   await expect.element(screen.getByText('12月31日打卡')).toBeVisible()
 
   const hidden = vi.spyOn(document, 'hidden', 'get')
-  for (const [day, isHidden] of [
-    [1, true],
-    [2, false],
-  ] as const) {
-    vi.setSystemTime(new Date(2027, 0, day, 7))
-    hidden.mockReturnValue(isHidden)
-    document.dispatchEvent(new Event('visibilitychange'))
+  const putAway = (from: Date, to: Date) => {
+    for (const [time, isHidden] of [[from, true] as const, [to, false] as const]) {
+      vi.setSystemTime(time)
+      hidden.mockReturnValue(isHidden)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
   }
-  await expect.element(screen.getByText('今日打卡')).toBeVisible()
+  putAway(new Date(2027, 0, 1, 0, 5), new Date(2027, 0, 1, 0, 6))
+  await expect.element(screen.getByRole('radio', { name: '周四 31' })).toBeChecked()
+  putAway(new Date(2027, 0, 1, 0, 10), new Date(2027, 0, 1, 7))
+  await expect.element(screen.getByRole('radio', { name: '今天 1' })).toBeChecked()
+  putAway(new Date(2027, 0, 1, 23, 59), new Date(2027, 0, 2, 0, 1))
   await expect.element(screen.getByRole('radio', { name: '今天 2' })).toBeChecked()
 })
 
