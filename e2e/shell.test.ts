@@ -17,6 +17,14 @@ test('a tool found by an everyday word becomes a favourite and a recent one', as
   await page.getByRole('main').getByText('番茄专注').first().waitFor()
 })
 
+test('who comes back to the open app on the next day has used it on two days', async () => {
+  const page = await openApp('/')
+  await page.getByText('连续使用 1 天').waitFor()
+  await page.clock.setSystemTime(Date.now() + 24 * 3_600_000)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('连续使用 2 天').waitFor()
+})
+
 test('a chosen theme survives a reload', async () => {
   const page = await openApp('/?tab=profile')
   await page.getByRole('button', { name: '主题外观' }).click()

@@ -1,3 +1,4 @@
+import { AppPreferencesController } from './application/app_preferences_controller'
 import { LegalConsentController } from './application/legal_consent_controller'
 import { startUp } from './application/start_up'
 import { fillPorts } from './core/ports'
@@ -10,6 +11,7 @@ import { Navigator } from './presentation/routing/navigator'
 import { keepStartPage, showApp } from './presentation/start_page'
 import { TesselApp } from './presentation/tessel_app'
 import { showToast } from './presentation/widgets/dialogs/app_toast'
+import { watchVisibility } from './presentation/widgets/pages/app_visibility_gate'
 
 const navigator = new Navigator()
 
@@ -29,4 +31,6 @@ keepStartPage()
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))
 startUp()
+// A phone keeps the app for days without starting it anew: whoever comes back to it has opened it too.
+watchVisibility(() => document.hidden || AppPreferencesController.loadAndRecordLaunch())
 workOffline()
