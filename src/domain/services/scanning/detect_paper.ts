@@ -2,9 +2,11 @@ import { greysOf, histogramOf, otsu } from '@/core/pictures/grey'
 import type { ImageSize } from '@/core/pictures/image_size'
 import type { Raster } from '@/core/pictures/raster'
 import { averaged } from '@/core/pictures/resample'
-import { type Grid, largestPart, opened } from './mask'
-import { areaOf, fullFrame, type ScanPoint, type ScanQuad } from './scan_quad'
-import { fitted, grown, isSheet, supportOf, type Views } from './sheet_sides'
+import { fittedTo } from './fitted_sides'
+import { type LikelySheet, likelySheets } from './likely_sheets'
+import type { Quad } from './projection'
+import { areaOf, clamped, fullFrame, type ScanPoint, type ScanQuad, sideOf } from './scan_quad'
+import { lightViewOf, straightEdgesOf } from './straight_edges'
 
 export interface ScanDetectResult {
   readonly quad: ScanQuad
@@ -20,13 +22,17 @@ const messages = {
 }
 
 /** Finding a sheet takes few pixels, placing its corners more. */
-const longestSides = { finding: 240, placing: 480 }
+const longestSides = { finding: 256, placing: 480 }
 
-/** So much of each side has to be seen. */
-const sureSupport = 0.9
+/** Below this hardly any is a sheet. */
+const leastScore = 55
 
-/** Of two likely sheets, the larger one mostly holds the other: a page with a lit part or a table on it. */
-const worthOfSize = 0.2
+/** With half its lead over all others. One in a hundred of those above this is wrong. */
+const sureScore = 65
+const mostLead = 6
+
+/** Where one likely sheet lies in another, it is mostly a frame printed on that one, or its part in the sun. */
+const sameScore = 1
 
 /**
  * Proposes the corners of the sheet in an upright photo. The picture may be smaller than the photo that it shows. Always
@@ -36,64 +42,62 @@ export function detectPaper(picture: Raster, full: ImageSize = picture): ScanDet
   const none = { quad: fullFrame(), message: messages.none }
   if (Math.min(full.width, full.height) < 64) return none
 
-  const views = viewsOf(picture, longestSides.placing)
-  const found = viewsOf(picture, longestSides.finding)
-    .flatMap((small, at) => levels.flatMap((level) => sheetsAt(level, small, views[at] ?? small, views)))
-    .map((quad) => ({ quad, support: supportOf(quad, views) }))
-  const worth = ({ quad, support }: (typeof found)[number]) => support + worthOfSize * areaOf(quad)
-  const [first, ...others] = found
-  if (!first) return isPlain(views[0]) ? { ...none, message: messages.plain } : none
-  const { quad, support } = others.reduce((best, other) => (worth(other) > worth(best) ? other : best), first)
-  return { quad, message: support >= sureSupport ? messages.found : messages.unsure }
+  const small = reduced(picture, longestSides.finding)
+  const view = lightViewOf(small)
+  const sheets = likelySheets(straightEdgesOf(view), view)
+    .filter(({ score }) => score > leastScore)
+    .map((sheet) => ({ ...sheet, quad: quadOf(sheet.corners, view) }))
+  const sheet = sheets[0] && largestLike(sheets[0], sheets)
+  if (!sheet) return isPlain(small) ? { ...none, message: messages.plain } : none
+
+  const rival = sheets.find(({ quad }) => !holds(sheet.quad, quad))
+  const lead = Math.min(mostLead, sheet.score - (rival?.score ?? 0))
+  const quad = fittedTo(lightViewOf(reduced(picture, longestSides.placing)), sheet.quad)
+  return { quad, message: sheet.score + lead / 2 >= sureScore ? messages.found : messages.unsure }
 }
 
-/** In grey, and how white it is: coloured grounds are darker there. */
-function viewsOf(picture: Raster, longestSide: number): Views {
+function reduced(picture: Raster, longestSide: number): Raster {
   const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
   const side = (length: number) => (scale === 1 ? length : Math.max(32, Math.round(length * scale)))
-  const small = averaged(picture, side(picture.width), side(picture.height))
-  const { width, height, data } = small
-  const whites = new Uint8Array(width * height)
-  for (let pixel = 0, at = 0; pixel < whites.length; pixel++, at += 4) {
-    whites[pixel] = Math.min(data[at] as number, data[at + 1] as number, data[at + 2] as number)
-  }
-  return [
-    { width, height, data: greysOf(small) },
-    { width, height, data: whites },
-  ]
+  return averaged(picture, side(picture.width), side(picture.height))
 }
 
-/** A photo that is cut into dark and bright at all of these mostly shows its sheet alone at one of them. */
-const levels = Array.from({ length: 13 }, (_, step) => 40 + 16 * step)
-
-function sheetsAt(level: number, small: Grid, view: Grid, views: Views): ScanQuad[] {
-  const mask = opened({ ...small, data: small.data.map((value) => (value > level ? 1 : 0)) })
-  const part = largestPart(mask)
-  const share = part.length / mask.data.length
-  const rough = share >= 0.08 && share <= 0.97 ? outermost(part, mask) : undefined
-  if (!rough) return []
-  const quad = fitted(rough, view) ?? rough
-  const larger = grown(quad, views)
-  return larger ? [quad, fitted(larger, view) ?? larger] : [quad]
+interface Sheet extends LikelySheet {
+  readonly quad: ScanQuad
 }
 
-/** The points farthest towards the four corners of the photo, where they make a sheet. */
-function outermost(places: Int32Array, { width, height }: Grid): ScanQuad | undefined {
-  const most = (score: (x: number, y: number) => number): ScanPoint => {
-    let best = { x: 0, y: 0, score: Number.NEGATIVE_INFINITY }
-    for (const place of places) {
-      const [x, y] = [place % width, Math.floor(place / width)]
-      if (score(x, y) > best.score) best = { x, y, score: score(x, y) }
-    }
-    return { x: best.x / (width - 1), y: best.y / (height - 1) }
-  }
-  const quad: ScanQuad = [most((x, y) => -x - y), most((x, y) => x - y), most((x, y) => x + y), most((x, y) => y - x)]
-  return isSheet(quad) ? quad : undefined
+function largestLike(sheet: Sheet, sheets: readonly Sheet[]): Sheet {
+  const larger = sheets.find(
+    ({ quad, score }) =>
+      score >= sheet.score - sameScore && areaOf(quad) > 1.02 * areaOf(sheet.quad) && holds(quad, sheet.quad),
+  )
+  return larger ? largestLike(larger, sheets) : sheet
+}
+
+const near = 0.012
+
+function holds(quad: ScanQuad, other: ScanQuad): boolean {
+  return quad.every((from, at) => {
+    const to = quad[(at + 1) % 4] as ScanPoint
+    const length = Math.hypot(to.x - from.x, to.y - from.y)
+    return other.every((corner) => sideOf([from, to], corner) / length > -near)
+  })
+}
+
+/** In shares of the photo, clockwise from the corner at the top left. */
+function quadOf(corners: Quad, { width, height }: ImageSize): ScanQuad {
+  const points = corners.map(({ x, y }) => ({ x: (x + 0.5) / width, y: (y + 0.5) / height }))
+  const [first, second, third] = points as [ScanPoint, ScanPoint, ScanPoint]
+  if (sideOf([first, second], third) < 0) points.reverse()
+  const sums = points.map(({ x, y }) => x + y)
+  const start = sums.indexOf(Math.min(...sums))
+  return clamped([...points.slice(start), ...points.slice(0, start)] as unknown as ScanQuad)
 }
 
 /** Nearly all of one brightness. */
-function isPlain({ data }: Grid): boolean {
-  const threshold = otsu(histogramOf(data))
-  const share = data.reduce((sum, value) => sum + (value > threshold ? 1 : 0), 0) / data.length
+function isPlain(picture: Raster): boolean {
+  const greys = greysOf(picture)
+  const threshold = otsu(histogramOf(greys))
+  const share = greys.reduce((sum, value) => sum + (value > threshold ? 1 : 0), 0) / greys.length
   return share < 0.08 || share > 0.94
 }

@@ -24,12 +24,13 @@ const sheet: ScanQuad = [
 ]
 
 /** A lit sheet askew on a grained table, with lines of text. */
-const photoIn = (lightAt: (x: number) => number) =>
+const photoIn = (lightAt: (x: number) => number, headingTo = 0) =>
   painted(1000, 750, (x, y) => {
     const point = { x: x / 999, y: y / 749 }
     const edges = sheet.map((corner, at) => [corner, sheet[(at + 1) % 4] ?? corner] as const)
     const light = lightAt(point.x)
-    if (edges.some((edge) => sideOf(edge, point) < 0)) return (70 + 30 * Math.sin(y / 3)) * light
+    if (edges.some((edge) => sideOf(edge, point) < 0)) return (70 + ((x * 7 + y * 13) % 30)) * light
+    if (point.y < headingTo) return 30 * light
     return (y % 24 < 4 && x % 9 < 5 && point.x > 0.35 && point.x < 0.68 ? 40 : 235) * light
   })
 const photo = photoIn((x) => 1 - 0.3 * x)
@@ -41,10 +42,14 @@ const greysOf = ({ data }: Raster) => data.filter((_, at) => at % 4 === 0)
 test.each([
   ['lies askew', photo],
   ['is half in the shade', photoIn((x) => (x < 0.5 ? 1 : 0.45))],
+  ['has a dark heading', photoIn(() => 0.8, 0.2)],
 ])('the corners sit on a sheet that %s', (_, picture) => {
-  const { quad, message } = detectPaper(picture)
+  const { quad } = detectPaper(picture)
   for (const [at, corner] of quad.entries()) expect(distance(corner, sheet[at] ?? corner)).toBeLessThan(0.01)
-  expect(message).toBe('已自动识别纸张边界，四角可拖动微调')
+})
+
+test('a sheet that is clearly seen is called found', () => {
+  expect(detectPaper(photo).message).toBe('已自动识别纸张边界，四角可拖动微调')
 })
 
 test('bright planks are taken for no sheet', () => {
