@@ -19,7 +19,7 @@ const doubleTapMilliseconds = 500
 export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: string) {
   const [exported, setExported] = useState<ResultFileExport>()
   const [sharing, setSharing] = useState(false)
-  const last = useRef<{ readonly content: Content; readonly at: number; readonly saved: Promise<boolean> }>(undefined)
+  const last = useRef<{ readonly content: Content; readonly at: number; readonly notice: Promise<Notice> }>(undefined)
 
   return {
     exported,
@@ -28,16 +28,17 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: str
     /** Tells whether the file was saved. */
     save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<boolean> {
       const now = performance.now()
-      if (last.current?.content === content && now - last.current.at < doubleTapMilliseconds) return last.current.saved
-      const options = { successPrefix, action, onExported: setExported }
-      const saved = exportResultWithNotice(content, fileName, mimeType, options).then(({ text, kind }) => {
+      if (last.current?.content !== content || now - last.current.at >= doubleTapMilliseconds) {
+        const options = { successPrefix, action, onExported: setExported }
+        last.current = { content, at: now, notice: exportResultWithNotice(content, fileName, mimeType, options) }
+      }
+      // Also for the second tap: its page may have said meanwhile that it saves.
+      return last.current.notice.then(({ text, kind }) => {
         task.say(text, kind)
         // Whoever tries again after a failure means it.
         if (kind !== 'info') last.current = undefined
         return kind === 'info'
       })
-      last.current = { content, at: now, saved }
-      return saved
     },
 
     async share(): Promise<void> {
