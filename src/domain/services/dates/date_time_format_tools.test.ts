@@ -68,3 +68,7 @@ test('all styles, here and in UTC', () => {
   expect(format(value, 'iso8601', 'utc')).toBe('2026-08-02T17:00:00.000Z')
   expect(weekdayName(value)).toBe('星期日')
 })
+
+test('the weekday is that of the clock on which the result is shown', () => {
+  expect(weekdayName(parse('2026-08-03T01:00:00Z', 'local'), 'local')).toBe('星期日')
+})

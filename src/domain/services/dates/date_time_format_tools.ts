@@ -83,9 +83,9 @@ export function formatAll(value: ParsedDateTime, outputZone: ClockZone): string 
   return styles.map((style) => `${formatStyles[style]}：${format(value, style, outputZone)}`).join('\n')
 }
 
-/** "星期一" to "星期日" on the clock that showed the value. */
-export function weekdayName({ date, zone }: ParsedDateTime): string {
-  return readClock(date, zone).weekday
+/** "星期一" to "星期日"; on the clock that showed the value unless another one is named. */
+export function weekdayName(value: ParsedDateTime, zone = value.zone): string {
+  return readClock(value.date, zone).weekday
 }
 
 function isoText(date: Date, microseconds: number, zone: ClockZone): string {

@@ -98,7 +98,7 @@ export function DateTimeFormatterPage({ tool }: ToolPageProps) {
           <ToolSectionPanel title="日期信息" icon={InfoOutlineRounded}>
             <FactList
               facts={[
-                ['星期', DateTimeFormatTools.weekdayName(value)],
+                ['星期', DateTimeFormatTools.weekdayName(value, zone)],
                 ['本地时区', deviceZoneName(value.date)],
                 ['UTC 时间', DateTimeFormatTools.format(value, 'rfc3339')],
               ]}
