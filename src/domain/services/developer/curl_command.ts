@@ -102,7 +102,8 @@ const impliedHeaders: Readonly<Record<string, (value: string) => readonly Option
 function headersOf(options: readonly Option[]): Map<string, string> {
   const headers = new Map<string, string>()
   for (const [name, value] of options) {
-    const header = name === 'header' && readHeader(value)
+    // Behind a name without a value curl wants a semicolon.
+    const header = name === 'header' && readHeader(value.replace(/^([\w-]+);$/, '$1:'))
     if (header) addHeader(headers, ...header)
   }
   const names = new Set([...headers.keys()].map((name) => name.toLowerCase()))

@@ -64,7 +64,7 @@ const url = 'https://a.example/x'
 
 test.each([
   [`curl '${url}' -H 'Accept: text/html' --data-raw '{"a":1}'`, 'POST', { Accept: 'text/html' }, '{"a":1}'],
-  [`curl ${url} -d a=1 -X put`, 'PUT', {}, 'a=1'],
+  [`curl ${url} -d a=1 -X put -H 'A;'`, 'PUT', { A: '' }, 'a=1'],
   [`curl “${url}” -d ‘{“a”:1}’`, 'POST', {}, '{"a":1}'],
   [`$ curl.exe —request PUT “${url}”\u200b –H “A: 1” –d—`, 'PUT', { A: '1' }, '—'],
   [`curl -XGET ${url} -d '{"size":1}'`, 'GET', {}, '{"size":1}'],

@@ -41,6 +41,11 @@ test.each([
   expect(() => JsonTools.extract(document, path)).toThrow(message)
 })
 
+test('"$[0]" is the first place of a list', () => {
+  expect(JsonTools.extractText('[{"a":1}]', '$[0].a')).toBe('1')
+  expect(JsonTools.extractText(document, '$。items【0】.id')).toBe('7')
+})
+
 test('documents of the same kind are merged', () => {
   const merged = (a: string, b: string, bWins: boolean) => String(JsonTools.format(JsonTools.merge(a, b, bWins), true))
   expect(merged('{"a":1,"b":2}', '{"b":3,"c":4}', true)).toBe('{"a":1,"b":3,"c":4}')

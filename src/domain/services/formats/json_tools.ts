@@ -23,7 +23,11 @@ function filled(text: string): string {
 /** The value at a path such as "$.items[0].id". */
 export function extract(text: string, path: string): JsonValue {
   const document = readDocument(text)
-  return parsePath(path).reduce(follow, document)
+  const [first, ...others] = parsePath(path)
+  if (first === undefined) return document
+  // Before the places of a list "$" can only be the list, as in "$[0]".
+  const isRoot = first === '$' && Array.isArray(document)
+  return others.reduce(follow, isRoot ? document : follow(document, first))
 }
 
 export function extractText(text: string, path: string): string {
