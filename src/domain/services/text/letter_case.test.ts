@@ -4,7 +4,11 @@ import { convertCase } from './letter_case'
 test.each([
   ['uppercase', 'Straße é', 'STRASSE É'],
   ['lowercase', 'ÀB', 'àb'],
-  ['title', "o'NEIL's iphone15 snake_case DOGS' étude", "O'neil's iphone15 snake_case Dogs' éTude"],
+  [
+    'title',
+    "o'NEIL's iphone15 snake_case DOGS' étude DON’T 你好abc",
+    "O'neil's iphone15 snake_case Dogs' Étude Don’t 你好Abc",
+  ],
   ['sentence', 'HELLO. 3 apples… ok。then！é a? B', 'Hello. 3 Apples… ok。Then！é A? B'],
   ['swap', 'aB é 你好😀 𐐀', 'Ab É 你好😀 𐐀'],
 ] as const)('%s turns %j into %j', (style, text, result) => {

@@ -1,9 +1,12 @@
 export type CaseStyle = 'uppercase' | 'lowercase' | 'title' | 'sentence' | 'swap'
 
+/** Phones write ’ for the apostrophe. What is glued to a digit or "_" is no word. */
+const latinWord = /(?<![\p{Script=Latin}\d_])\p{Script=Latin}[\p{Script=Latin}\p{M}'’]*(?![\p{Script=Latin}\d_])/gu
+
 const styles: Readonly<Record<CaseStyle, (text: string) => string>> = {
   uppercase: (text) => text.toUpperCase(),
   lowercase: (text) => text.toLowerCase(),
-  title: byLine((line) => line.replace(/\b[A-Za-z][A-Za-z']*\b/g, (word) => capitalize(word.toLowerCase()))),
+  title: byLine((line) => line.replace(latinWord, (word) => capitalize(word.toLowerCase()))),
   sentence: (text) => sentenceCase(text, '.!?。！？'),
   swap: byLine((line) => line.split('').map(swapUnit).join('')),
 }

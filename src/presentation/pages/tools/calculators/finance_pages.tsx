@@ -2,6 +2,7 @@ import type { Unit } from '@/core/measures'
 import * as rules from '@/data/reference/china_rules'
 import { units } from '@/data/reference/units'
 import * as Finance from '@/domain/services/calculators/finance'
+import { economyUnits } from '@/domain/services/calculators/units'
 import { choice, exactNumber, onlyIf, wholeNumber } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
@@ -76,7 +77,7 @@ const calculators: Calculators = {
   'fuel-cost-estimator': calculator({
     fields: {
       distance: exactNumber('路程', { unit: 'km', units: units.length.units, min: 0.1, max: 100_000 }),
-      use: exactNumber('百公里油耗', { unit: 'L', units: units.volume.units, min: 0.1, max: 100, start: '8' }),
+      use: exactNumber('百公里油耗', { unit: 'L', units: economyUnits.slice(0, 1), min: 0.1, max: 100, start: '8' }),
       price: exactNumber('油价', { unit: '元/L', min: 0.01, max: 100 }),
     },
     compute: Finance.fuelCost,
