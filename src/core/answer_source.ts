@@ -29,6 +29,11 @@ export function readAnswerSource(header: string | null): AnswerSource | undefine
   }
 }
 
+/** Whom to name for what is put together of two answers: nothing old passes as new. */
+export function olderSource(one: AnswerSource | undefined, other: AnswerSource | undefined): AnswerSource | undefined {
+  return one && other && other.at < one.at ? other : (one ?? other)
+}
+
 /** "12月30日 10:20" by the clock on the wall. */
 export function answerTime({ at }: AnswerSource): string {
   const date = new Date(at)

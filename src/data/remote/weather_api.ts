@@ -1,4 +1,4 @@
-import type { AnswerSource } from '@/core/answer_source'
+import { type AnswerSource, olderSource } from '@/core/answer_source'
 import { failureText } from '@/core/errors'
 import {
   type CityTemperature,
@@ -28,7 +28,7 @@ export async function cityTemperatures(signal: AbortSignal): Promise<CityTempera
     try {
       const { text, source } = await RemoteTextClient.getWithSource(address, { signal, timeout: 8000 })
       readings.push({ city, temperature: readTemperature(text) })
-      if (source && !(oldest && oldest.at <= source.at)) oldest = source
+      oldest = olderSource(oldest, source)
     } catch (error) {
       if (signal.aborted) throw error
       failure = failureText(error)

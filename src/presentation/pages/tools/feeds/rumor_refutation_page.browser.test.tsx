@@ -9,7 +9,8 @@ test('rumours come page by page to the end; a page that failed is asked for agai
   const page = ({ searchParams }: URL) => {
     const number = Number(searchParams.get('page'))
     const item = { title: `第${number}条`, content: '<img src=x onerror="alert(1)">真相', link: 'https://a.cn' }
-    return { body: { code: 200, data: number < 3 ? [item] : [] } }
+    const source = { name: '甲', at: new Date(2026, 11, 28 + number, 8).getTime(), kept: false }
+    return { body: { code: 200, data: number < 3 ? [item] : [] }, source }
   }
   const answers: Record<string, (url: URL) => { body: unknown }> = { [path]: page }
   const asked = playOnlineService(answers)
@@ -29,6 +30,7 @@ test('rumours come page by page to the end; a page that failed is asked for agai
   answers[path] = page
   await more.click()
   await expect.element(screen.getByText('已加载 2 条 · 第 2 页')).toBeVisible()
+  await expect.element(screen.getByText('来源：甲 · 12月29日 08:00')).toBeVisible()
   await more.click()
   await expect.element(screen.getByRole('button', { name: '没有更多' })).toBeDisabled()
 

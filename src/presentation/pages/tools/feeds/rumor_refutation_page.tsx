@@ -2,7 +2,7 @@ import ExpandMoreRounded from '@mui/icons-material/ExpandMoreRounded'
 import FactCheckRounded from '@mui/icons-material/FactCheckRounded'
 import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
 import VerifiedUserRounded from '@mui/icons-material/VerifiedUserRounded'
-import type { AnswerSource as Source } from '@/core/answer_source'
+import { olderSource, type AnswerSource as Source } from '@/core/answer_source'
 import { gatewayAddress } from '@/data/remote/online_address'
 import { parseRumors, type RumorEntry } from '@/domain/services/feeds/rumors'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
@@ -35,7 +35,8 @@ export function RumorRefutationPage({ tool }: ToolPageProps) {
       const { text, source } = await RemoteTextClient.getWithSource(address, { signal })
       const more = parseRumors(text, page)
       if (shown && more.length === 0) return { ...shown, isWhole: true }
-      return { entries: [...(shown?.entries ?? []), ...more], page, isWhole: false, source }
+      const entries = [...(shown?.entries ?? []), ...more]
+      return { entries, page, isWhole: false, source: olderSource(shown?.source, source) }
     },
     working: (shown) => (shown ? `正在加载第 ${shown.page + 1} 页` : '正在刷新辟谣信息'),
     done: ({ entries, page, isWhole }) =>
