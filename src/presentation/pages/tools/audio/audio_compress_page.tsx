@@ -24,6 +24,7 @@ const presetNames = {
 const compress = audioTool({
   title: '压缩方案',
   icon: CompressRounded,
+  choosing: ['选择音频', '更换文件'],
   about: '通过实际降低采样率、声道和位深减小 WAV 体积',
   refusal: (extension) => `当前不支持 ${extension} 音频`,
   ready: () => '音频已载入',

@@ -15,6 +15,7 @@ const rates = Object.fromEntries([8000, 16000, 22050, 32000, 44100, 48000].map((
 const convert = audioTool({
   title: '输出编码',
   icon: TuneRounded,
+  choosing: ['选择音频', '更换文件'],
   about: mediaCapabilities.note,
   refusal: (extension) => unsupported(`${extension} 输入`).message,
   ready: () => '源文件已载入',

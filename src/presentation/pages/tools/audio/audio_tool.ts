@@ -23,6 +23,9 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound>
   /** Said of a file of another kind. */
   readonly refusal?: (extension: string) => string
 
+  /** What the buttons for the first file and for another one say; "选择音频" and "更换音频" unless given. */
+  readonly choosing?: readonly [first: string, other: string]
+
   /** Shows the effect of the settings, or sets hidden ones by touch. Stands above the other fields. */
   // biome-ignore lint/suspicious/noExplicitAny: a view knows only the settings that it shows
   readonly view?: ComponentType<SoundViewProps<any>>

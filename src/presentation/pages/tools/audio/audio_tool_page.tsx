@@ -38,10 +38,11 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
     if (sound && !row.action) await work(sound)
   }
 
+  const [first, other] = row.choosing ?? ['选择音频', '更换音频']
   const [workLabel = '', workIcon = AudioFileRounded] = row.action ?? []
   const [label, icon, onPrimary] =
     !sound || (!result && !row.action)
-      ? (['选择音频', AudioFileRounded, choose] as const)
+      ? ([first, AudioFileRounded, choose] as const)
       : saving || ([result ? '重新处理' : workLabel, workIcon, () => work()] as const)
   const View = row.view
   const Result: NonNullable<AnyAudioTool['result']> = row.result ?? SoundResult
@@ -54,7 +55,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
       primaryLabel={busy ? '处理中' : label}
       primaryIcon={icon}
       onPrimary={onPrimary}
-      secondaryLabel={task.busy ? '停止' : sound && (result || row.action) && '更换音频'}
+      secondaryLabel={task.busy ? '停止' : sound && (result || row.action) && other}
       onSecondary={task.busy ? task.halt : busy ? undefined : choose}
     >
       {children && <div inert={busy}>{children}</div>}
@@ -71,7 +72,11 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
           </>
         ) : (
           <PickArea busy={busy} onPick={choose}>
-            <MediaUploadPlaceholder kind="audio" hint={row.accepts && `支持 ${row.accepts.label} · 本地处理`} />
+            <MediaUploadPlaceholder
+              kind="audio"
+              label={`点击${first}`}
+              hint={row.accepts && `支持 ${row.accepts.label} · 本地处理`}
+            />
           </PickArea>
         )}
       </ToolSectionPanel>

@@ -109,6 +109,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
   const change = (changed: Partial<Ends>) => {
     setEnds({ ...ends, ...changed })
     task.clear()
+    saved.dismiss()
   }
   const slider = (label: string, name: keyof Ends) => (
     <ToolSlider

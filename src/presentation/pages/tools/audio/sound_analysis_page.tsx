@@ -23,6 +23,7 @@ const jsonFile = (text: string) => {
 const analyses = {
   'audio-info': audioTool({
     ...panel,
+    choosing: ['选择音频', '更换文件'],
     about: '本机支持 WAV、MP3、AAC、M4A、FLAC、OGG、OPUS；最大 512 MB，仅在本地读取',
     fields: {},
     working: '正在读取音频头信息',

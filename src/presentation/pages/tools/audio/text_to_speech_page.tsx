@@ -58,7 +58,7 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
 
   const play = async () => {
     if (!(await ensureFreshTap())) return
-    task.say('正在调用本机系统音色')
+    task.say('正在调用本机系统音色', 'plain')
     await task.run((signal) => TextToSpeechService.speak(sentences(), voice?.id, settings, signal), {
       done: '播放完成',
       failed: '播放失败：',
@@ -75,7 +75,7 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
     saving.run(async (signal, report) => {
       try {
         const spoken = sentences()
-        task.say('正在调用系统语音服务生成音频文件')
+        task.say('正在调用系统语音服务生成音频文件', 'plain')
         const speech = await TextToSpeechService.synthesize(spoken, settings, signal, report)
         await file.save(speech, 'text-to-speech.wav', 'audio/wav')
       } catch (error) {

@@ -29,6 +29,7 @@ const parts: readonly (readonly [name: 'center' | 'side', icon: IconSource, titl
 const separate = audioTool<Record<never, never>, Separated>({
   title: '声道分解',
   icon: SpatialAudioRounded,
+  choosing: ['选择双声道 WAV', '更换音频'],
   about: '完全本地处理双声道 PCM/IEEE Float WAV，最大 128 MB',
   accepts: wavFiles,
   refusal: () => '请选择双声道 WAV 音频',

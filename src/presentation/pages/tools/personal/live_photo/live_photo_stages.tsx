@@ -199,6 +199,7 @@ export const liveStages: Readonly<Record<LivePhotoStage, (shown: Shown, on: Live
 
   failed: ({ error }, on) => ({
     badge: { label: '生成失败', error: true },
+    isLive: true,
     body: (
       <>
         <LiveSectionHeader title="生成失败">{kinds}</LiveSectionHeader>
