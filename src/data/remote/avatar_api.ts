@@ -1,4 +1,4 @@
-import { isPlainObject, type PlainObject, plainObjectsIn } from '@/core/plain_object'
+import { objectIn, readReply, textIn } from '@/core/reply'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
 import { gatewayAddress } from './online_address'
 
@@ -18,12 +18,7 @@ export interface Avatar {
 export async function avatarCategories(signal: AbortSignal): Promise<AvatarCategory[]> {
   const list = await listAt(gatewayAddress('vantor/avatar-categories'), 'category', '头像分类响应格式异常', signal)
   return list
-    .map(({ _id, name, img, author }) => ({
-      id: textOf(_id),
-      name: textOf(name),
-      cover: textOf(img),
-      author: textOf(author),
-    }))
+    .map((text) => ({ id: text('_id'), name: text('name'), cover: text('img'), author: text('author') }))
     .filter(({ id, cover }) => id && cover)
 }
 
@@ -31,7 +26,7 @@ export async function avatarCategories(signal: AbortSignal): Promise<AvatarCateg
 export async function avatarsOf(category: AvatarCategory, skip: number, signal: AbortSignal): Promise<Avatar[]> {
   const address = gatewayAddress('vantor/avatars', { cid: category.id, skip: String(skip) })
   const list = await listAt(address, 'avatar', '头像列表响应格式异常', signal)
-  return list.map(({ id, thumb }) => ({ id: textOf(id), picture: textOf(thumb) })).filter(({ picture }) => picture)
+  return list.map((text) => ({ id: text('id'), picture: text('thumb') })).filter(({ picture }) => picture)
 }
 
 /** Where a cover or an avatar is loaded from. */
@@ -39,13 +34,12 @@ export function avatarAddress(picture: string): string {
   return gatewayAddress('vantor/avatar-image', { url: picture })
 }
 
-async function listAt(address: string, member: string, fault: string, signal: AbortSignal): Promise<PlainObject[]> {
-  const reply: unknown = JSON.parse(await RemoteTextClient.get(address, { signal }))
-  const list = isPlainObject(reply) && isPlainObject(reply.res) ? reply.res[member] : undefined
-  if (!Array.isArray(list)) throw new Error(fault)
-  return plainObjectsIn(list)
-}
+/** An entry of a list, by the names of its members. */
+type TextOf = (member: string) => string
 
-function textOf(value: unknown): string {
-  return value == null ? '' : String(value)
+async function listAt(address: string, member: string, fault: string, signal: AbortSignal): Promise<TextOf[]> {
+  const reply = readReply(await RemoteTextClient.get(address, { signal }), fault)
+  const list = objectIn(reply, 'res').get(member)
+  if (!Array.isArray(list)) throw new Error(fault)
+  return list.flatMap((item) => (item instanceof Map ? (name: string) => textIn(item, name) ?? '' : []))
 }
