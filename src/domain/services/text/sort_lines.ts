@@ -81,11 +81,11 @@ const factors: Readonly<Record<string, string>> = { 万: 'e4', w: 'e4', 亿: 'e8
 /** A line without a number comes after all that have one. Commas may group digits, unless they part cells anywhere. */
 function firstNumbers(lines: readonly string[], text: string): number[] {
   const groups = /\d,(?!\d{3}(?!\d))/.test(text) ? '' : '(?:,\\d{3})*'
-  const number = new RegExp(`((?:(?<![\\p{L}\\d])[+-])?\\d+${groups}(?:\\.\\d+)?)([万亿]|[wkWK](?![A-Za-z]))?`, 'u')
+  const number = new RegExp(`((?:(?<![\\p{L}\\d])[+-])?\\d+${groups}(?:\\.\\d+)?)([万亿]|[wk](?![A-Za-z]))?`, 'u')
   const isWide = /[−０-９]/.test(text)
   return lines.map((line) => {
     const [, digits, unit = ''] = number.exec(isWide ? narrow(line).replaceAll('−', '-') : line) ?? []
-    if (digits) return Number(digits.replaceAll(',', '') + (factors[unit.toLowerCase()] ?? ''))
+    if (digits) return Number(digits.replaceAll(',', '') + (factors[unit] ?? ''))
     return Number(plainNumber(chapter.exec(line)?.[1] ?? '') ?? Infinity)
   })
 }
