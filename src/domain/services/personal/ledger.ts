@@ -85,6 +85,8 @@ export function totals(ledger: Ledger, now: Date): LedgerTotals {
 
 /** The local day, also of a time that was stored with an offset. */
 export function dayOf({ createdAt }: LedgerEntry): string {
+  // As this page writes it. Ten years of records are read anew at each change.
+  if (/T[\d:.]+$/.test(createdAt)) return createdAt.slice(0, 10)
   return dateText(parseDateTime(createdAt) ?? new Date(Number.NaN))
 }
 
