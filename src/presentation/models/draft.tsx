@@ -3,15 +3,17 @@ import { Draft, type DraftForm } from '@/platform/storage/draft'
 import type { ToolPage, ToolPageProps } from '@/presentation/routing/tool_pages'
 import { type Fields, type Form, type Shown, useForm } from './form'
 
-export interface DraftedPageProps<Stored, Part = Stored> extends ToolPageProps {
+interface Drafted<Stored, Part = Stored> {
   readonly draft: Draft<Stored, Part>
 }
 
+export type DraftedPageProps<Stored, Part = Stored> = ToolPageProps & Drafted<Stored, Part>
+
 /** A page that opens with what was there when the phone dropped it. It says with `useKept` what that is. */
-export function withDraft<Stored, Part = Stored>(
+export function withDraft<Stored, Part = Stored, Props extends object = ToolPageProps>(
   form: DraftForm<Stored, Part>,
-  Page: ComponentType<DraftedPageProps<Stored, Part>>,
-): ToolPage {
+  Page: ComponentType<Props & Drafted<Stored, Part>>,
+): ComponentType<Props> {
   return function DraftedPage(props) {
     const [draft, setDraft] = useState<Draft<Stored, Part>>()
     useLayoutEffect(() => {

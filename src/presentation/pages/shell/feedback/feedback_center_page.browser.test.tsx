@@ -70,6 +70,10 @@ test('feedback stays when it could not be sent, and so does what is typed while 
   await screen.getByRole('button', { name: '提交反馈' }).click()
   await expect.element(content).toHaveValue('图片打不开，还有视频')
   await expect.element(contact).toHaveValue('')
+
+  navigator.popToHome()
+  navigator.push(<FeedbackCenterPage />)
+  await expect.element(content).toHaveValue('图片打不开，还有视频')
 })
 
 test('tickets that can not be had can be asked for again; unknown states are named', async () => {

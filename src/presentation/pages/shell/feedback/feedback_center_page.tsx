@@ -4,6 +4,7 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { failureText } from '@/core/errors'
 import { ports } from '@/core/ports'
 import { trim } from '@/core/text'
+import { useKept, withDraft } from '@/presentation/models/draft'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { Button } from '@/presentation/widgets/basics/button'
@@ -17,11 +18,15 @@ import { reachCloud } from './reach_cloud'
 import { readTicket, type Ticket } from './ticket'
 import { TicketList, TicketListState } from './ticket_list'
 
-/** Where users write to the staff and follow what became of it. */
-export function FeedbackCenterPage() {
+const blank: Feedback = { category: '问题反馈', content: '', contact: '' }
+const draftForm = { name: 'feedback', until: 'cleared' } as const
+
+/** Where users write to the staff and follow what became of it. What they wrote is there until it is sent. */
+export const FeedbackCenterPage = withDraft<Feedback, Feedback, object>(draftForm, ({ draft }) => {
   const isShown = useIsShown()
   const [mode, setMode] = useState<FeedbackMode>('form')
-  const [feedback, setFeedback] = useState<Feedback>({ category: '问题反馈', content: '', contact: '' })
+  const [feedback, setFeedback] = useState(draft.found[0] ?? blank)
+  useKept(draft, () => (feedback.content || feedback.contact ? [feedback] : []), feedback)
   const [submitting, setSubmitting] = useState(false)
   const tickets = useToolTask<readonly Ticket[]>()
 
@@ -80,7 +85,7 @@ export function FeedbackCenterPage() {
       </div>
     </SubPageScaffold>
   )
-}
+})
 
 async function send({ category, contact, content }: Feedback): Promise<void> {
   const ready = (await AuthSessionController.ensureLoginForAction()) && (await reachCloud())
