@@ -182,17 +182,21 @@ test('what a reader refuses keeps its own reason', () => {
   expect(() => readElements(strToU8('<a/>'), 'XML 损坏', { open })).toThrow('内容过多')
 })
 
-test('the first sheet that is shown, with the dates of an old Mac', () => {
+test('the first table that is shown, with the dates of an old Mac', () => {
   const workbook = archive({
     'xl/workbook.xml': `<workbook><workbookPr date1904="1"/><sheets>
-      <sheet state="hidden" r:id="a"/><sheet r:id="b"/><sheet r:id="a"/></sheets><x15:workbookPr/></workbook>`,
+      <sheet state="hidden" r:id="a"/><sheet r:id="c"/><sheet name="明细" r:id="b"/><sheet r:id="a"/></sheets><x15:workbookPr/></workbook>`,
     'xl/_rels/workbook.xml.rels': `<Relationships>
       <Relationship Id="a" Type="/worksheet" Target="worksheets/sheet1.xml"/>
-      <Relationship Id="b" Type="/worksheet" Target="/xl/b.xml"/></Relationships>`,
+      <Relationship Id="b" Type="/worksheet" Target="/xl/b.xml"/>
+      <Relationship Id="c" Type="/worksheet" Target="/xl/c.xml"/></Relationships>`,
     'xl/worksheets/sheet1.xml': '<worksheet/>',
+    'xl/c.xml': '<worksheet><row><c t="str"><v>封面</v></c></row></worksheet>',
     'xl/b.xml': `<worksheet><row><c r="A1" t="str"><v>日期</v></c></row>
       <row><c r="A2" s="1"><v>42429</v></c></row></worksheet>`,
     'xl/styles.xml': '<styleSheet><cellXfs><xf numFmtId="0"/><xf numFmtId="31"/></cellXfs></styleSheet>',
   })
-  expect(JSON.parse(xlsxToJson(workbook).text)).toEqual([{ 日期: '2020-03-01' }])
+  const { text, note } = xlsxToJson(workbook)
+  expect(JSON.parse(text)).toEqual([{ 日期: '2020-03-01' }])
+  expect(note).toBe('第一个工作表里没有表格，这里是“明细”')
 })

@@ -1,7 +1,7 @@
 import { numberText, parseInteger, parseReal } from '@/core/number_text'
 import { type Attributes, readElements } from './office_package'
 import { dateOf, readDateStyles } from './xlsx_dates'
-import type { Workbook } from './xlsx_workbook'
+import type { Sheet } from './xlsx_workbook'
 
 /** The last column that a sheet can have is XFD. */
 const mostColumns = 16_384
@@ -46,8 +46,8 @@ function withCharacters(text: string): string {
  * Cells without a value are left out, and so are rows in which nothing can be read. Returns how many formulas have no
  * result: programs that write files without a spreadsheet leave the sums to it.
  */
-export function readRows(workbook: Workbook, take: (row: Row) => void): number {
-  const readCell = cellReader(workbook)
+export function readRows(sheet: Sheet, take: (row: Row) => void): number {
+  const readCell = cellReader(sheet)
   let row: CellJson[] = []
   let column = -1
   let cell: Attributes | undefined
@@ -55,7 +55,7 @@ export function readRows(workbook: Workbook, take: (row: Row) => void): number {
   let isValue = false
   let hasFormula = false
   let withoutResult = 0
-  readElements(workbook.sheet, '工作表 XML 损坏', {
+  readElements(sheet.cells, '工作表 XML 损坏', {
     open(name, attributes) {
       if (name === 'row') {
         row = []
@@ -101,7 +101,7 @@ function columnIndex(reference: string): number {
   return column - 1
 }
 
-function cellReader({ strings, styles, startsIn1904 }: Workbook) {
+function cellReader({ strings, styles, startsIn1904 }: Sheet) {
   const shared = strings ? sharedStrings(strings) : []
   const dateStyles = readDateStyles(styles)
   return (text: string, { t: type, s: style = '' }: Attributes): CellJson => {

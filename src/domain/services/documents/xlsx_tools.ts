@@ -13,7 +13,7 @@ import {
 } from './office_package'
 import { columnNames, headerIndex, placeName } from './sheet_header'
 import { type Row, readRows } from './xlsx_rows'
-import { readWorkbook } from './xlsx_workbook'
+import { readSheets, type Sheet } from './xlsx_workbook'
 
 const largestFile = 30 * 1024 * 1024
 const sheetPart = 'xl/worksheets/sheet1.xml'
@@ -24,11 +24,29 @@ const longestResult = 200 * 1024 * 1024
 const rowsWithHeader = 20
 
 /**
- * The first sheet as a list of objects; the first row of its table names their fields. A note tells what the file lacks.
+ * The first sheet with a table as a list of objects; the table's first row names their fields. A note says what one
+ * wouldn't expect.
  */
 export function xlsxToJson(bytes: Uint8Array): { readonly text: string; readonly note?: string } {
   if (bytes.length > largestFile) throw new FormatError('Excel 文件不能超过 30 MB')
-  const workbook = readWorkbook(bytes)
+  let isFirst = true
+  for (const sheet of readSheets(bytes)) {
+    const { text, withoutResult } = sheetToJson(sheet)
+    if (text) {
+      const notes = [
+        !isFirst && `第一个工作表里没有表格，这里是“${sheet.title}”`,
+        withoutResult > 0 &&
+          `文件里有 ${withoutResult} 个公式没有计算结果，这里是空的。请用 Excel 或 WPS 打开并保存后再转换`,
+      ].filter(Boolean)
+      return notes.length > 0 ? { text, note: notes.join('；') } : { text }
+    }
+    isFirst = false
+  }
+  throw new FormatError('工作表至少需要表头和一行数据')
+}
+
+/** Without a text when there is no table, which needs names and one row. */
+function sheetToJson(sheet: Sheet): { readonly text?: string; readonly withoutResult: number } {
   const objects = new JoinedText()
   let count = 0
   let length = 0
@@ -47,18 +65,12 @@ export function xlsxToJson(bytes: Uint8Array): { readonly text: string; readonly
     }
     first.slice(header + 1).forEach(add)
   }
-  const withoutResult = readRows(workbook, (row) => {
+  const withoutResult = readRows(sheet, (row) => {
     if (add) add(row)
     else if (first.push(row) === rowsWithHeader) begin()
   })
   if (!add) begin()
-  if (count === 0) throw new FormatError('工作表至少需要表头和一行数据')
-  const text = `[\n${objects}\n]`
-  if (withoutResult === 0) return { text }
-  return {
-    text,
-    note: `文件里有 ${withoutResult} 个公式没有计算结果，这里是空的。请用 Excel 或 WPS 打开并保存后再转换`,
-  }
+  return { text: count > 0 ? `[\n${objects}\n]` : undefined, withoutResult }
 }
 
 /** A column without a name counts only where it holds something: many are just a gap. */
