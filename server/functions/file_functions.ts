@@ -10,7 +10,8 @@ import { callOutside, type OutsideGateway } from './outside_gateway'
 import { patientReply } from './patient_reply'
 import { openResults } from './results'
 
-const mostMilliseconds = 230_000
+/** Pages wait a little longer. */
+const mostMilliseconds = 170_000
 const uploadLimits = {
   files: 20,
   bytes: 300 * 1024 * 1024,
@@ -27,6 +28,7 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
   const routes = new Hono()
   const refusal = (c: Context, error: Error) => {
     if (error instanceof FormatError) return { code: 422, message: error.message }
+    if (error.name === 'TimeoutError') return { code: 422, message: '文件内容过多，处理超时，已停止。请拆分后重试' }
     printFault(context, c, '文件处理', error)
     return { code: 500, message: '处理失败，请换一个文件重试' }
   }

@@ -34,6 +34,7 @@ export async function pdfToWord({ file, remark }: Given): Promise<Uint8Array> {
   const pages = await readPages(await savePdf(document), photos).catch((error) => {
     throw error instanceof RangeError ? tooMuch(file.name) : damaged(file.name)
   })
+  if (pages.every(({ isDamaged }) => isDamaged)) throw damaged(file.name)
   return writeWord(withRemarks(pages, remark))
 }
 
@@ -48,6 +49,8 @@ function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): reado
   if (unknown > 20 && unknown > all / 2) {
     throw new FormatError('这份 PDF 的字体没有注明各是什么字，无法转换为文字，请先做文字识别（OCR）')
   }
+  const lost = pages.flatMap(({ isDamaged }, at) => (isDamaged ? [at + 1] : []))
+  if (lost.length > 0) remark(`第 ${lost.join('、')} 页已损坏，读不出内容。`)
   if (all === drawings) remark('这份 PDF 只有图片，没有文字。要得到可编辑的文字，请先做文字识别（OCR）。')
   if (unknown > 0) remark(`有 ${unknown} 个字符的字体没有注明是什么字，已写成「${unknownCharacter}」，请对照原文改正。`)
   if (drawings === 0) return pages

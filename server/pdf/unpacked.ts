@@ -14,6 +14,8 @@ import {
 // A few kilobytes can unpack to gigabytes. Real documents stay below these, also scans of a whole A3 sheet in 600 dots.
 const mostBytes = 100 * 1024 * 1024
 export const mostPictureBytes = 256 * 1024 * 1024
+/** What isn't a picture, all together: a reader needs a minute for it. */
+const mostBytesTogether = 300 * 1024 * 1024
 
 // Objects that are packed together take fifty times as much memory. The largest manuals have 10 MB, in hundreds of parts.
 const mostObjectBytes = 32 * 1024 * 1024
@@ -80,6 +82,7 @@ function inflatedLength(packed: Uint8Array, most: number): number {
 /** Whether a page, a picture or anything else of a document unpacks to more than a reader should be given. */
 export function unpacksToTooMuch(document: PDFDocument): boolean {
   const lengths = new Map<PDFObject, number>()
+  let together = 0
   for (const [, object] of document.context.enumerateIndirectObjects()) {
     if (!(object instanceof PDFRawStream)) continue
     const isPicture = object.dict.lookup(PDFName.of('Subtype')) === PDFName.of('Image')
@@ -87,6 +90,8 @@ export function unpacksToTooMuch(document: PDFDocument): boolean {
     const length = unpackedLength(object, most)
     if (length > most || (isPicture && pixelBytes(object) > most)) return true
     lengths.set(object, length)
+    if (!isPicture) together += length
+    if (together > mostBytesTogether) return true
   }
   // A page may name the same part many times.
   return document.getPages().some(({ node }) => {

@@ -20,20 +20,20 @@ import {
 export const overPage = 'OverPage'
 
 /**
- * Stamps, visible signatures, lists and the captions of buttons lie over their pages, where the reader finds no text.
+ * Stamps, visible signatures and the captions of buttons lie over their pages, where the reader finds no text.
  * Here they become part of these, behind a mark.
  */
 export function drawAnnotations(document: PDFDocument): void {
   for (const page of document.getPages()) {
     try {
-      drawOn(page)
+      drawOn(page, document)
     } catch {
       // A damaged one stays where it is.
     }
   }
 }
 
-function drawOn(page: PDFPage): void {
+function drawOn(page: PDFPage, document: PDFDocument): void {
   const annotations = page.node.Annots()
   let isMarked = false
   for (let at = 0; at < (annotations?.size() ?? 0); at++) {
@@ -43,6 +43,7 @@ function drawOn(page: PDFPage): void {
     if (!look || !matrix) continue
     if (!isMarked) page.pushOperators(beginMarkedContent(overPage))
     isMarked = true
+    lendFonts(document, page.doc.context.lookup(look) as PDFRawStream)
     const name = page.node.newXObject('Annotation', look)
     page.pushOperators(pushGraphicsState(), concatTransformationMatrix(...matrix), drawObject(name), popGraphicsState())
     annotations?.remove(at--)
@@ -50,15 +51,23 @@ function drawOn(page: PDFPage): void {
   if (isMarked) page.pushOperators(endMarkedContent())
 }
 
+/** Fields may leave it to the form to name their fonts. */
+function lendFonts({ catalog }: PDFDocument, { dict }: PDFRawStream): void {
+  const own = entry(dict, 'Resources')
+  const form = entry(catalog, 'AcroForm')
+  const shared = form instanceof PDFDict ? form.get(PDFName.of('DR')) : undefined
+  if (shared && !(own instanceof PDFDict && own.has(PDFName.of('Font')))) dict.set(PDFName.of('Resources'), shared)
+}
+
 const [isHidden, isNeverSeen, isPushButton] = [1 << 1, 1 << 5, 1 << 16]
 
-/** What was typed, and ticks, are read from their fields. */
+/** What was typed or chosen, and ticks, are read from their fields. */
 function isForReader(annotation: PDFDict): boolean {
   const kind = String(entry(annotation, 'Subtype'))
   if (numberOf(entry(annotation, 'F')) & (isHidden | isNeverSeen)) return false
   if (kind !== '/Widget') return !/^\/(Popup|Link|FreeText|Highlight|Underline|StrikeOut|Squiggly)$/.test(kind)
   const field = String(inherited(annotation, 'FT'))
-  return /^\/(Sig|Ch)$/.test(field) || (field === '/Btn' && (numberOf(inherited(annotation, 'Ff')) & isPushButton) > 0)
+  return field === '/Sig' || (field === '/Btn' && (numberOf(inherited(annotation, 'Ff')) & isPushButton) > 0)
 }
 
 function inherited(field: PDFDict, name: string, depth = 0): PDFObject | undefined {

@@ -1,4 +1,4 @@
-import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import type { PDFDocumentProxy, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, openForReading, Util } from '../pdf_reader'
 import type { Photo } from '../photos'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
@@ -37,6 +37,8 @@ export interface SeenPage {
   readonly height: number
   readonly words: readonly Words[]
   readonly pictures: readonly PlacedPicture[]
+  /** Nothing could be read. */
+  readonly isDamaged?: true
 }
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
@@ -44,15 +46,27 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
   const document = await openForReading(pdf)
   const pages: SeenPage[] = []
   for (let number = 1; number <= document.numPages; number++) {
-    const page = await document.getPage(number)
-    const { width, height } = page.getViewport({ scale: 1 })
-    const pictures = await picturesOf(page, photos)
-    const { words, over } = await wordsOf(page)
-    const typed = withTyped(words, [...over, ...(await typedWords(page))])
-    pages.push({ width, height, pictures, words: withLevelColumns(typed, width, height) })
-    page.cleanup()
+    const next = await readPage(document, number, photos).catch((error): SeenPage => {
+      if (error instanceof RangeError) throw error
+      return { width: 595, height: 842, ...pages.at(-1), words: [], pictures: [], isDamaged: true }
+    })
+    pages.push(next)
   }
   return levelled(pages)
+}
+
+async function readPage(
+  document: PDFDocumentProxy,
+  number: number,
+  photos: ReadonlyMap<string, Photo>,
+): Promise<SeenPage> {
+  const page = await document.getPage(number)
+  const { width, height } = page.getViewport({ scale: 1 })
+  const pictures = await picturesOf(page, photos)
+  const { words, over } = await wordsOf(page)
+  const typed = withTyped(words, [...over, ...(await typedWords(page))])
+  page.cleanup()
+  return { width, height, pictures, words: withLevelColumns(typed, width, height) }
 }
 
 type Matrix = readonly number[]

@@ -11,6 +11,8 @@ interface Annotation {
   readonly fieldType?: 'Tx' | 'Ch' | 'Btn' | 'Sig'
   readonly fieldValue?: string | readonly string[] | null
   readonly options?: readonly { readonly exportValue: string; readonly displayValue: string }[]
+  /** Shows one of its options, not all. */
+  readonly combo?: boolean
   readonly checkBox?: boolean
   readonly exportValue?: string
   readonly radioButton?: boolean
@@ -43,6 +45,7 @@ function linesOf({ subtype, hidden, password, textContent, ...field }: Annotatio
     return own && own === fieldValue ? ['☑'] : []
   }
   if (textContent?.length) return textContent
+  if (fieldType === 'Ch' && !field.combo) return options.map(({ displayValue }) => displayValue)
   const shown = [fieldValue ?? ''].flat().map((value) => {
     return options.find(({ exportValue }) => exportValue === value)?.displayValue ?? value
   })
