@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
-import { narrow, parseInteger } from '@/core/number_text'
+import { plainNumber } from '@/core/number_text'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTextInput } from '@/presentation/models/text_input'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -17,7 +17,9 @@ export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
     task.run(
       (signal) => {
         if (text.length === 0) throw new FormatError('请输入需要处理的文字')
-        const length = Number(parseInteger(narrow(maximum)) ?? 500)
+        // "1,000字"
+        const typed = Number(plainNumber(maximum.replace(/个?字符?\s*$/, '')))
+        const length = Number.isInteger(typed) ? typed : 500
         return textService.run('splitLongText', [text.content, length], signal)
       },
       { onError: 'clear' },
