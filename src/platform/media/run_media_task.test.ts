@@ -119,6 +119,19 @@ test.each(sounds)('sound as %s', async (outputFormat, sampleRate) => {
   if (outputFormat === 'wav') expect(result.toldSeconds).toBeCloseTo(result.durationSeconds, 3)
 })
 
+test('a single channel is as loud when it becomes two', async () => {
+  const mono = await made('wav', '-f', 'lavfi', '-i', 'sine=d=1')
+  const peakOf = async (request: Pick<MediaRequest, 'operation' | 'arguments' | 'additional'>) => {
+    const { bytes } = runMediaTask(await coreInNode(), { file: mono, outputFormat: 'wav', ...request }, () => {})
+    return Math.max(...new Int16Array(bytes.slice(44).buffer))
+  }
+  const [one = 0, two = 0] = await Promise.all(
+    [1, 2].map((channels) => peakOf({ operation: 'convertAudio', arguments: { channels } })),
+  )
+  expect(one).toBeGreaterThan(3000)
+  expect(Math.abs(one - two)).toBeLessThan(3)
+})
+
 test('a FLAC file that breaks off tells how much of it is there', async () => {
   const runner = new AndroidFfmpegRunner(await coreInNode())
   runner.execute(['-f', 'lavfi', '-i', 'anoisesrc=d=2', '/a.flac'])

@@ -73,8 +73,8 @@ export function expectedSeconds({ operation, sources, arguments: given }: Ffmpeg
 }
 
 const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Options) => Arguments>> = {
-  convertAudio: ({ sources: [{ path }], outputFormat }, options) => [
-    ...['-i', path, '-vn'],
+  convertAudio: ({ sources: [source], outputFormat }, options) => [
+    ...['-i', source.path, '-vn', '-af', inChannels(source, options.integer('channels', 2, 1, 2))],
     ...encodedAudio(outputFormat, options),
   ],
   extractAudio: ({ sources: [{ path }] }) => ['-i', path, '-vn', ...wavAudio],
@@ -82,8 +82,11 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   mergeAudio: ({ sources }) => [
     ...inputs(sources),
     '-filter_complex',
-    `${sources.map((_, at) => `[${at}:a]`).join('')}concat=n=${sources.length}:v=0:a=1[outa]`,
     // The form of the first, also where others differ.
+    [
+      ...sources.map((source, at) => `[${at}:a]${inChannels(source, sources[0].channels)}[a${at}]`),
+      `${sources.map((_, at) => `[a${at}]`).join('')}concat=n=${sources.length}:v=0:a=1[outa]`,
+    ].join(';'),
     ...['-map', '[outa]', '-ar', sources[0].sampleRate, '-ac', sources[0].channels, ...wavAudio],
   ],
   adjustVolume: (task, { number }) => filteredAudio(task, `volume=${number('gainDb', 0, -60, 24)}dB`),
@@ -105,7 +108,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     return filteredAudio(task, `afftdn=nf=${floor}:nr=${Math.min(97, Math.max(0.01, reduction)).toFixed(2)}`)
   },
 
-  muteVideo: ({ sources: [{ path }] }) => ['-i', path, '-map', '0:v:0', '-c:v', 'copy', '-an'],
+  muteVideo: (task, options) => ['-i', task.sources[0].path, '-map', '0:v:0', ...keptPicture(task, options), '-an'],
   trimVideo: (task, options) => [
     ...cut(task.sources[0].path, options),
     ...filters(task.sources[0]),
@@ -132,15 +135,16 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     return ['-i', source.path, '-vf', picture, ...encodedVideo(task, options, made)]
   },
   // Only the pictures' times change, so they needn't be encoded anew.
-  speedVideo: ({ sources }, { number }) => {
+  speedVideo: (task, options) => {
+    const { sources } = task
     const [{ path }] = sources
-    const rate = number('playbackRate', 1, 0.5, 2)
-    const sound = ['-map', '1:a?', '-c:v', 'copy', '-af', `atempo=${rate}`, ...encodedSound(sources)]
+    const rate = options.number('playbackRate', 1, 0.5, 2)
+    const sound = ['-map', '1:a?', ...keptPicture(task, options), '-af', `atempo=${rate}`, ...encodedSound(sources)]
     return ['-itsscale', 1 / rate, '-i', path, '-i', path, '-map', '0:v:0', ...sound]
   },
-  adjustVideoVolume: ({ sources }, { number }) => [
-    ...['-i', sources[0].path, '-map', '0:v:0', '-map', '0:a?', '-c:v', 'copy'],
-    ...['-af', `volume=${number('gainDb', 0, -24, 12)}dB`, ...encodedSound(sources)],
+  adjustVideoVolume: (task, options) => [
+    ...['-i', task.sources[0].path, '-map', '0:v:0', '-map', '0:a?', ...keptPicture(task, options)],
+    ...['-af', `volume=${options.number('gainDb', 0, -24, 12)}dB`, ...encodedSound(task.sources)],
   ],
   adjustVideoColor: (task, options) => {
     const [source] = task.sources
@@ -177,7 +181,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const fitted = fittedInto(`${width}:${height}`)
     const parts = sources.flatMap((source, at) => [
       `[${at}:v]${[fitted, ...inStandardColours(source)].join(',')},setsar=1,fps=30,format=yuv420p[v${at}]`,
-      `${source.hasAudio ? `[${at}:a]${mergedSound}` : silence(source.durationSeconds)}[a${at}]`,
+      `${source.hasAudio ? `[${at}:a]${mergedSound(source)}` : silence(source.durationSeconds)}[a${at}]`,
     ])
     const joined = `${sources.map((_, at) => `[v${at}][a${at}]`).join('')}concat=n=${sources.length}:v=1:a=1[v][a]`
     const maps = ['-map', '[v]', '-map', '[a]']
@@ -200,14 +204,20 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
 }
 
 const wavAudio = ['-c:a', 'pcm_s16le']
-const mergedSound = 'aresample=44100,aformat=channel_layouts=stereo'
+const mergedSound = (source: MediaSource) => `aresample=44100,${inChannels(source, 2)}`
 const silence = (seconds: number) => `anullsrc=r=44100:cl=stereo,atrim=duration=${seconds}`
+
+/** FFmpeg itself makes a single channel 3 dB quieter when it becomes two. */
+function inChannels({ channels }: MediaSource, wanted: number): string {
+  if (channels === 1 && wanted === 2) return 'pan=stereo|c0=c0|c1=c0'
+  return wanted > 2 ? 'anull' : `aformat=channel_layouts=${wanted === 1 ? 'mono' : 'stereo'}`
+}
 
 /** Each input's sound lasts exactly as long as its pictures. */
 function soundOfMerge({ sources, lengths = [] }: FfmpegTask): Arguments {
-  const parts = sources.map(({ hasAudio, durationSeconds }, at) => {
-    const seconds = lengths[at] ?? durationSeconds
-    return `${hasAudio ? `[${at}:a]${mergedSound},apad,atrim=duration=${seconds}` : silence(seconds)}[a${at}]`
+  const parts = sources.map((source, at) => {
+    const seconds = lengths[at] ?? source.durationSeconds
+    return `${source.hasAudio ? `[${at}:a]${mergedSound(source)},apad,atrim=duration=${seconds}` : silence(seconds)}[a${at}]`
   })
   const joined = `${sources.map((_, at) => `[a${at}]`).join('')}concat=n=${sources.length}:v=0:a=1[a]`
   return [...inputs(sources), '-filter_complex', [...parts, joined].join(';'), '-map', '[a]', ...encodedSound(sources)]
@@ -269,6 +279,16 @@ export function encodedSound(sources: readonly MediaSource[]): Arguments {
 
 function encodedPicture({ operation, sources: [source] }: FfmpegTask, options: Options, made?: Size): Arguments {
   return ['-c:v', 'h264_mediacodec', '-b:v', pictureBitrate(operation, options, source, made)]
+}
+
+/** What phones and browsers play in an MP4 file. */
+const playable = ['h264', 'hevc', 'vp9', 'av1']
+
+/** As it is, where that can be played. */
+function keptPicture(task: FfmpegTask, options: Options): Arguments {
+  const [source] = task.sources
+  const isPlayable = playable.includes(source.codec ?? '')
+  return isPlayable ? ['-c:v', 'copy'] : [...filters(source), ...encodedPicture(task, options)]
 }
 
 function resized(task: FfmpegTask, options: Options): Arguments {
