@@ -1,7 +1,7 @@
 import { canEncodeVideo, type InputVideoTrack, type VideoSample, VideoSampleSink, VideoSampleSource } from 'mediabunny'
 import type { Size } from '@/domain/services/media/video_size'
 import type { Range } from './copy_packets'
-import { inTrueColours } from './true_colours'
+import { inTrueColours, isFirefox } from './true_colours'
 
 /** The size of a picture that lies on its side. */
 export function turned({ width, height }: Size): Size {
@@ -30,6 +30,8 @@ export async function h264Source(
   return new VideoSampleSource({
     codec: 'avc',
     bitrate,
+    // Firefox otherwise takes three times as long for pictures that look the same.
+    latencyMode: isFirefox ? 'realtime' : 'quality',
     sizeChangeBehavior: 'passThrough',
     transform: { frameRate, process: inTrueColours },
     onEncoderConfig: (config) => {

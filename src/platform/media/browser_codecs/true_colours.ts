@@ -1,7 +1,8 @@
 import { VideoSample } from 'mediabunny'
+import { canvasOf } from '@/platform/images/canvas'
 
 export const isFirefox = navigator.userAgent.includes('Firefox')
-let pixels = new Uint8Array()
+let drawn: ReturnType<typeof canvasOf> | undefined
 let planes = new Uint8Array()
 
 /**
@@ -11,20 +12,22 @@ let planes = new Uint8Array()
 export async function inTrueColours(sample: VideoSample): Promise<VideoSample> {
   const { format, codedWidth: width, codedHeight: height } = sample
   if (!isFirefox || !format || !/^(RGB|BGR)/.test(format)) return sample
-  const size = sample.allocationSize()
-  if (pixels.length !== size) pixels = new Uint8Array(size)
-  const [layout] = await sample.copyTo(pixels)
-  const { offset = 0, stride = 4 * width } = layout ?? {}
+  if (drawn?.canvas.width !== width || drawn.canvas.height !== height) drawn = canvasOf(width, height)
+  const { context } = drawn
+  // There, copying a picture takes twice as long as drawing it.
+  const frame = sample.toVideoFrame()
+  context.drawImage(frame, 0, 0, width, height)
+  frame.close()
+  const { data: pixels } = context.getImageData(0, 0, width, height)
   const halfWidth = Math.ceil(width / 2)
   const second = width * height
   const third = second + halfWidth * Math.ceil(height / 2)
   if (planes.length !== 2 * third - second) planes = new Uint8Array(2 * third - second)
-  const [red, blue] = format.startsWith('R') ? [0, 2] : [2, 0]
   for (let y = 0; y < height; y++) {
-    for (let x = 0, from = offset + y * stride; x < width; x++, from += 4) {
-      const r = pixels[from + red] as number
+    for (let x = 0, from = 4 * y * width; x < width; x++, from += 4) {
+      const r = pixels[from] as number
       const g = pixels[from + 1] as number
-      const b = pixels[from + blue] as number
+      const b = pixels[from + 2] as number
       planes[y * width + x] = 16.5 + 0.1826 * r + 0.6142 * g + 0.062 * b
       if (x % 2 || y % 2) continue
       const at = (y / 2) * halfWidth + x / 2
