@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { rarerFormats } from '@/domain/services/media/media_model'
 
 /** Which files a tool takes. */
 export interface ResultFileImportFilter {
@@ -6,11 +7,19 @@ export interface ResultFileImportFilter {
   readonly label: string
   /** In lower case, without the dot; none means every file. */
   readonly extensions: readonly string[]
+  /** Taken as well, but not told. */
+  readonly rarer?: readonly string[]
   readonly mimeTypes: readonly string[]
 }
 
-const filter = (label: string, extensions: string, mimeTypes: string): ResultFileImportFilter => ({
+const filter = (
+  label: string,
+  extensions: string,
+  mimeTypes: string,
+  rarer?: readonly string[],
+): ResultFileImportFilter => ({
   label,
+  rarer,
   extensions: extensions.split(' '),
   mimeTypes: mimeTypes.split(' '),
 })
@@ -21,11 +30,17 @@ const sheet = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet
 export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [] }
 export const imageFiles = filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*')
 export const gifFiles = filter('GIF 图片', 'gif', 'image/gif')
-export const videoFiles = filter('视频文件', 'mp4 mov m4v webm mkv 3gp avi wmv flv mpg mpeg', 'video/*')
+export const videoFiles = filter(
+  '视频文件',
+  'mp4 mov m4v webm mkv 3gp avi wmv flv mpg mpeg ts',
+  'video/*',
+  rarerFormats.video,
+)
 export const audioFiles = filter(
   '音频文件',
   'wav mp3 m4a aac flac ogg oga opus wma amr ape aiff aif m4r 3gp',
   'audio/*',
+  rarerFormats.audio,
 )
 export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
 export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')
@@ -41,8 +56,8 @@ export const jsonLinesFiles = filter(
 export const zipFiles = filter('ZIP 文件', 'zip', 'application/zip')
 
 /** Whether a file of this name is one that the tool takes. */
-export function accepts({ extensions }: ResultFileImportFilter, fileName: string): boolean {
-  return extensions.length === 0 || extensions.includes(extensionOf(fileName))
+export function accepts({ extensions, rarer = [] }: ResultFileImportFilter, fileName: string): boolean {
+  return extensions.length === 0 || [...extensions, ...rarer].includes(extensionOf(fileName))
 }
 
 /** Phones hand over some files without an extension; their content decides. */
@@ -70,10 +85,11 @@ export function extensionOf(fileName: string): string {
 }
 
 /** The `accept` attribute of a file field. */
-export function acceptAttribute({ extensions, mimeTypes }: ResultFileImportFilter): string {
+export function acceptAttribute({ extensions, rarer = [], mimeTypes }: ResultFileImportFilter): string {
   // Phones know no type for names such as notes.jsonl and grey them out, unless unknown types are offered too.
   const isText = mimeTypes.some((type) => type.startsWith('text/'))
-  return [...mimeTypes, ...extensions.map((extension) => `.${extension}`), ...(isText ? [unknownType] : [])].join()
+  const names = [...extensions, ...rarer].map((extension) => `.${extension}`)
+  return [...mimeTypes, ...names, ...(isText ? [unknownType] : [])].join()
 }
 
 const unknownType = 'application/octet-stream'

@@ -31,13 +31,15 @@ test('the core works on picked clips, again and again, and tells how far it is',
   expect(reports.at(-1)).toBeGreaterThan(0.9)
 })
 
-test('clips that only the core reads are seen, cut and heard like others', async () => {
-  const file = new File([await (await fetch(aviAddress)).arrayBuffer()], 'old.AVI')
+test('clips that only the core reads are seen, cut and heard like others, whatever their names say', async () => {
+  const file = new File([await (await fetch(aviAddress)).arrayBuffer()], 'film.MP4')
   const { metadata, frames } = await VideoFrameService.capture(file, [0.5])
   expect(metadata).toMatchObject({ width: 64, height: 48, codec: 'mpeg4', hasAudio: true })
   expect(frames[0]?.bytes.size).toBeGreaterThan(100)
-  const trimmed = { file, outputFormat: 'mp4', operation: 'trimVideo', arguments: { endSeconds: 0.5 } } as const
-  expect((await played((await AudioMediaService.process(trimmed)).bytes)).videoWidth).toBe(64)
+  for (const operation of ['trimVideo', 'muteVideo'] as const) {
+    const { bytes } = await AudioMediaService.process({ file, outputFormat: 'mp4', operation })
+    expect((await played(bytes)).videoWidth).toBe(64)
+  }
   const { audio, durationSeconds } = await readMediaInfo((await AudioMediaService.extractAudio(file)).bytes)
   expect([audio?.sampleRate, Math.round(durationSeconds)]).toEqual([8000, 1])
 })

@@ -1,3 +1,4 @@
+import { UnsupportedError } from '@/core/errors'
 import {
   type AudioConvertRequest,
   type MediaProcessResult,
@@ -6,6 +7,7 @@ import {
   mediaCapabilities,
   mediaExtension,
   mimeType,
+  needsVideo,
 } from '@/domain/services/media/media_model'
 import { checkRequest, unsupported } from '@/domain/services/media/media_request'
 import { audioService } from '@/platform/workers/audio/audio_worker'
@@ -18,7 +20,23 @@ export { mediaCapabilities as capabilities }
 /** The one door to the media engine: every operation on a sound or a video. */
 export async function process(request: MediaRequest, run: MediaRun = {}): Promise<MediaProcessResult> {
   checkRequest(request)
-  return (await processWithBrowserCodecs(request, run)) ?? processInCore(request, run)
+  return (await processWithBrowserCodecs(request, run)) ?? processInCore(await knownToCore(request, run), run)
+}
+
+/** The core can't decode AV1, which newer browsers can: there its clips are made H.264 first. */
+async function knownToCore(request: MediaRequest, { signal }: MediaRun): Promise<MediaRequest> {
+  if (!needsVideo(request.operation) || request.operation === 'convertVideo') return request
+  const known = async (file: File) => {
+    const { video } = await readMediaInfo(file, signal)
+    if (video?.codec !== 'av1') return file
+    const { width, height } = video
+    const convert = { file, operation: 'convertVideo', outputFormat: 'mp4', arguments: { width, height } } as const
+    const converted = await processWithBrowserCodecs(convert, { signal })
+    if (!converted) throw new UnsupportedError('这台设备无法解码 AV1 视频，请先用其他设备转换为 H.264')
+    return new File([converted.bytes], file.name)
+  }
+  const { file, additional } = request
+  return { ...request, file: await known(file), additional: additional && (await Promise.all(additional.map(known))) }
 }
 
 export async function convertAudio(

@@ -1,4 +1,4 @@
-import { type MediaRun, needsCore, type VideoFrameResult } from '@/domain/services/media/media_model'
+import type { MediaRun, VideoFrameResult } from '@/domain/services/media/media_model'
 import { nextTask } from '@/platform/next_task'
 import { codecsService } from './browser_codecs/codecs_worker'
 import type { MediaInfo } from './browser_codecs/read_info'
@@ -6,6 +6,7 @@ import type { PictureOptions } from './browser_codecs/read_pictures'
 import type { SoundPiece } from './browser_codecs/read_samples'
 import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
+import { needsCore } from './needs_core'
 
 export type { AudioTrackInfo, MediaInfo, VideoTrackInfo } from './browser_codecs/read_info'
 export type { SoundPiece } from './browser_codecs/read_samples'
@@ -15,7 +16,10 @@ export type { SoundPiece } from './browser_codecs/read_samples'
  * isn't loaded. Files that are none, or damaged, are refused with a sentence.
  */
 export async function readMediaInfo(file: Blob, signal?: AbortSignal): Promise<MediaInfo> {
-  if (needsCore(file)) return ffmpegService.run('readInfo', [await compiledCore(), file], signal)
+  if (await needsCore(file)) {
+    const named = file instanceof File ? file : new File([file], '')
+    return ffmpegService.run('readInfo', [await compiledCore(), named], signal)
+  }
   return codecsService.run('readInfo', [file], signal)
 }
 
@@ -28,7 +32,7 @@ export async function readPictures(
   positions: readonly number[],
   { signal, report, width }: PictureOptions & MediaRun = {},
 ): Promise<VideoFrameResult[] | undefined> {
-  if (needsCore(file)) return undefined
+  if (await needsCore(file)) return undefined
   return codecsService.run('readPictures', [file, positions, { width }, report], signal)
 }
 

@@ -22,7 +22,7 @@ export async function readInfoInCore(code: WebAssembly.Module, file: File): Prom
   const { audioCodec, sampleRate, channels, audioBitRate } = sound
   return {
     format,
-    container: mediaExtension(file.name).toUpperCase(),
+    container: (mediaExtension(file.name) || format).toUpperCase(),
     durationSeconds,
     byteLength,
     bitRate: durationSeconds > 0 ? Math.round((byteLength * 8) / durationSeconds) : 0,

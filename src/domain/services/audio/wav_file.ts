@@ -38,7 +38,7 @@ export async function withItsLength(file: File): Promise<File> {
 const commonTags = [1, 3, 6, 7, 65534]
 
 /** Dictating machines and telephone exchanges write encodings that no browser knows. */
-export async function isRareWav(file: File): Promise<boolean> {
+export async function isRareWav(file: Blob): Promise<boolean> {
   const head = new Uint8Array(await file.slice(0, beginning).arrayBuffer())
   if (!isWav(head)) return false
   for (const { name, body } of chunksOf(head, Number.POSITIVE_INFINITY)) {

@@ -50,31 +50,28 @@ export interface MediaCapabilities {
   acceptsVideo(extension: string): boolean
 }
 
-/** Only the media core knows these containers, browsers and their readers don't. */
-const coreFormats = ['avi', 'wmv', 'flv', 'mpg', 'wma', 'amr', 'ape', 'aiff']
-
-export function needsCore(file: Blob): file is File {
-  return file instanceof File && (file.type === forCore || coreFormats.includes(mediaExtension(file.name)))
-}
-
-const forCore = 'application/x-for-media-core'
-
-/** The same file, for the media core alone: of some containers browsers know only the common encodings. */
-export function onlyForCore(file: File): File {
-  return new File([file], file.name, { type: forCore })
+/** Taken as well, but not told: nobody reads a list of forty. */
+export const rarerFormats = {
+  audio:
+    'caf mp4 mov webm mka weba m4b 3ga qta awb amrwb spx ac3 eac3 dts mp2 mpga mpc wv tta au snd aifc w64 ra slk silk'.split(
+      ' ',
+    ),
+  video: 'mts m2ts m2t vob dat asf ogv 3g2 f4v rm rmvb mpe qt'.split(' '),
 }
 
 export const mediaCapabilities: MediaCapabilities = {
   platform: 'android',
   audioInputFormats: ['wav', 'mp3', 'aac', 'm4a', 'flac', 'ogg', 'opus', 'wma', 'amr', 'ape', 'aiff', 'm4r', '3gp'],
   audioOutputFormats: ['wav', 'mp3', 'm4a', 'aac', 'flac', 'ogg', 'opus'],
-  videoInputFormats: ['mp4', 'mov', 'm4v', 'webm', 'mkv', '3gp', 'avi', 'wmv', 'flv', 'mpg'],
+  videoInputFormats: ['mp4', 'mov', 'm4v', 'webm', 'mkv', '3gp', 'avi', 'wmv', 'flv', 'mpg', 'ts'],
   videoOutputFormats: ['mp4'],
   hasNativeRuntime: true,
   note: 'Android 已接入 FFmpeg；音频可输出 WAV、MP3、M4A、AAC、FLAC、OGG、Opus，视频输出为 MP4',
   supports: (operation) => needsVideo(operation) || (audioOperations as readonly MediaOperation[]).includes(operation),
-  acceptsAudio: (extension) => mediaCapabilities.audioInputFormats.includes(extension.toLowerCase()),
-  acceptsVideo: (extension) => mediaCapabilities.videoInputFormats.includes(extension.toLowerCase()),
+  acceptsAudio: (extension) =>
+    [...mediaCapabilities.audioInputFormats, ...rarerFormats.audio].includes(extension.toLowerCase()),
+  acceptsVideo: (extension) =>
+    [...mediaCapabilities.videoInputFormats, ...rarerFormats.video].includes(extension.toLowerCase()),
 }
 
 /** What an operation may be told. Left out, or not a number where one belongs, it has its default; out of range, the bound. */

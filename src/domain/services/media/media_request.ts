@@ -16,12 +16,12 @@ const merges: Readonly<Partial<Record<MediaRequest['operation'], string>>> = {
 
 /** Refuses what the engine can't do, before anything is loaded or read. */
 export function checkRequest({ file, operation, outputFormat, auxiliary, additional = [] }: MediaRequest): void {
-  const { videoInputFormats, videoOutputFormats } = mediaCapabilities
+  const { acceptsVideo, videoOutputFormats } = mediaCapabilities
   const extension = mediaExtension(file.name)
   const format = outputFormat.toLowerCase()
 
   if (needsVideo(operation)) {
-    if (!videoInputFormats.includes(extension)) throw unsupported(`${extension} 视频输入`)
+    if (!acceptsVideo(extension)) throw unsupported(`${extension} 视频输入`)
     const [only, otherwise] = pictureFormats[operation] ?? []
     if (only && format !== only) throw new FormatError(otherwise)
     const isVideo = !only && operation !== 'extractAudio'

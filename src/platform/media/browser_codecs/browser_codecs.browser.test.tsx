@@ -1,10 +1,22 @@
-import { InputVideoTrack, VideoSample, VideoSampleSink } from 'mediabunny'
+import {
+  BufferTarget,
+  EncodedAudioPacketSource,
+  EncodedVideoPacketSource,
+  InputVideoTrack,
+  MpegTsOutputFormat,
+  Output,
+  VideoSample,
+  VideoSampleSink,
+} from 'mediabunny'
 import { expect, test, vi } from 'vitest'
 import type { MediaArguments } from '@/domain/services/media/media_model'
 import { canvasOf } from '@/platform/images/canvas'
 import { readMediaInfo, readPictures, readSamples } from '../media_reader'
+import { openedClip } from '../opened_clip'
 import clipAddress from '../second_with_sound.mp4?url'
+import { copyPackets } from './copy_packets'
 import { drawnPictures } from './draw_pictures'
+import { withClip } from './open_clip'
 import { planePictures } from './plane_pictures'
 import { type ClipOperation, processWithBrowserCodecs } from './process'
 
@@ -68,6 +80,24 @@ test('a clip tells about itself, shows its pictures and gives its sound', async 
   }
   expect(await readSamples(turned, onPiece)).toBe(true)
   expect(seconds).toBeCloseTo(1, 1)
+})
+
+test('a piece of a stream, which begins at any time of the day, is a clip like others', async () => {
+  const target = new BufferTarget()
+  await withClip(clip, async ({ input }) => {
+    const output = new Output({ format: new MpegTsOutputFormat(), target })
+    const [picture, sound] = [new EncodedVideoPacketSource('avc'), new EncodedAudioPacketSource('aac')]
+    output.addVideoTrack(picture)
+    output.addAudioTrack(sound)
+    await output.start()
+    const [video, audio] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+    const noon = { start: -12 * 3600, end: 2 }
+    if (video && audio) await Promise.all([copyPackets(video, picture, noon), copyPackets(audio, sound, noon)])
+    await output.finalize()
+  })
+  const stream = await openedClip(new File([target.buffer ?? ''], 'film.ts'))
+  expect((await readMediaInfo(stream)).durationSeconds).toBeCloseTo(1, 0)
+  expect(await played(stream)).toMatchObject({ size: [64, 48], soundSeconds: expect.closeTo(1, 0) })
 })
 
 test('of an MP3 that breaks off the length that is there is told', async () => {

@@ -23,7 +23,8 @@ export const codecsService = service(
     lengthsToJoin: async (files: readonly File[]) => (await import('./join_clips')).lengthsToJoin(files),
     joinClips: async (request: MediaRequest, lengths: readonly number[], sound: Blob, report: (done: number) => void) =>
       (await import('./join_clips')).joinClips(request, lengths, sound, report),
-    takeSound: async (file: Blob) => (await import('./take_sound')).takeSound(file),
+    fromStream: async (file: Blob) => (await import('./from_stream')).fromStream(file),
+    takeSound: async (file: Blob, unlessAac: boolean) => (await import('./take_sound')).takeSound(file, unlessAac),
   },
   () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
   {
@@ -35,6 +36,7 @@ export const codecsService = service(
       'editClip',
       'lengthsToJoin',
       'joinClips',
+      'fromStream',
       'takeSound',
     ],
   },

@@ -1,12 +1,13 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
 import {
+  type MediaOperation,
   type MediaProcessResult,
   type MediaRequest,
   type MediaRun,
   mimeType,
-  needsCore,
 } from '@/domain/services/media/media_model'
 import { changedSound } from '@/platform/media/changed_sound'
+import { needsCore } from '@/platform/media/needs_core'
 import { processInCore } from '@/platform/media/process_in_core'
 import { codecsService } from './codecs_worker'
 
@@ -28,8 +29,9 @@ export type ClipOperation = (typeof clipOperations)[number]
 
 type Run = MediaRun & { readonly report: (done: number) => void }
 
-/** How much of the work the new sound takes, where the picture is copied beside it. */
+/** How much of the work the new sound takes, where the picture is copied beside it; otherwise that takes most. */
 const soundShare = 0.8
+const copies: readonly MediaOperation[] = ['speedVideo', 'adjustVideoVolume', 'rotateVideo']
 
 /**
  * Works on a clip with the browser's own codecs. Undefined: not with this browser, clip or operation, or it went wrong.
@@ -41,7 +43,8 @@ export async function processWithBrowserCodecs(
 ): Promise<MediaProcessResult | undefined> {
   const isMerge = request.operation === 'mergeVideo'
   if (!isMerge && !(clipOperations as readonly string[]).includes(request.operation)) return undefined
-  if ([request.file, ...(request.additional ?? [])].some(needsCore)) return undefined
+  const foreign = await Promise.all([request.file, ...(request.additional ?? [])].map(needsCore))
+  if (foreign.includes(true)) return undefined
   try {
     const bytes = await (isMerge ? joined : edited)(request, { signal, report })
     return bytes && { bytes, extension: 'mp4', mimeType: mimeType('mp4') }
@@ -53,8 +56,9 @@ export async function processWithBrowserCodecs(
 }
 
 async function edited(request: MediaRequest, { signal, report }: Run): Promise<Blob | undefined> {
-  const sound = await changedSound(request, { signal, report: (done) => report(soundShare * done) })
-  const before = sound ? soundShare : 0
+  const share = copies.includes(request.operation) ? soundShare : 1 - soundShare
+  const sound = await changedSound(request, { signal, report: (done) => report(share * done) })
+  const before = sound ? share : 0
   const reportRest = (done: number) => report(before + (1 - before) * done)
   return codecsService.run('editClip', [request, reportRest, sound], signal)
 }

@@ -1,6 +1,6 @@
 import { type AudioSample, AudioSampleSink } from 'mediabunny'
 import { FormatError } from '@/core/errors'
-import { needsCore } from '@/domain/services/media/media_model'
+import { needsCore } from '../needs_core'
 import { withClip } from './open_clip'
 
 /** Some decoded sound: as many samples of each channel, between −1 and 1. */
@@ -14,7 +14,7 @@ export interface SoundPiece {
  * pieces, and none was given.
  */
 export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): Promise<boolean> {
-  if (needsCore(file)) return false
+  if (await needsCore(file)) return false
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
     if (!track) throw new FormatError('文件里没有声音')
@@ -45,7 +45,7 @@ export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => vo
 
 /** As it is decoded: what a file says of itself may be half the rate. Undefined: this browser can't decode it. */
 export async function decodedForm(file: Blob): Promise<{ sampleRate: number; channels: number } | undefined> {
-  if (needsCore(file)) return undefined
+  if (await needsCore(file)) return undefined
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
     if (!track || !(await track.canDecode())) return undefined

@@ -1,7 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { maxBytes } from '@/domain/services/audio/wav_codec'
-import { isRareWav, withItsLength } from '@/domain/services/audio/wav_file'
-import { onlyForCore } from '@/domain/services/media/media_model'
+import { withItsLength } from '@/domain/services/audio/wav_file'
 import { byName, extensionOf, mayAccept, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
@@ -32,7 +31,11 @@ export function useSound(
 }
 
 export async function openSound(picked: File, signal?: AbortSignal): Promise<PickedSound> {
-  const file = (await isRareWav(picked)) ? onlyForCore(picked) : await withItsLength(picked)
+  // Chat apps write voice messages in an encoding of their own, mostly as ".amr".
+  if ((await picked.slice(0, 8).text()).includes('#!SILK')) {
+    throw new FormatError('这是聊天软件的语音消息（SILK 编码），目前无法读取，请先转换为 MP3 或 M4A')
+  }
+  const file = await withItsLength(picked)
   if (extensionOf(file.name) === 'wav' && file.size <= maxBytes) {
     // Rarer kinds of WAV, and whatever else bears the name, are read below.
     const durationSeconds = await audioService.run('duration', [file], signal).catch(() => undefined)

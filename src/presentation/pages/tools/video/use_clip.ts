@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react'
-import { mediaExtension, type VideoFrameResult, type VideoMetadata } from '@/domain/services/media/media_model'
+import type { VideoFrameResult, VideoMetadata } from '@/domain/services/media/media_model'
 import { videoFiles } from '@/platform/files/import_filters'
 import { readPictures } from '@/platform/media/media_reader'
+import { openedClip } from '@/platform/media/opened_clip'
 import * as VideoFrameService from '@/platform/media/video_frame_service'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
@@ -35,10 +36,9 @@ export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
   useEffect(() => () => later.current?.abort(), [])
 
   const open = async (picked: File, signal: AbortSignal): Promise<Clip> => {
-    // Phones hand over some files without an extension. What they are is read from them.
-    const file = mediaExtension(picked.name) ? picked : new File([picked], `${picked.name}.mp4`)
     if (!wanted.keepsResult) task.clear()
     task.say(wanted.reading, 'plain')
+    const file = await openedClip(picked, signal)
     const { metadata } = await VideoFrameService.inspect(file, signal)
     const places = wanted.pictures?.map((share) => share * metadata.durationSeconds) ?? []
     const frames = await readPictures(file, places, { signal, width: previewWidth })

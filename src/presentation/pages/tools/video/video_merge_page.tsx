@@ -6,6 +6,7 @@ import type { MediaProcessResult } from '@/domain/services/media/media_model'
 import { brokenOffText, durationText, sizeText } from '@/domain/services/video/video_texts'
 import { videoFiles } from '@/platform/files/import_filters'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
+import { openedClip } from '@/platform/media/opened_clip'
 import * as VideoFrameService from '@/platform/media/video_frame_service'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useOpenedFiles } from '@/presentation/models/use_opened_files'
@@ -102,7 +103,8 @@ export function VideoMergePage({ tool }: ToolPageProps) {
   )
 }
 
-async function openClip(file: File, signal: AbortSignal) {
+async function openClip(picked: File, signal: AbortSignal) {
+  const file = await openedClip(picked, signal)
   const { metadata, frames } = await VideoFrameService.capture(file, [0], { signal, width: 160 })
-  return { ...metadata, thumbnail: frames[0] && (await createImageBitmap(frames[0].bytes)) }
+  return { ...metadata, file, thumbnail: frames[0] && (await createImageBitmap(frames[0].bytes)) }
 }
