@@ -87,7 +87,10 @@ const tools = {
     pickLabel: '选择 Excel',
     pickHint: '读取第一个工作表，第一行作为 JSON 字段名',
     action: ['重新转换', TableChartRounded],
-    operate: ({ file }, signal) => officeService.run('xlsxToJson', [file], signal),
+    async operate({ file }, signal) {
+      const { text, note } = await officeService.run('xlsxToJson', [file], signal)
+      return { text, notice: note ? { text: `已转换为 JSON。${note}`, kind: 'plain' } : undefined }
+    },
     result: {
       title: 'JSON 结果',
       placeholder: '上传 XLSX 文件后在这里预览转换结果',
