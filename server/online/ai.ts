@@ -10,6 +10,9 @@ interface Task {
   readonly patience: number
 }
 
+/** Refusals that are on the console already: one answers all attempts of a page. */
+const told = new WeakSet<SourceFailure>()
+
 /** Lets the operator's AI service write a text. What users tell it is never stored. */
 export async function askAi(
   { print }: ServiceContext,
@@ -34,10 +37,11 @@ export async function askAi(
       patience,
     })
   } catch (error) {
-    const status = error instanceof SourceFailure ? error.answered : undefined
-    const isRefused = status !== undefined && status < 500 && status !== 429
-    if (!isRefused) throw error
-    print(`AI 服务拒绝了请求（${status}），请检查 SOURCE_AI、AI_KEY 和 AI_MODEL`)
+    if (!(error instanceof SourceFailure)) throw error
+    const { answered: status = 500 } = error
+    if (status >= 500 || status === 429) throw error
+    if (!told.has(error)) print(`AI 服务拒绝了请求（${status}），请检查 SOURCE_AI、AI_KEY 和 AI_MODEL`)
+    told.add(error)
     throw new HTTPException(502, { message: 'AI 服务现在不能使用，请稍后再试' })
   }
 }

@@ -28,7 +28,8 @@ test('the AI service answers with the operator’s key and model, which no page 
     200,
     JSON.stringify({ code: 200, answer: '晚安? · small · 17', question: '晚安?' }),
   ])
-  expect(await ask('钥匙')).toEqual([502, '{"detail":"AI 服务现在不能使用，请稍后再试"}'])
+  for (let attempt = 0; attempt < 3; attempt++)
+    expect(await ask('钥匙')).toEqual([502, '{"detail":"AI 服务现在不能使用，请稍后再试"}'])
   expect(printed).toEqual(['AI 服务拒绝了请求（401），请检查 SOURCE_AI、AI_KEY 和 AI_MODEL'])
   expect((await ask('长'.repeat(201)))[0]).toBe(400)
   service.stop()

@@ -53,7 +53,7 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
       inputMode: 'decimal',
       examples: ['8.8.8.8', '1.1.1.1'],
     },
-    address: (ip) => outsideAddress(`ip/${encodeURIComponent(ip)}`),
+    address: (ip) => outsideAddress(`ip/${encodeURIComponent(narrow(ip))}`),
     read: LookUps.parseIp,
     View: IpView,
   }),

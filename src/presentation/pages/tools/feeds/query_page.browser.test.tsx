@@ -80,3 +80,12 @@ test('an example is asked for by a tap, and nothing found is said', async () => 
   await expect.element(screen.getByText('服务返回成功，但没有找到匹配数据')).not.toBeInTheDocument()
   await expect.element(screen.getByText('尚无结果')).toBeVisible()
 })
+
+test('an IP address may be typed with the signs of a Chinese keyboard', async () => {
+  const asked = playOnlineService({ '/ext/ip/8.8.8.8': () => ({ body: { success: true, ip: '8.8.8.8' } }) })
+  const screen = await renderTool('global-ip-lookup')
+  await screen.getByLabelText('IPv4 地址').fill('８。8。8.8')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(screen.getByText('查询地址')).toBeVisible()
+  expect(asked).toEqual(['/ext/ip/8.8.8.8'])
+})
