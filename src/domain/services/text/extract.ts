@@ -18,10 +18,9 @@ export interface NumberOptions {
  */
 export function extractNumbers(text: string, options: NumberOptions): string[] {
   const sign = options.negative ? '-?' : ''
-  const fraction = options.decimals ? '(?:\\.\\d+)?' : ''
-  const numbers =
-    text
-      .replaceAll('−', '-')
-      .match(new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)${fraction}`, 'g')) ?? []
+  const number = new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)(?:\\.\\d+)?`, 'g')
+  const found = text.replaceAll('−', '-').match(number) ?? []
+  // Of 12.5 the whole part, not a 12 and a 5.
+  const numbers = options.decimals ? found : found.map((written) => written.replace(/\..*/, ''))
   return options.unique ? [...new Set(numbers)] : numbers
 }
