@@ -11,6 +11,9 @@ export type Unit = readonly [name: string, sign: string, factor: string, others?
 const smaller: Readonly<Record<string, string>> = {
   英尺: '英寸',
   磅: '盎司',
+  年: '月',
+  月: '天',
+  周: '天',
   天: '小时',
   小时: '分钟',
   分钟: '秒',
@@ -51,8 +54,11 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   if (rest) {
     const digits = plainNumber(rest) ?? ''
     if (!/^\d+$/.test(digits)) return undefined
-    const next = units.find(([name]) => name === smaller[last?.[0] ?? ''])
-    const [share, unit] = next ? [digits, next] : [`0.${digits}`, last]
+    // Names may say more: "月（30 天）".
+    const below = smaller[last[0].replace(/（.*/, '')]
+    const unit = below ? units.find(([name]) => name.replace(/（.*/, '') === below) : last
+    if (!unit) return undefined
+    const share = below ? digits : `0.${digits}`
     total = total.plus(Exact.of(share).times(Exact.of(unit[2])))
   }
   const value = total.by(Exact.of(first[2]))

@@ -149,7 +149,7 @@ const pieces =
 /** What books, chats and spreadsheets write in another way. */
 const otherSpellings: readonly (readonly [written: RegExp, plain: string])[] = [
   [/^\s*=|=\s*[?？]?\s*$/g, ''],
-  [/[¥￥](?=\s*\d)|(?<=[\d万亿])[元块]/g, ''],
+  [/[¥￥](?=\s*\d)|(?<=[\d万亿])[元块](?!\d)/g, ''],
   [/(?<=\d)万(?!\d)/g, 'e4'],
   [/(?<=\d)亿(?!\d)/g, 'e8'],
   [/加上?/g, '+'],
