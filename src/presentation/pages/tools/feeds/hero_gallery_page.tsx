@@ -12,7 +12,7 @@ import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { HeroFrame } from './hero_frame'
 import styles from './hero_gallery_page.module.css'
 
-const firstShown = '166'
+const firstShown = '亚瑟'
 
 export function HeroGalleryPage({ tool }: ToolPageProps) {
   return <HeroFrame tool={tool}>{(found, copyLink) => <Gallery found={found} onCopy={copyLink} />}</HeroFrame>
@@ -20,7 +20,7 @@ export function HeroGalleryPage({ tool }: ToolPageProps) {
 
 function Gallery({ found, onCopy }: { found: readonly Hero[]; onCopy: (address: string) => Promise<boolean> }) {
   const [chosen, setChosen] = useState(firstShown)
-  const hero = found.find(({ id }) => String(id) === chosen) ?? found[0]
+  const hero = found.find(({ name }) => name === chosen) ?? found[0]
   return (
     <ToolSectionPanel
       title="英雄皮肤图集"
@@ -45,8 +45,9 @@ function Gallery({ found, onCopy }: { found: readonly Hero[]; onCopy: (address: 
           <h3>选择英雄</h3>
           <SegmentedChoice
             label="选择英雄"
-            options={Object.fromEntries(found.map(({ id, name }) => [id, name]))}
-            value={String(hero.id)}
+            // By name: numbers would put them in another order.
+            options={Object.fromEntries(found.map(({ name }) => [name, name]))}
+            value={hero.name}
             onChange={setChosen}
             chips
           />

@@ -54,6 +54,7 @@ test('the first hero that goes by the words is asked for; unknown ones are not',
 test('the gallery shows a hero that the name and the role leave', async () => {
   const screen = await renderTool('honor-gallery')
   await expect.element(screen.getByText('亚瑟 · 战士 · 9 张')).toBeVisible()
+  await expect.element(screen.getByRole('radiogroup', { name: '选择英雄' })).toHaveTextContent('扁鹊孙悟空心魔六耳白起')
   await screen.getByRole('radiogroup', { name: '英雄定位' }).getByText('法师').click()
   await expect.element(screen.getByText('小乔 · 法师 · 11 张')).toBeVisible()
   await screen.getByLabelText('例如：亚瑟').fill('无此人')
