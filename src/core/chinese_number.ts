@@ -27,6 +27,8 @@ const variants: Readonly<Record<string, string>> = Object.fromEntries(
  * Undefined for anything else.
  */
 export function chineseNumber(text: string): string | undefined {
+  // "八两" is a weight, not 82.
+  if (/.两(?![百千万亿点佰仟萬億])/.test(text)) return undefined
   const written = text
     .replace(/[〇两壹贰叁肆伍陆柒捌玖拾佰仟萬億]/g, (sign) => variants[sign] ?? sign)
     .replace(/[零一二三四五六七八九]/g, (digit) => String(digits.indexOf(digit)))

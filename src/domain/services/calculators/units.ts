@@ -24,8 +24,8 @@ function conversion<Known extends readonly [name: string, sign: string, ...unkno
 }
 
 const temperatures = [
-  ['摄氏度', '°C', '273.15', '1', '℃ 度'],
-  ['华氏度', '°F', '459.67', '5/9', '℉ 度'],
+  ['摄氏度', '°C', '273.15', '1', '℃ 度 ° C'],
+  ['华氏度', '°F', '459.67', '5/9', '℉ 度 ° F'],
   ['开尔文', 'K', '0', '1', ''],
 ] as const
 
