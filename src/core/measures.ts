@@ -1,5 +1,5 @@
 import { Exact } from './exact'
-import { narrow, plainNumber } from './number_text'
+import { narrow, plainNumber, withoutBlanks } from './number_text'
 
 /**
  * What a unit is called, its sign, how many of the kind's own unit it is (a decimal, or a fraction "a/b"), and what else
@@ -34,7 +34,7 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
   const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
 
-  const written = joined.replace(/\s/g, '').replace(/['’]/g, '′').replace(/["“”]/g, '″')
+  const written = withoutBlanks(joined).replace(/['’]/g, '′').replace(/["“”]/g, '″')
   const [minus = ''] = /^(?:[-−–负]|零下)/.exec(written) ?? []
   let rest = written.slice(minus.length)
   let [first, last]: (Unit | undefined)[] = []

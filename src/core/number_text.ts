@@ -68,6 +68,11 @@ export function plainNumber(typed: string): string | undefined {
   return parts && Math.abs(Number(parts[1] ?? 0)) <= 300 ? ungrouped : undefined
 }
 
+/** Around units and signs; those between digits group them, or part two numbers. */
+export function withoutBlanks(text: string): string {
+  return text.replace(/(?<!\d)\s+|\s+(?!\d)/g, '')
+}
+
 /** Digits and signs of Chinese keyboards as ASCII: "１／２" is "1/2", and "。" a point. Invisible signs of web pages go. */
 export function narrow(typed: string): string {
   return typed

@@ -1,9 +1,9 @@
 import { Exact } from './exact'
 import { measureIn, type Unit } from './measures'
-import { narrow } from './number_text'
+import { narrow, withoutBlanks } from './number_text'
 
 const money: readonly Unit[] = [
-  ['元', '', '1', '圆 块 块钱'],
+  ['元', '', '1', '圆 块 块钱 人民币'],
   ['角', '', '0.1', '毛 毛钱'],
   ['分', '', '0.01', '分钱'],
 ]
@@ -14,7 +14,7 @@ const money: readonly Unit[] = [
  */
 export function readYuan(typed: string, unit = Exact.one): Exact | undefined {
   const [, sign = '', amount = '', yuan] =
-    /^([+−-]?)(?:[¥￥]|RMB|CNY|人民币)?(.*?)([元圆块]钱?整?)?$/i.exec(narrow(typed).replace(/\s/g, '')) ?? []
+    /^([+−-]?)(?:[¥￥]|RMB|CNY|人民币)?(.*?)([元圆块]钱?整?)?$/i.exec(withoutBlanks(narrow(typed))) ?? []
   const number = amount.replace(/(?<=\d)w$/i, '万').replace(/(?<=\d)k$/i, '千')
   const value = Exact.parse(sign + number)
   if (!value) return measureIn('元', money, sign + amount)?.by(unit)

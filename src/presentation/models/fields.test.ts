@@ -26,6 +26,7 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [exactNumber('月供', { min: 0, max: 1e9, unit: '元' }), '3万万', '月供不是有效的数字'],
   [exactNumber('月供', { min: 0, max: 1e9, unit: '元' }), 'RMB 三千五百块', Exact.of(3500)],
   [exactNumber('账单', { min: 0, max: 1e9, unit: '元' }), '三块五', Exact.of(3.5)],
+  [exactNumber('账单', { min: 0, max: 1e9, unit: '元' }), '12 50', '账单不是有效的数字'],
   [exactNumber('账单', { min: 0, max: 1e9, unit: '元' }), '1,234.5万', Exact.of(12_345_000)],
   [exactNumber('贷款', { min: 0, max: 1e5, unit: '万元' }), '120w', Exact.of(120)],
   [exactNumber('体重', { min: 0, max: 500, unit: 'kg', units: units.weight.units }), '130斤', Exact.of(65)],
