@@ -58,8 +58,8 @@ test.each([
 
 test('JSON of a web page is read with its odd blanks, and a Chinese sign in it is named', () => {
   expect(parseJson('\u200b[\u00a01,\u00a0\n\u30002\u2060]\u00a0')).toEqual([1n, 2n])
-  expect(() => parseJson('{“a”:1}')).toThrow('JSON 格式无效，位置：1，这里的 “ 要改为英文的 "')
-  expect(() => parseJson('{"a"：1}')).toThrow('JSON 格式无效，位置：4，这里的 ： 要改为英文的 :')
+  expect(() => parseJson('{“a”:1}')).toThrow('JSON 格式无效，位置：1，这里的引号要用英文的')
+  expect(() => parseJson('{"a"：1}')).toThrow('JSON 格式无效，位置：4，这里的冒号要用英文的')
 })
 
 test('a text of brackets alone is refused, not a crash', () => {

@@ -40,7 +40,7 @@ test.each([
   ['<a><!-- b</a>', '从这里开始的标签、注释或 CDATA 没有结束（第 1 行，第 4 列）'],
   ['<a b="1" b="2"/>', '属性 b 重复（第 1 行，第 16 列）'],
   ['<a b=1/>', '属性值缺少引号（第 1 行，第 6 列）'],
-  ['＜a/>', '根元素之外不能有文字（第 1 行，第 1 列），这里的 ＜ 要改为英文的 <'],
+  ['＜a/>', '根元素之外不能有文字（第 1 行，第 1 列），这里的括号要用英文的'],
 ])('the text %j is refused: %s', (text, reason) => {
   expect(() => parseXml(text)).toThrow(expect.objectContaining({ message: `XML 语法错误：${reason}`, reason }))
 })

@@ -42,7 +42,7 @@ test('packed code runs with every letter', () => {
 test.each([
   [' \n', 'minify', '请输入 JavaScript 代码'],
   ['a\n /* b', 'minify', '存在未闭合的块注释（第 2 行，第 2 列）'],
-  ['alert（1）', 'minify', 'JavaScript 格式无效，这里的 （ 要改为英文的 (（第 1 行，第 6 列）'],
+  ['alert（1）', 'minify', 'JavaScript 格式无效，这里的括号要用英文的（第 1 行，第 6 列）'],
   ["a = 'b", 'minify', '存在未闭合的字符串或模板文本'],
   ['a = `b ${c', 'minify', '存在未闭合的字符串或模板文本（第 1 行，第 5 列）'],
   ['a\n export default b', 'base64Wrapper', 'Base64 运行包装不支持 ES Module 的 import/export 语句'],
