@@ -71,6 +71,24 @@ test('whoever mistypes the name learns that a new account was made', async () =>
   await expect.element(screen.getByText('已创建新账号“xiaomign”')).toBeVisible()
 })
 
+test('the page also closes when its terms lie over it by the time the user is signed in', async () => {
+  let answer = () => {}
+  const waiting = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  vi.stubGlobal('fetch', () => waiting.then(() => Response.json(success)))
+  const { screen, closed } = await openLogin()
+  await screen.getByRole('button', { name: '账号密码' }).click()
+  await screen.getByLabelText('请输入账号').fill('cat')
+  await screen.getByLabelText('请输入密码').fill('secret')
+  await screen.getByLabelText('我已阅读并同意').click()
+  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  navigator.push(<h1>用户协议</h1>)
+  answer()
+  await closed
+  expect(navigator.layers).toEqual([])
+})
+
 test('whoever has not agreed to the terms is led to their box, or goes back', async () => {
   const { screen, closed } = await openLogin()
   const box = screen.getByLabelText('我已阅读并同意')

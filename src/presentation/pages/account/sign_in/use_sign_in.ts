@@ -15,6 +15,8 @@ export function useSignIn() {
 
   const signIn = async (run: () => Promise<string | void>, doneText: string) => {
     setBusy(true)
+    // Whoever reads the terms in the meantime has opened them above this page.
+    const close = navigator.closerOfPage()
     let done = doneText
     const failure = await failureOf(
       run().then((said) => {
@@ -25,7 +27,7 @@ export function useSignIn() {
     setBusy(false)
     showTopNotice(failure ?? done, failure ? 'error' : 'info')
     // A refused nickname is said, but its user has signed in all the same.
-    if (!failure || AuthSessionController.loggedIn) navigator.pop()
+    if (!failure || AuthSessionController.loggedIn) close()
   }
 
   return { busy, signIn }
