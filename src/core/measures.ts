@@ -34,7 +34,9 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
   const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
 
-  const written = withoutBlanks(joined).replace(/['’]/g, '′').replace(/["“”]/g, '″')
+  const written = withoutBlanks(joined)
+    .replace(/['’]/g, '′')
+    .replace(/["“”]|′′/g, '″')
   const [minus = ''] = /^(?:[-−–负]|零下)/.exec(written) ?? []
   let rest = written.slice(minus.length)
   let [first, last]: (Unit | undefined)[] = []

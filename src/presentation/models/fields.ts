@@ -176,7 +176,7 @@ export function exactNumbers(label: string, { max, hint }: { max: number; hint?:
 }
 
 function numbersIn(text: string): string[] {
-  const pieces = text
+  const pieces = withoutNumbering(text)
     .replaceAll('和', ' ')
     .replace(/(?<=\d)[ \t]+(?=[\p{Script=Han}℃%％]{1,2}(?:\s|$))/gu, '')
     .split(/[\s，、;；|]+/)
@@ -191,6 +191,14 @@ function numbersIn(text: string): string[] {
   return pieces
     .flatMap((piece) => (areGrouped || /^[+-]?\d{1,3}(?:,\d{3})+\.\d\d$/.test(piece) ? [piece] : piece.split(',')))
     .filter(Boolean)
+}
+
+/** The "1. " and "2、" of a list are none of its numbers. */
+function withoutNumbering(text: string): string {
+  const lines = entriesOf(text)
+  const bare = lines.map((line, place) => line.replace(new RegExp(`^${place + 1}(?:\\.\\s+|[、)）]\\s*)`), ''))
+  const isNumbered = lines.length > 1 && bare.every((line, place) => line !== lines[place])
+  return isNumbered ? bare.join('\n') : text
 }
 
 interface DateRules {

@@ -1,6 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { Exact, fixed, money, plain } from '@/core/exact'
+import { measureIn, type Unit } from '@/core/measures'
 import { narrow } from '@/core/number_text'
+import { trim } from '@/core/text'
 import { rootOf } from './expression'
 import type { Outcome } from './outcome'
 
@@ -61,25 +63,23 @@ function modes(sorted: readonly Exact[]): string {
 }
 
 const clockTime = /^(?:(\d{1,6}):)?(\d{1,6}):(\d{1,2}(?:\.\d+)?)$/
-/** "1小时20分", "1h 20m", "5′30″", "5'30" */
-const spelledTime =
-  /^(?:([^时h]+?)个?(?:小时|时|h(?:ours?|rs?)?))?(?:([^分m'′’秒s"″”]+?)(?:分钟?|m(?:in(?:ute)?s?)?|['′’]|$))?(?:([^秒s"″”]+?)(?:秒钟?|s(?:ec(?:ond)?s?)?|["″”]|['′’]{2}|$))?$/i
+const times: readonly Unit[] = [
+  ['小时', 'h', '3600', '时 钟头 hr hrs hour hours'],
+  ['分钟', 'min', '60', '分 m ′ mins minute minutes'],
+  ['秒', 's', '1', '秒钟 ″ sec secs second seconds'],
+]
 
 /** As clocks show and people write it, or minutes alone; in seconds. */
 export function readDuration(text: string): Exact {
-  const written = narrow(text).replace(/\s|\/(?:km|公里|千米)$/gi, '')
-  const clock = clockTime.exec(written)
-  const parts = (clock ?? spelledTime.exec(written))?.slice(1).map((part) => (part ? amountOf(part) : Exact.zero))
-  const [hours, minutes, seconds] = parts ?? []
-  const sixty = Exact.of(60)
-  const isPossible = !clock || (seconds?.isBelow(sixty) && (!clock[1] || minutes?.isBelow(sixty)))
-  if (!hours || !minutes || !seconds || !isPossible) throw new FormatError('时间格式应为 时:分:秒，例如 0:25:00')
-  const duration = hours.times(sixty).plus(minutes).times(sixty).plus(seconds)
+  const written = narrow(text).replace(/\s*\/\s*(?:km|公里|千米)\s*$/i, '')
+  const [clock, hours, minutes = '', seconds = ''] = clockTime.exec(trim(written)) ?? []
+  const isPossible = Number(seconds) < 60 && (!hours || Number(minutes) < 60)
+  const spelled = clock ? `${hours ?? 0}小时${minutes}分${seconds}秒` : written
+  const duration = isPossible ? measureIn('分钟', times, spelled)?.times(Exact.of(60)) : undefined
+  if (!duration) throw new FormatError('时间格式应为 时:分:秒，例如 0:25:00')
   if (!duration.isAbove(Exact.zero)) throw new FormatError('时间必须大于 0')
   return duration
 }
-
-const amountOf = (part: string) => (part === '半' ? Exact.of('1/2') : Exact.parse(part))
 
 export function pace({ distance, time }: { distance: Exact; time: Exact }): Outcome {
   const seconds = Number(time.by(distance).round())
