@@ -165,6 +165,7 @@ const otherSpellings: readonly (readonly [written: RegExp, plain: string])[] = [
   [/∕/g, '÷'],
   [/—/g, '-'],
   [/log10(?=\s*\()/gi, 'lg'],
+  [/arc(?=sin|cos|tan)/gi, 'a'],
   // Not "sin 2π", which may mean either.
   [/(√|\b(?:sin|cos|tan|ln|lg))\s*(\d+(?:\.\d+)?)(?!\s*[\d.π^(a-wyz%])/gi, '$1($2)'],
 ]

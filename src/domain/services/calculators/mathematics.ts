@@ -10,7 +10,7 @@ export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }):
   return { headline: plain(evaluate(sum, angles)) }
 }
 
-/** "3/4", "1 3/4", "1又3/4", "1½", "四分之三" or "0.75", each with a minus. */
+/** "3/4", "1 3/4", "1又3/4", "1½", "一又四分之三" or "0.75", each with a minus. */
 export function readFraction(text: string): Exact {
   const written = narrow(text)
     .trim()
@@ -18,7 +18,8 @@ export function readFraction(text: string): Exact {
     // "1½" comes apart as "1 1⁄2".
     .replace(/[¼-¾⅐-⅞]/g, (sign) => ` ${sign.normalize('NFKC')}`)
     .replaceAll('⁄', '/')
-    .replace(/([零一-龟]+)分之([零一-龟]+)/, (_, under, over) => `${chineseNumber(over)}/${chineseNumber(under)}`)
+    .replace(/[零〇一二两三四五六七八九十百千]+/g, (number) => chineseNumber(number) ?? number)
+    .replace(/(\d+)分之(\d+)/, '$2/$1')
     .trim()
   const [, minus, whole, over, under] =
     /^(-?)\s*(?:(\d{1,60})(?:\s+|\s*又\s*))?(\d{1,60})\s*\/\s*(\d{1,60})$/.exec(written) ?? []
