@@ -7,6 +7,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 test.each([
@@ -67,6 +68,19 @@ test('a picked date takes the list away, another step keeps it', async () => {
   await screen.getByRole('button', { name: '交换日期' }).click()
   await screen.getByRole('button', { name: '生成日期列表' }).click()
   await expect.element(screen.getByText('结束日期不能早于开始日期')).toBeVisible()
+})
+
+test('two time zones trade places, and the second button copies', async () => {
+  const written = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
+  const screen = await renderTool('time-zone-converter')
+  await expect.element(screen.getByRole('button', { name: '复制结果' }).last()).toBeDisabled()
+  await screen.getByLabelText('源日期与时间', { exact: true }).fill('2024-01-15T04:00')
+  await screen.getByRole('button', { name: '交换时区' }).click()
+  await screen.getByRole('button', { name: '转换时区' }).click()
+  await expect.element(screen.getByText('计算完成')).toBeVisible()
+  await screen.getByRole('button', { name: '复制结果' }).last().click()
+  await expect.element(screen.getByText('结果已复制')).toBeVisible()
+  expect(written.mock.lastCall?.[0]).toContain('转换为 北京 / 上海 UTC+8\n2024-01-15 12:00 CST')
 })
 
 test('an interval is counted in either order until a date changes', async () => {

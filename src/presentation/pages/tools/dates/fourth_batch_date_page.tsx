@@ -115,7 +115,7 @@ const tools = {
       to: choice('目标时区', zones, { kind: 'list', start: 'Europe/London' }),
     },
     dropsResult: ['shown'],
-    secondary: {
+    swap: {
       label: '交换时区',
       run({ form }) {
         const { from, to } = form.shown
@@ -123,6 +123,7 @@ const tools = {
         form.set('to', from)
       },
     },
+    secondary: copyResult,
     async operate({ shown, from, to }) {
       const { instantInZone, timeInZone } = await import('@/domain/services/dates/time_zones')
       const { date, time, abbreviation, offset } = timeInZone(to, instantInZone(from, shown))
