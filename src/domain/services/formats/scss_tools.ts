@@ -150,7 +150,9 @@ function flatten(entries: readonly ScssEntry[], variables: ReadonlyMap<string, s
     if (faulty !== undefined)
       throw new FormatError(`属性声明缺少冒号：${faulty.slice(0, 100)}${signAdvice(faulty, faulty.indexOf('：'))}`)
     for (const declaration of declarations) {
-      const [foreign] = /[，；（）“”‘’]/.test(declaration) ? outside(declaration, '，；（）“”‘’') : []
+      // A property of one's own may hold any text.
+      const mayBeForeign = /[，；（）“”‘’]/.test(declaration) && !declaration.startsWith('--')
+      const [foreign] = mayBeForeign ? outside(declaration, '，；（）“”‘’') : []
       if (foreign) throw new FormatError(`属性声明无效：${declaration}${signAdvice(declaration, foreign.index)}`)
     }
     for (const text of [...header, ...declarations]) counted(text)
