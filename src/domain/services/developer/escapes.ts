@@ -10,7 +10,10 @@ export function encodeHtmlEntities(text: string): string {
 export async function decodeHtmlEntities(text: string): Promise<string> {
   // All the names that HTML knows.
   const { decodeHTMLStrict } = await import('entities')
-  return decodeHTMLStrict(text)
+  return text.replace(/&#?\w+;/g, (reference) => {
+    const character = decodeHTMLStrict(reference)
+    return character === '\ufffd' ? reference : character
+  })
 }
 
 const sourceEscapes: Readonly<Record<string, string>> = {

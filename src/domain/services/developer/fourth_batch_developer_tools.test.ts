@@ -79,7 +79,7 @@ test('HTML character references', async () => {
   expect(await FourthBatchDeveloperTools.decodeHtmlEntities('&#65;&#x1F600;&lt;&nbsp;&amp;lt; &copy;&mdash;')).toBe(
     'A😀<\u00a0&lt; ©—',
   )
-  const unknown = '&#12a; &nothing; & &;'
+  const unknown = '&#12a; &#x110000; &nothing; & &;'
   expect(await FourthBatchDeveloperTools.decodeHtmlEntities(unknown)).toBe(unknown)
 })
 
