@@ -33,13 +33,16 @@ export function age(birth: Date, day: Date): AgeResult {
 
   const hasHadBirthday = isOver(birthdayIn(day.getFullYear()))
   const year = day.getFullYear() - (hasHadBirthday ? 0 : 1)
-  const birthday = birthdayIn(year)
   let months = 0
-  while (isOver(addMonths(birthday, months + 1))) months++
+  let reached = birthdayIn(year)
+  for (let next = addMonths(reached, 1); isOver(next); next = addMonths(reached, 1)) {
+    reached = next
+    months++
+  }
   return {
     years: year - birth.getFullYear(),
     months,
-    days: daysBetween(addMonths(birthday, months), day),
+    days: daysBetween(reached, day),
     totalDays,
     nextBirthday: birthdayIn(year + 1),
   }
@@ -55,18 +58,19 @@ export function workdays(first: Date, second: Date, includesLater: boolean): num
   return count
 }
 
-/** A list by months keeps the day of its start, or takes the last one of a shorter month. */
+/** A step of a month keeps the day of the date before it: once cut to a short month, it stays so. */
 export function dateRange(start: Date, end: Date, step: DateRangeStep): Date[] {
   if (daysBetween(start, end) < 0) throw new FormatError('结束日期不能早于开始日期')
   const dates: Date[] = []
-  const first = startOfDay(start)
-  const dateAt = (place: number) =>
-    step === 'month' ? addMonths(first, place) : addDays(first, place * (step === 'week' ? 7 : 1))
-  for (let date = first; daysBetween(date, end) >= 0; date = dateAt(dates.length)) {
+  for (let date = startOfDay(start); daysBetween(date, end) >= 0; date = next(date, step)) {
     if (dates.length === longestList) throw new FormatError('日期列表不能超过 10000 项')
     dates.push(date)
   }
   return dates
+}
+
+function next(date: Date, step: DateRangeStep): Date {
+  return step === 'month' ? addMonths(date, 1) : addDays(date, step === 'week' ? 7 : 1)
 }
 
 export function weekInfo(date: Date): WeekInfo {
