@@ -52,11 +52,15 @@ function drawOn(page: PDFPage, document: PDFDocument): void {
 }
 
 /** Fields may leave it to the form to name their fonts. */
-function lendFonts({ catalog }: PDFDocument, { dict }: PDFRawStream): void {
-  const own = entry(dict, 'Resources')
+function lendFonts({ catalog, context }: PDFDocument, { dict }: PDFRawStream): void {
   const form = entry(catalog, 'AcroForm')
-  const shared = form instanceof PDFDict ? form.get(PDFName.of('DR')) : undefined
-  if (shared && !(own instanceof PDFDict && own.has(PDFName.of('Font')))) dict.set(PDFName.of('Resources'), shared)
+  const shared = form instanceof PDFDict ? entry(form, 'DR') : undefined
+  const fonts = shared instanceof PDFDict ? shared.get(PDFName.of('Font')) : undefined
+  if (!fonts) return
+  const own = entry(dict, 'Resources')
+  const resources = own instanceof PDFDict ? own : context.obj({})
+  if (!resources.has(PDFName.of('Font'))) resources.set(PDFName.of('Font'), fonts)
+  if (resources !== own) dict.set(PDFName.of('Resources'), resources)
 }
 
 const [isHidden, isNeverSeen, isPushButton] = [1 << 1, 1 << 5, 1 << 16]

@@ -19,11 +19,14 @@ const accents = new Map([
   ['˚', '\u030a'],
   ['ˇ', '\u030c'],
   ['`', '\u0300'],
+  ['¯', '\u0304'],
+  ['˘', '\u0306'],
+  ['˙', '\u0307'],
 ])
 
 /** Old fonts have no letters with accents: programs draw "´" over "e". In front of a word "`" may begin code. */
 export function withAccents(text: string): string {
-  return text.replace(/(?<!\d)[´ˆ˜¨˚ˇ][a-zı]|(?<=[a-z])`[aeiou]|(?<!\S)`a(?!\S)/gi, (drawn) => {
+  return text.replace(/(?<!\d)[´ˆ˜¨˚ˇ¯˘˙][a-zı]|(?<=[a-z])`[aeiou]|(?<!\S)`a(?!\S)/gi, (drawn) => {
     const letter = drawn.slice(1).replace('ı', 'i') + accents.get(drawn.charAt(0))
     return letter.normalize().length === 1 ? letter.normalize() : drawn
   })

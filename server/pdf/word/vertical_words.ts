@@ -52,7 +52,12 @@ function columnFrom(all: readonly Words[], start: number): readonly [column: Col
   }
   const [first] = parts
   const last = parts.at(-1)
-  if (!first || !last || (parts.length < 2 && first.words.down === undefined)) return [undefined, start]
+  const isClose = parts.every(
+    (part, at) => at === 0 || part.top - (parts[at - 1]?.bottom ?? 0) < 0.15 * part.words.size,
+  )
+  // In a narrow cell each character has a line of its own.
+  const least = first?.words.down !== undefined ? 1 : isClose ? 2 : 3
+  if (!first || !last || parts.length < least) return [undefined, start]
   const text = parts.map((part) => part.words.text).join('')
   return [{ ...first, bottom: last.bottom, words: { ...first.words, text } }, at]
 }
@@ -70,9 +75,7 @@ function partOf(words: Words): Column | undefined {
 function goesOn(last: Column, next: Column): boolean {
   const { size } = last.words
   const gap = next.top - last.bottom
-  // Lines of single characters stand further apart.
-  const most = last.words.down === undefined && next.words.down === undefined ? 0.15 : 0.8
-  return Math.abs(next.middle - last.middle) < size / 2 && gap > -0.5 * size && gap < most * size
+  return Math.abs(next.middle - last.middle) < size / 2 && gap > -0.5 * size && gap < 0.8 * size
 }
 
 function isBeside(last: Column, next: Column): boolean {
