@@ -21,6 +21,19 @@ const smaller: Readonly<Record<string, string>> = {
   角分: '角秒',
 }
 
+export interface Measure {
+  readonly value: Exact
+  readonly unit: string
+}
+
+interface Part {
+  readonly amount: Exact
+  readonly unit: Unit
+}
+
+/** Longer texts are no measure. */
+const longest = 60
+
 /**
  * Reads "120斤", "1米75", "5尺8寸", "1.75m" or "三个半小时" in the first unit that is written there. A number alone counts
  * `chosen`, and so does a name that several units share: "37度". Undefined when anything in the text isn't understood.
@@ -30,46 +43,56 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   const joined = narrow(typed).replace(/(\d)\s+(?=\d+\/\d)/, '$1又')
   const alone = Exact.parse(typed) ?? fractionOf(joined.trim())
   if (alone) return { value: alone, unit: chosen }
-  const named = units.flatMap((unit) => namesOf(unit).map((name) => ({ name, unit })))
-  const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
-  const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
+  if (joined.length > longest) return undefined
 
   const written = withoutBlanks(joined)
     .replace(/['’]/g, '′')
     .replace(/["“”]|′′/g, '″')
   const [minus = ''] = /^(?:[-−–负]|零下)/.exec(written) ?? []
-  let rest = written.slice(minus.length)
-  let [first, last]: (Unit | undefined)[] = []
-  let total = Exact.zero
-  for (let found = piece.exec(rest); found; found = piece.exec(rest)) {
-    const [whole, number = '', name = '', half] = found
-    const exactly = named.filter((known) => known.name === name)
-    const possible = exactly.length > 0 ? exactly : named.filter((known) => keyOf(known.name) === keyOf(name))
-    last = (possible.find(({ unit }) => unit[0] === chosen) ?? possible[0])?.unit
-    const amount = amountOf(number)
-    if (!last || !amount) return undefined
-    first ??= last
-    total = total.plus((half ? amount.plus(oneHalf) : amount).times(Exact.of(last[2])))
-    rest = rest.slice(whole.length)
-  }
-  if (!first || !last) return undefined
-  if (rest) {
-    const digits = plainNumber(rest) ?? ''
-    if (!/^\d+$/.test(digits)) return undefined
-    // Names may say more: "月（30 天）".
-    const below = smaller[last[0].replace(/（.*/, '')]
-    const unit = below ? units.find(([name]) => name.replace(/（.*/, '') === below) : last
-    if (!unit) return undefined
-    const share = below ? digits : `0.${digits}`
-    total = total.plus(Exact.of(share).times(Exact.of(unit[2])))
-  }
-  const value = total.by(Exact.of(first[2]))
-  return { value: minus ? value.negated() : value, unit: first[0] }
+  const parts = partsOf(written.slice(minus.length), units, chosen)
+  const [first] = parts ?? []
+  if (!parts || !first) return undefined
+  const total = parts.reduce((sum, { amount, unit }) => sum.plus(amount.times(Exact.of(unit[2]))), Exact.zero)
+  const value = total.by(Exact.of(first.unit[2]))
+  return { value: minus ? value.negated() : value, unit: first.unit[0] }
 }
 
-export interface Measure {
-  readonly value: Exact
-  readonly unit: string
+function partsOf(text: string, units: readonly Unit[], chosen: string): Part[] | undefined {
+  const named = units.flatMap((unit) => namesOf(unit).map((name) => ({ name, unit })))
+  const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
+  const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
+  const unitCalled = (name: string) => {
+    const exactly = named.filter((known) => known.name === name)
+    const possible = exactly.length > 0 ? exactly : named.filter((known) => keyOf(known.name) === keyOf(name))
+    return (possible.find(({ unit }) => unit[0] === chosen) ?? possible[0])?.unit
+  }
+
+  const parts: Part[] = []
+  let rest = text
+  for (let found = piece.exec(rest); found; found = piece.exec(rest)) {
+    const [whole, number = '', name = '', half] = found
+    const unit = unitCalled(name)
+    const amount = amountOf(number)
+    if (!unit || !amount) return undefined
+    parts.push({ amount: half ? amount.plus(oneHalf) : amount, unit })
+    rest = rest.slice(whole.length)
+  }
+  const last = parts.at(-1)
+  if (!last || rest === '') return parts
+  const end = endOf(rest, last.unit, units)
+  return end && [...parts, end]
+}
+
+/** The number behind the last unit, which has none of its own. */
+function endOf(text: string, after: Unit, units: readonly Unit[]): Part | undefined {
+  const digits = plainNumber(text) ?? ''
+  if (!/^\d+$/.test(digits)) return undefined
+  // Names may say more: "月（30 天）".
+  const shortName = ([name]: Unit) => name.replace(/（.*/, '')
+  const below = smaller[shortName(after)]
+  if (!below) return { amount: Exact.of(`0.${digits}`), unit: after }
+  const unit = units.find((known) => shortName(known) === below)
+  return unit && { amount: Exact.of(digits), unit }
 }
 
 /** The same, always in this unit. */

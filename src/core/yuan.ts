@@ -9,8 +9,8 @@ const money: readonly Unit[] = [
 ]
 
 /**
- * A sum of money as people write it and banks show it: "￥1.5万", "15k", "1万5", "RMB 1,234.50元", "三块五". It comes in the unit that a
- * bare number counts, such as 万元.
+ * A sum of money as people write it and banks show it: "￥1.5万", "15k", "1万5", "RMB 1,234.50元", "三块五". It comes in the
+ * unit that a bare number counts, such as 万元.
  */
 export function readYuan(typed: string, unit = Exact.one): Exact | undefined {
   const [, sign = '', amount = '', yuan] =
