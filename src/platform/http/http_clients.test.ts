@@ -79,10 +79,11 @@ describe('RemoteBytesClient', () => {
     await expect(RemoteBytesClient.get(address, { maxBytes })).rejects.toThrow(message)
   })
 
-  test('gives the bytes, or the status of a failure', async () => {
+  test('gives the bytes, or why there are none', async () => {
     const address = await serve(({ url }, response) => {
-      response.writeHead(url === '/' ? 200 : 404).end(Buffer.from([0, 255]))
+      response.writeHead(url === '/' ? 200 : 404).end(url === '/why' ? '{"detail":"没有"}' : Buffer.from([0, 255]))
     })
+    await expect(RemoteBytesClient.get(`${address}why`)).rejects.toMatchObject({ message: '没有', status: 404 })
     expect([...(await RemoteBytesClient.get(address))]).toEqual([0, 255])
     await expect(RemoteBytesClient.get(`${address}x`)).rejects.toThrow('资源服务返回 404')
   })

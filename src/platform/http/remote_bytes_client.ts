@@ -2,6 +2,7 @@ import { FormatError } from '@/core/errors'
 import { toUrl } from '@/core/uri'
 import { exchangeFile, HttpError } from './exchange'
 import { isLocalName } from './relay_fetch'
+import { reasonIn } from './remote_text_client'
 
 const mebibyte = 1024 * 1024
 
@@ -24,15 +25,16 @@ export async function getFile(
 ): Promise<Blob> {
   if (!isAllowed(address)) throw new FormatError('仅允许 HTTPS 或本机代理下载')
   const tooLarge = `文件超过 ${Math.floor(maxBytes / mebibyte)} MB 上限，请改用复制地址到 App 内保存或打开原文件`
-  const { content } = await exchangeFile(
+  const { answer, content } = await exchangeFile(
     address,
     { signal },
     {
       headTime: timeout,
       maxBytes,
       tooLarge,
-      checkHead({ ok, status, headers }) {
-        if (!ok) throw new HttpError(`资源服务返回 ${status}`, status)
+      checkHead({ ok, headers }) {
+        // Why it was refused stands in the body.
+        if (!ok) return
         // Sites whose links have run out answer with a page that says so.
         if (/^text\/html/i.test(headers.get('content-type') ?? ''))
           throw new FormatError('这个地址给的是网页，不是文件')
@@ -40,7 +42,9 @@ export async function getFile(
       },
     },
   )
-  return content
+  if (answer.ok) return content
+  const reason = reasonIn(new Uint8Array(await content.arrayBuffer()))
+  throw new HttpError(reason ?? `资源服务返回 ${answer.status}`, answer.status)
 }
 
 function isAllowed(address: string | URL): boolean {

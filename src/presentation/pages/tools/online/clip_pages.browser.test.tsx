@@ -121,7 +121,7 @@ test('a clip that does not come says why, and the last one can still be saved', 
   const play = screen.getByRole('button', { name: '播放' })
   const save = screen.getByRole('button', { name: '下载语音' })
   await play.click()
-  await expect.element(screen.getByText('播放失败：资源服务返回 502')).toBeVisible()
+  await expect.element(screen.getByText('播放失败：暂时连不上来源，请稍后重试')).toBeVisible()
   await expect.element(save).toBeDisabled()
 
   answers['/ext/free/api/yujie/'] = () => ({ body: clip(7) })
@@ -142,7 +142,7 @@ test('a failed download says so', async () => {
   playOnlineService({})
   const screen = await renderTool('quillo-song')
   await screen.getByRole('button', { name: '下载当前歌曲' }).click()
-  await expect.element(screen.getByText('下载失败：资源服务返回 502')).toBeVisible()
+  await expect.element(screen.getByText('下载失败：暂时连不上来源，请稍后重试')).toBeVisible()
 })
 
 test('funny news come one by one, and stay when the next fails', async () => {

@@ -36,7 +36,7 @@ test('from a topic to an outline and a file; what fails can be tried again', asy
   await expect.element(download, { timeout: 10_000 }).toBeVisible()
 
   await download.click()
-  await expect.element(screen.getByText('下载失败：资源服务返回 502')).toBeVisible()
+  await expect.element(screen.getByText('下载失败：暂时连不上来源，请稍后重试')).toBeVisible()
   answers['/api/v1/ppt/download'] = () => ({ body: 'file' })
   const file = await fileSavedBy(download)
   expect([file.name, await file.text()]).toEqual(['AI-PPT.pptx', 'file'])
