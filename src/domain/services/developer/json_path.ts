@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { signAdvice } from '@/core/foreign_signs'
 import { type JsonValue, parseJson, prettyValue } from '@/core/json'
 import { trim } from '@/core/text'
 import { isLess, isNumber, isSame } from './json_compare'
@@ -59,7 +60,10 @@ function readPath(path: string): Step[] {
       pattern.lastIndex = at
       return pattern.test(path)
     })
-    if (!fitting) throw new FormatError('JSONPath 语法有误')
+    if (!fitting)
+      throw new FormatError(
+        `JSONPath 语法有误${signAdvice(path.slice(at), path.slice(at).search(/[（）＞＜＝＠？，“]/))}`,
+      )
     const [pattern, step] = fitting
     const end = pattern.lastIndex
     pattern.lastIndex = at

@@ -21,7 +21,24 @@ export function tableToCsv(text: string, separator: string): Converted<string> {
   const isFilled = (line: string) => trim(line) !== ''
   const table = lines.slice(lines.findIndex(isFilled), lines.findLastIndex(isFilled) + 1)
   if (table.length === 0) throw new FormatError('请粘贴表格内容')
-  return csvOf(table.map((line) => line.split(separator)))
+  const rows = separator === '|' && table.some(isRuler) ? drawnRows(table) : table.map((line) => line.split(separator))
+  return csvOf(rows)
+}
+
+/** Drawn between the rows by Markdown and by consoles. */
+function isRuler(line: string): boolean {
+  return line.includes('---') && /^[\s|+:-]+$/.test(line)
+}
+
+/** Without the lines around the cells, and the blanks that only align them. */
+function drawnRows(lines: readonly string[]): string[][] {
+  const rows = lines.filter((line) => trim(line) !== '' && !isRuler(line))
+  return rows.map((row) =>
+    trim(row)
+      .replace(/^\||\|$/g, '')
+      .split('|')
+      .map(trim),
+  )
 }
 
 function csvOf(rows: readonly (readonly string[])[]): Converted<string> {
