@@ -52,6 +52,11 @@ test.each([
   expect(String(format(sql, pretty).text).replace(/\n+/g, '\n')).toContain(text.split('\n').at(-2))
 })
 
+test('operators may be defined with "#"', () => {
+  const sql = 'CREATE operator # (leftarg = a, commutator = #<#); ALTER operator %# (a, b)'
+  expect(String(format(sql, { ...compact, removeComments: true }).text)).toBe(sql)
+})
+
 test('what databases heed is no comment', () => {
   const sql = "/*!40101 SET x=1 */; select /*+ hint */ a /* no */ from t order by a <#> '[1]' limit 2"
   const { text } = format(sql, { ...compact, removeComments: true })

@@ -64,6 +64,8 @@ const rulesFor = (withEscapes: boolean): Rules => [
   ...["'", '"', '`'].map((quote) => ['quoted', pattern(quoted(quote, withEscapes))] as const),
   ['quoted', /\[[^\]]*\]|(\$\w*\$)[\s\S]*?\1/y],
   ['order', pattern(order)],
+  // Where PostgreSQL defines an operator, "#" is one of its signs.
+  ['operator', /[<=>%]*#[<=>#]*(?<=\b(?:operator(?:\s+\d+)?|(?:commutator|negator)\s*=)\s+[<=>#%]+)/iy],
   // Between a document and a path they look into it, in PostgreSQL; "<#>" is a distance there.
   ['operator', /<#>|#(?:>>?|-)(?<=[\w)\]'"]\s*#[>-]+)(?=\s*(?:['(?]|[$:]\w|%\(|array\b))/iy],
   // They look like comments, but databases heed them: "/*!50003 CREATE … */" of MySQL's dumps, and hints.
