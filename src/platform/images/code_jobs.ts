@@ -2,9 +2,11 @@ import type { ReaderOptions, ReadResult } from 'zxing-wasm/reader'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { FormatError } from '@/core/errors'
 import type { Raster } from '@/core/pictures/raster'
+import { averaged } from '@/core/pictures/resample'
+import { sharpen } from '@/domain/services/images/blur'
 import { markCentres } from '@/domain/services/scanning/qr_points'
 import * as QrRepair from '@/domain/services/scanning/qr_repair'
-import { type QrScanResult, textOf, typeOf } from '@/domain/services/scanning/qr_scan_result'
+import { type QrScanResult, type QrVersion, textOf, typeOf } from '@/domain/services/scanning/qr_scan_result'
 import { canvasOf, drawnRaster } from './canvas'
 import { openPicture } from './open_picture'
 import { type ImageTransformResult, writePicture } from './write_picture'
@@ -22,7 +24,7 @@ export interface ScannedPicture {
 export async function scanQrCodes(file: Blob): Promise<ScannedPicture> {
   if (file.size > maxBytes) throw new FormatError('二维码图片不能超过 20 MB')
   const { bitmap, full } = await openPicture(file, { maxSide: 2400, unknown: unreadable, damaged: unreadable })
-  const found = await readCodes(onWhite(bitmap), { formats: ['QRCodeModel1', 'QRCodeModel2'] })
+  const found = await readQrCodes(onWhite(bitmap))
   const scale = Math.min(1, 1200 / Math.max(bitmap.width, bitmap.height))
   const picture = await createImageBitmap(bitmap, {
     resizeWidth: Math.max(1, Math.round(bitmap.width * scale)),
@@ -35,7 +37,7 @@ export async function scanQrCodes(file: Blob): Promise<ScannedPicture> {
     .toSorted((one, other) => placeOf(one) - placeOf(other))
     .map((code) => {
       const { topLeft, topRight, bottomRight, bottomLeft } = code.position
-      const qrVersion = Number(JSON.parse(code.extra).Version)
+      const qrVersion = versionOf(code)
       const text = textOf(code)
       return {
         text,
@@ -47,6 +49,34 @@ export async function scanQrCodes(file: Blob): Promise<ScannedPicture> {
       }
     })
   return { picture, codes }
+}
+
+/** Blurred and faint codes are read once the picture has been sharpened, most of them at half its size. */
+const looks: readonly ((picture: Raster) => Raster)[] = [
+  (picture) => picture,
+  (picture) => sharpen(averaged(picture, Math.ceil(picture.width / 2), Math.ceil(picture.height / 2)), 3, 1.5),
+  (picture) => sharpen(picture, 4, 3),
+]
+
+async function readQrCodes(picture: Raster): Promise<ReadResult[]> {
+  for (const look of looks) {
+    const seen = look(picture)
+    const codes = await readCodes(seen, { formats: ['QRCodeModel1', 'QRCodeModel2', 'MicroQRCode'], tryDenoise: true })
+    const scale = picture.width / seen.width
+    if (codes.length > 0) return codes.map((code) => ({ ...code, position: enlarged(code.position, scale) }))
+  }
+  return []
+}
+
+function enlarged(position: ReadResult['position'], scale: number): ReadResult['position'] {
+  const at = ({ x, y }: { x: number; y: number }) => ({ x: x * scale, y: y * scale })
+  const { topLeft, topRight, bottomRight, bottomLeft } = position
+  return { topLeft: at(topLeft), topRight: at(topRight), bottomRight: at(bottomRight), bottomLeft: at(bottomLeft) }
+}
+
+function versionOf({ extra }: ReadResult): QrVersion {
+  const version: string = JSON.parse(extra).Version
+  return version.startsWith('M') ? (version as QrVersion) : Number(version)
 }
 
 export async function readCodes(picture: Raster, options: ReaderOptions) {

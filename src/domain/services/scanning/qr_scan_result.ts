@@ -6,10 +6,12 @@ export interface QrScanResult {
   /** Of the picked picture. */
   readonly imageWidth: number
   readonly imageHeight: number
-  /** 1 to 40: how large the code is. */
-  readonly qrVersion: number
+  readonly qrVersion: QrVersion
   readonly points: readonly Point[]
 }
+
+/** How large the code is: 1 to 40, and M1 to M4 of the small kind with a single mark. */
+export type QrVersion = number | `M${number}`
 
 export type QrContentType = (typeof types)[number][1] | '文本'
 

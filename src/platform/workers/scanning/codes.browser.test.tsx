@@ -97,6 +97,25 @@ test('all codes of a picture are read', async () => {
   expect(codes.map(({ type }) => type).sort()).toEqual(['Wi-Fi 配置', '网址'])
 })
 
+test('a small code with one mark is read, also where it is faint and blurred', async () => {
+  // "12345678", one number for each row.
+  const rows = [8149, 4184, 5981, 5965, 5960, 4177, 8129, 7, 7408, 3584, 7303, 2764, 6569]
+  const { canvas, context } = canvasOf(900, 700)
+  context.fillStyle = 'rgb(190 190 190)'
+  context.fillRect(0, 0, 900, 700)
+  context.fillStyle = 'rgb(160 160 160)'
+  context.filter = 'blur(4px)'
+  for (const [y, row] of rows.entries()) {
+    for (let x = 0; x < rows.length; x++)
+      if ((row >> (rows.length - 1 - x)) & 1) context.fillRect(200 + 20 * x, 100 + 20 * y, 20, 20)
+  }
+  const { codes } = await codeService.run('scanQrCodes', [await canvas.convertToBlob()])
+  expect(codes).toMatchObject([{ text: '12345678', qrVersion: 'M2' }])
+  expect(codes[0]?.points).toHaveLength(1)
+  const [mark] = codes[0]?.points ?? []
+  expect(Math.hypot((mark?.x ?? 0) - 270, (mark?.y ?? 0) - 170)).toBeLessThan(8)
+})
+
 test('a picture without a code is shown, and what is no picture gets its sentence', async () => {
   const { codes } = await codeService.run('scanQrCodes', [await canvasOf(300, 200).canvas.convertToBlob()])
   expect(codes).toEqual([])
