@@ -11,8 +11,10 @@ const longText = 100_000
 /** The mark that files may begin with is no indentation. The blanks of web pages are, though no YAML reader takes them for it. */
 export function plainSource(text: string): string {
   const source = normalizeLineBreaks(text).replace(/^\ufeff/, '')
-  if (!/^[\u00a0\u3000]/m.test(source)) return source
-  return source.replace(/^[ \u00a0\u3000]+/gm, (margin) => margin.replace(/\u3000/g, '  ').replace(/\u00a0/g, ' '))
+  if (!/^[\u00a0\u3000]/m.test(source) && source.includes(' ')) return source
+  return source
+    .replace(/^[ \u00a0\u3000]+/gm, (margin) => margin.replace(/\u3000/g, '  ').replace(/\u00a0/g, ' '))
+    .replace(/([:-])\u00a0/g, '$1 ')
 }
 
 interface ReadDocument {

@@ -8,6 +8,7 @@ test.each([
   ['\n 5L2g5aW9 \u0085', '你好'],
   ['YQ==', 'a'],
   ['YQ%3D%3d', 'a'],
+  ['data:text/plain;charset=utf-8;base64,YQ==', 'a'],
   ['Pz8_', '???'],
   ['  ', ''],
 ])('Base64 %j is %j', (encoded, text) => expect(EncodingTools.decodeBase64(encoded)).toBe(text))

@@ -8,9 +8,10 @@ export function encodeBase64(text: string): string {
   return toBase64(encodeUtf8(text))
 }
 
-/** As mails and programs write it: in lines, without its "=", or with a "=" that came through an address as "%3D". */
+/** As mails, pages and programs write it: in lines, without its "=", or with a "=" that came through an address as "%3D". */
 export function decodeBase64(text: string): string {
   const digits = withoutWhiteSpace(text)
+    .replace(/^data:[^,]*;base64,/i, '')
     .replace(/%3d/gi, '=')
     .replace(/={1,2}$/, '')
   const whole = digits.padEnd(Math.ceil(digits.length / 4) * 4, '=')

@@ -33,6 +33,7 @@ test('nested rules follow their own, with all values filled in', () => {
 test.each([
   ['.a { color: red; margin: 0 }', '.a{color: red;margin: 0;}'],
   ['.a { --said: 你好，（b） }', '.a{--said: 你好，（b）;}'],
+  ['.a\u00a0.b { c:\u00a0d\u00a0"\u00a0" }', '.a .b{c: d "\u00a0";}'],
   ['a/**/b { // }\n c: url(//x.y/a.png) "//;}" }', 'ab{c: url(//x.y/a.png) "//;}";}'],
   [':is(.a, .b), [c="d,&"] { &:x, y { z: 1 } }', ':is(.a, .b):x,:is(.a, .b) y,[c="d,&"]:x,[c="d,&"] y{z: 1;}'],
   ['a { b: $c; $c: $d } $d: 1; $d: 2; $c: 3 !default;', 'a{b: 2;}'],

@@ -17,10 +17,14 @@ interface CssRule {
   readonly rules: readonly CssRule[]
 }
 
+/** Those of web pages are letters to CSS. */
+const oddBlanks = new RegExp(`(${quoted})|[\u00a0\u3000]+`, 'g')
+
 /** Variables, nested rules, "&" and at-rules; all else that SCSS knows is refused by name. */
-export function compile(source: string, minify: boolean): ScssCompileResult {
-  if (trimStart(source) === '') throw new FormatError('请输入 SCSS 内容')
-  if (source.length > 500_000) throw new FormatError('SCSS 内容不能超过 500,000 个字符')
+export function compile(typed: string, minify: boolean): ScssCompileResult {
+  if (trimStart(typed) === '') throw new FormatError('请输入 SCSS 内容')
+  if (typed.length > 500_000) throw new FormatError('SCSS 内容不能超过 500,000 个字符')
+  const source = typed.replace(oddBlanks, (found, kept?: string) => kept ?? ' '.repeat(found.length))
   const interpolated = /[^\s;{}]*#\{[^}]*\}/.exec(withoutComments(source))
   if (interpolated) refuse(interpolated[0], source)
   const parsed = parseBlocks(source)

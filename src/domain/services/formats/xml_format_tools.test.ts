@@ -40,6 +40,10 @@ test('white space can stay, the declaration can go', () => {
   expect(format(asStored, { ...pretty, indent: '\t', stripWhitespace: false }).text).toBe(indented)
 })
 
+test('the margins of a web page are no text', () => {
+  expect(format('\u200b<a>\n\u00a0 <b>\u00a0</b>\n</a>', pretty).text).toBe('<a>\n  <b>\u00a0</b>\n</a>')
+})
+
 test('an empty text and one that is no XML are refused', () => {
   expect(() => format(' \n', pretty)).toThrow('请输入 XML 内容')
   expect(() => format('\n<a><b></a>', pretty)).toThrow('XML 语法错误：结束标签 </a> 与 <b> 不对应（第 2 行，第 7 列）')

@@ -19,10 +19,13 @@ export interface XmlFormatResult {
   readonly commentCount: number
 }
 
+/** Web pages indent code with blanks that are letters to XML. */
+const oddMargins = /^[ \t]*[\u00a0\u3000\u200b][ \t\u00a0\u3000\u200b]*(?=<)/gm
+
 /** Names, values and texts stay letter by letter; only the white space between tags changes. */
 export function format(text: string, options: XmlFormatOptions): XmlFormatResult {
   if (trimStart(text) === '') throw new FormatError('请输入 XML 内容')
-  const { root, nodes } = parseXml(normalizeLineBreaks(text))
+  const { root, nodes } = parseXml(normalizeLineBreaks(text).replace(oddMargins, (margin) => ' '.repeat(margin.length)))
   const kept = nodes.filter(({ kind }) => options.keepDeclaration || kind !== 'declaration')
   return { text: trim(layOut(kept, options)), rootName: root.name, ...countsOf(nodes) }
 }
