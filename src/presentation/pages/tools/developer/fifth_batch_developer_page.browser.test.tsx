@@ -58,3 +58,16 @@ test('a pattern that would run for years is ended', async () => {
   await screen.getByRole('button', { name: '开始处理' }).click()
   await expect.element(screen.getByText(/^正则表达式运行超过 2 秒/)).toBeVisible()
 })
+
+test('without a schema the last verdict goes', async () => {
+  const screen = await renderTool('json-schema-validator')
+  const run = () => screen.getByRole('button', { name: '开始处理' }).click()
+  await screen.getByLabelText('待校验 JSON').fill('1')
+  await screen.getByLabelText('JSON Schema').fill('{"type":"integer"}')
+  await run()
+  await expect.element(screen.getByText('校验通过：数据符合 Schema 约束')).toBeVisible()
+  await screen.getByLabelText('JSON Schema').fill(' ')
+  await run()
+  await expect.element(screen.getByText('请输入 JSON Schema')).toBeVisible()
+  await expect.element(screen.getByText('完成操作后在这里查看结果')).toBeVisible()
+})

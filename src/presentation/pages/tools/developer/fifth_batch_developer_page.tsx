@@ -117,13 +117,15 @@ const tools = {
   'json-schema-validator': tool({
     texts: {
       data: { ...code, title: '待校验 JSON' },
-      schema: { ...code, title: 'JSON Schema', minLines: 7, maxLines: 12, missing: '请输入 JSON Schema' },
+      schema: { ...code, title: 'JSON Schema', minLines: 7, maxLines: 12, optional: true },
     },
-    operate: ({ data, schema }, signal) =>
+    operate({ data, schema }, signal) {
+      if (trim(String(schema)) === '') throw new FormatError('请输入 JSON Schema')
       // Only a pattern can take for ever.
-      String(schema).includes('"pattern"')
+      return String(schema).includes('"pattern"')
         ? service.runRegex('validateJsonSchema', [data, schema], signal)
-        : service.run('validateJsonSchema', [data, schema], signal),
+        : service.run('validateJsonSchema', [data, schema], signal)
+    },
     result: { file: fileKinds.json },
   }),
   'yaml-formatter': tool({
