@@ -46,8 +46,8 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
 
   /** A year copied from a text says itself on which side it lies. */
   const type = (text: string) => {
-    if (/前|bc|^\s*[-−]/i.test(text)) setEra('bce')
-    else if (/公元|ad/i.test(text)) setEra('ce')
+    const said = /前|bc|^\s*[-−]/i.test(text) ? 'bce' : /公元|ad/i.test(text) ? 'ce' : era
+    if (said !== era) chooseEra(said)
     const digits = narrow(text).replace(/[〇零一二三四五六七八九十百千]+/g, (number) => chineseNumber(number) ?? '')
     setYear(digits.replace(/\D/g, ''))
   }

@@ -51,10 +51,15 @@ test('a code makes way for the next one while it is shown, and copying takes not
   expect(copied).toHaveBeenCalledWith(next)
 })
 
-test('a pattern that would run for years is ended', async () => {
+const almost = `"${'a'.repeat(40)}!"`
+
+test.each([
+  [almost, '{"pattern":"^(a+)+$"}'],
+  [`{${almost}:1}`, '{"patternProperties":{"^(a+)+$":true}}'],
+])('a pattern that would run for years is ended', async (data, schema) => {
   const screen = await renderTool('json-schema-validator')
-  await screen.getByLabelText('待校验 JSON').fill(`"${'a'.repeat(40)}!"`)
-  await screen.getByLabelText('JSON Schema').fill('{"pattern":"^(a+)+$"}')
+  await screen.getByLabelText('待校验 JSON').fill(data)
+  await screen.getByLabelText('JSON Schema').fill(schema)
   await screen.getByRole('button', { name: '开始处理' }).click()
   await expect.element(screen.getByText(/^正则表达式运行超过 2 秒/)).toBeVisible()
 })

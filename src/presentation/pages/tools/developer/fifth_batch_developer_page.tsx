@@ -121,8 +121,8 @@ const tools = {
     },
     operate({ data, schema }, signal) {
       if (trim(String(schema)) === '') throw new FormatError('请输入 JSON Schema')
-      // Only a pattern can take for ever.
-      return String(schema).includes('"pattern"')
+      // Only a pattern can take for ever, also one of "patternProperties".
+      return String(schema).includes('"pattern')
         ? service.runRegex('validateJsonSchema', [data, schema], signal)
         : service.run('validateJsonSchema', [data, schema], signal)
     },
