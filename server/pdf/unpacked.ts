@@ -14,8 +14,8 @@ import {
 // A few kilobytes can unpack to gigabytes. Real documents stay below these, also scans of a whole A3 sheet in 600 dots.
 const mostBytes = 100 * 1024 * 1024
 export const mostPictureBytes = 256 * 1024 * 1024
-/** What isn't a picture, all together: a reader needs a minute for it. */
-const mostBytesTogether = 300 * 1024 * 1024
+/** Of all that is neither picture nor font: a reader needs a minute for it. */
+const mostBytesTogether = 150 * 1024 * 1024
 
 // Objects that are packed together take fifty times as much memory. The largest manuals have 10 MB, in hundreds of parts.
 const mostObjectBytes = 32 * 1024 * 1024
@@ -90,7 +90,7 @@ export function unpacksToTooMuch(document: PDFDocument): boolean {
     const length = unpackedLength(object, most)
     if (length > most || (isPicture && pixelBytes(object) > most)) return true
     lengths.set(object, length)
-    if (!isPicture) together += length
+    if (!isPicture && !object.dict.has(PDFName.of('Length1'))) together += length
     if (together > mostBytesTogether) return true
   }
   // A page may name the same part many times.

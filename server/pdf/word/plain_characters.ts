@@ -51,6 +51,9 @@ export function plainCharacters(text: string): string {
       .replace(/[\ufe10-\ufe19\ufe30-\ufe44]/g, (turned) => upright.charAt(turned.charCodeAt(0) - 0xfe10))
       .replace(/[\u2e80-\u2fdf]/g, (part) => characters.get(part) ?? part.normalize('NFKC'))
       .replace(/[\u0080-\u009f]/g, (code) => western.charAt(code.charCodeAt(0) - 0x80))
+      // Chinese Windows has a blank there. What else stands in this area only the font itself can show.
+      .replaceAll('\ue5e5', '\u3000')
+      .replace(/[\ue000-\uf8ff]/g, unknownCharacter)
       // biome-ignore lint/suspicious/noControlCharactersInRegex: they are codes of glyphs whose font doesn't name them
       .replace(/[\x01-\x08\x0b\x0c\x0e-\x1f]/g, unknownCharacter)
       .replace(/[^\t\n\r -\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu, '')

@@ -37,6 +37,8 @@ export interface SeenPage {
   readonly height: number
   readonly words: readonly Words[]
   readonly pictures: readonly PlacedPicture[]
+  /** What was left out because it lies aslant across the words. */
+  readonly watermarks?: readonly string[]
   /** Nothing could be read. */
   readonly isDamaged?: true
 }

@@ -9,6 +9,7 @@ export function levelled(pages: readonly SeenPage[]): SeenPage[] {
   const watermarks = watermarksOf(joined)
   return joined.map((page) => ({
     ...page,
+    watermarks: page.words.filter(({ angle, text }) => angle && watermarks(text)).map(({ text }) => text.trim()),
     words: page.words
       .filter(({ angle, text }) => !angle || !watermarks(text))
       .map(({ angle = 0, ...words }) => ({ ...words, width: words.width * Math.abs(Math.cos(angle)) })),

@@ -2,17 +2,19 @@ import { dingbatList, glyphList } from './glyph_list'
 
 /** Signs that the fonts of TeX name in their own way. */
 const signs =
-  'Breve:˘ Circumflex:ˆ Dbar:Đ Digamma:Ϝ Dotaccent:˙ FFIsmall:ffi FFLsmall:ffl FFsmall:ff FIsmall:fi FLsmall:fl ' +
-  'Finv:Ⅎ Germandbls:SS Germandblssmall:ss Gmir:⅁ Ifractur:ℑ Ng:Ŋ Omegainv:℧ Rfractur:ℜ Ring:˚ SS:SS SSsmall:ss ' +
-  'Tilde:˜ Yen:¥ angbracketleft:⟨ angbracketright:⟩ anticlockwise:⟲ approxorequal:≊ archleftdown:↶ archrightdown:↷ arrowbothv:↕ arrowdblbothv:⇕ ' +
-  'arrowparrleftright:⇆ arrowparrrightleft:⇄ arrowtailleft:↢ arrowtailright:↣ arrowtripleleft:⇚ arrowtripleright:⇛ ' +
-  'arrowvertexdbl:‖ asteriskcentered:∗ baht:฿ barshort:∣ beth:ℶ between:≬ bigcircle:◯ born:* ceilingleft:⌈ ' +
-  'ceilingright:⌉ check:✓ circleR:® circleS:Ⓢ circleasterisk:⊛ circledivide:⊘ circledot:⊙ circleequal:⊜ ' +
-  'circleminus:⊖ circlering:⊚ clockwise:⟳ complement:∁ coproduct:∐ ct:ct curlyleft:↫ curlyright:↬ daleth:ℸ dbar:đ ' +
-  'dblarrowdwn:⇊ dblarrowheadleft:↞ dblarrowheadright:↠ dblarrowup:⇈ dblbracketleft:⟦ dblbracketright:⟧ defines:≜ ' +
-  'diamondmath:⋄ diamondsolid:♦ died:† difference:≏ discount:⁒ dividemultiply:⋇ divorced:⚮ dotplus:∔ downfall:⋎ ' +
-  'downslope:⧹ epsilon1:ϵ epsiloninv:϶ equaldotleftright:≒ equaldotrightleft:≓ equalorfollows:⋟ equalorgreater:⪖ ' +
-  'equalorless:⪕ equalorprecedes:⋞ equalorsimilar:≂ equalsdots:≑ equivasymptotic:≍ flat:♭ floorleft:⌊ floorright:⌋ ' +
+  'Acute:´ Breve:˘ Caron:ˇ Circumflex:ˆ Dbar:Đ Dieresis:¨ Digamma:Ϝ Dotaccent:˙ FFIsmall:ffi FFLsmall:ffl ' +
+  'FFsmall:ff FIsmall:fi FLsmall:fl Finv:Ⅎ Germandbls:SS Germandblssmall:ss Gmir:⅁ Grave:` Hungarumlaut:˝ ' +
+  'Ifractur:ℑ Lslashsmall:ł Macron:¯ Ng:Ŋ OEsmall:œ Omegainv:℧ Rfractur:ℜ Ring:˚ SS:SS SSsmall:ss Scaronsmall:š ' +
+  'Tilde:˜ Yen:¥ Zcaronsmall:ž angbracketleft:⟨ angbracketright:⟩ anticlockwise:⟲ approxorequal:≊ archleftdown:↶ ' +
+  'archrightdown:↷ arrowbothv:↕ arrowdblbothv:⇕ arrowparrleftright:⇆ arrowparrrightleft:⇄ arrowtailleft:↢ ' +
+  'arrowtailright:↣ arrowtripleleft:⇚ arrowtripleright:⇛ arrowvertexdbl:‖ asteriskcentered:∗ baht:฿ barshort:∣ ' +
+  'beth:ℶ between:≬ bigcircle:◯ born:* ceilingleft:⌈ ceilingright:⌉ check:✓ circleR:® circleS:Ⓢ circleasterisk:⊛ ' +
+  'circledivide:⊘ circledot:⊙ circleequal:⊜ circleminus:⊖ circlering:⊚ clockwise:⟳ complement:∁ coproduct:∐ ' +
+  'copyrightserif:© ct:ct curlyleft:↫ curlyright:↬ daleth:ℸ dbar:đ dblarrowdwn:⇊ dblarrowheadleft:↞ ' +
+  'dblarrowheadright:↠ dblarrowup:⇈ dblbracketleft:⟦ dblbracketright:⟧ defines:≜ diamondmath:⋄ diamondsolid:♦ ' +
+  'died:† difference:≏ discount:⁒ dividemultiply:⋇ divorced:⚮ dotlessj:ȷ dotplus:∔ downfall:⋎ downslope:⧹ ' +
+  'epsilon1:ϵ epsiloninv:϶ equaldotleftright:≒ equaldotrightleft:≓ equalorfollows:⋟ equalorgreater:⪖ equalorless:⪕ ' +
+  'equalorprecedes:⋞ equalorsimilar:≂ equalsdots:≑ equivasymptotic:≍ flat:♭ floorleft:⌊ floorright:⌋ ' +
   'follownotdbleqv:⪺ follownotslnteql:⪶ followornoteqvlnt:⋩ follows:≻ followsequal:⪰ followsorcurly:≽ ' +
   'followsorequal:≿ forces:⊩ forcesbar:⊪ fork:⋔ frown:⌢ geomequivalent:≎ greaterdbleqlless:⪌ greaterdblequal:≧ ' +
   'greaterdot:⋗ greaterlessequal:⋛ greatermuch:≫ greaternotdblequal:⪊ greaternotequal:⪈ greaterorapproxeql:⪆ ' +
@@ -30,19 +32,20 @@ const signs =
   'notlessdblequal:≦\u0338 notlessequal:≰ notlessorslnteql:⩽\u0338 notprecedesoreql:⪯\u0338 notsatisfies:⊭ ' +
   'notshortbar:∤ notshortparallel:∦ notsimilar:≁ notsubseteql:⊈ notsubsetordbleql:⫅\u0338 notsubsetoreql:⊊ ' +
   'notsuperseteql:⊉ notsupersetordbleql:⫆\u0338 notsupersetoreql:⊋ nottriangeqlleft:⋬ nottriangeqlright:⋭ ' +
-  'nottriangleleft:⋪ nottriangleright:⋫ notturnstile:⊬ ohm:Ω orunderscore:⊻ owner:∋ parallelshort:∥ permyriad:‱ ' +
-  'perpcorrespond:⩞ pertenthousand:‱ peso:₱ pi1:ϖ precedenotdbleqv:⪹ precedenotslnteql:⪵ precedeornoteqvlnt:⋨ ' +
-  'precedesequal:⪯ precedesorcurly:≼ precedesorequal:≾ primereverse:‵ punctdash:— quillbracketleft:⁅ ' +
-  'quillbracketright:⁆ rangedash:– recipe:℞ revasymptequal:⋍ revsimilar:∽ rho1:ϱ rightanglene:⌝ rightanglenw:⌜ ' +
-  'rightanglese:⌟ rightanglesw:⌞ ringinequal:≖ rrbracket:⟧ satisfies:⊨ servicemark:℠ sharp:♯ shiftleft:↰ ' +
-  'shiftright:↱ simequal:≃ similarequal:≃ slurabove:⌢ slurbelow:⌣ smile:⌣ sphericalangle:∢ square:□ squaredot:⊡ ' +
-  'squareimage:⊏ squareminus:⊟ squaremultiply:⊠ squareoriginal:⊐ squareplus:⊞ squaresmallsolid:▪ squaresolid:■ ' +
-  'squiggleleftright:↭ squiggleright:⇝ st:st star:⋆ subsetdbl:⋐ subsetdblequal:⫅ subsetnoteql:⊊ subsetornotdbleql:⫋ ' +
-  'subsetornoteql:⊊ subsetsqequal:⊑ supersetdbl:⋑ supersetdblequal:⫆ supersetnoteql:⊋ supersetornotdbleql:⫌ ' +
-  'supersetornoteql:⊋ supersetsqequal:⊒ tie:⁀ triangle:△ triangledownsld:▼ triangleinv:▽ triangleleft:◁ ' +
-  'triangleleftequal:⊴ triangleleftsld:◀ triangleright:▷ trianglerightequal:⊵ trianglerightsld:▶ trianglesolid:▲ ' +
-  'turnstileleft:⊢ turnstileright:⊣ twelveudash:– uniondbl:⋓ unionmulti:⊎ unionsq:⊔ uprise:⋏ upslope:⧸ vec:\u20d7 ' +
-  'vector:\u20d7 visiblespace:␣ visualspace:␣ wreathproduct:≀'
+  'nottriangleleft:⋪ nottriangleright:⋫ notturnstile:⊬ ohm:Ω onefitted:1 orunderscore:⊻ owner:∋ parallelshort:∥ ' +
+  'permyriad:‱ perpcorrespond:⩞ pertenthousand:‱ peso:₱ pi1:ϖ precedenotdbleqv:⪹ precedenotslnteql:⪵ ' +
+  'precedeornoteqvlnt:⋨ precedesequal:⪯ precedesorcurly:≼ precedesorequal:≾ primereverse:‵ punctdash:— ' +
+  'quillbracketleft:⁅ quillbracketright:⁆ rangedash:– recipe:℞ registerserif:® revasymptequal:⋍ revsimilar:∽ rho1:ϱ ' +
+  'rightanglene:⌝ rightanglenw:⌜ rightanglese:⌟ rightanglesw:⌞ ringinequal:≖ rrbracket:⟧ satisfies:⊨ servicemark:℠ ' +
+  'sharp:♯ shiftleft:↰ shiftright:↱ simequal:≃ similarequal:≃ slurabove:⌢ slurbelow:⌣ smile:⌣ sphericalangle:∢ ' +
+  'square:□ squaredot:⊡ squareimage:⊏ squareminus:⊟ squaremultiply:⊠ squareoriginal:⊐ squareplus:⊞ ' +
+  'squaresmallsolid:▪ squaresolid:■ squiggleleftright:↭ squiggleright:⇝ st:st star:⋆ subsetdbl:⋐ subsetdblequal:⫅ ' +
+  'subsetnoteql:⊊ subsetornotdbleql:⫋ subsetornoteql:⊊ subsetsqequal:⊑ supersetdbl:⋑ supersetdblequal:⫆ ' +
+  'supersetnoteql:⊋ supersetornotdbleql:⫌ supersetornoteql:⊋ supersetsqequal:⊒ threequartersemdash:— tie:⁀ ' +
+  'trademarkserif:™ triangle:△ triangledownsld:▼ triangleinv:▽ triangleleft:◁ triangleleftequal:⊴ triangleleftsld:◀ ' +
+  'triangleright:▷ trianglerightequal:⊵ trianglerightsld:▶ trianglesolid:▲ turnstileleft:⊢ turnstileright:⊣ ' +
+  'twelveudash:– uniondbl:⋓ unionmulti:⊎ unionsq:⊔ uprise:⋏ upslope:⧸ vec:\u20d7 vector:\u20d7 visiblespace:␣ ' +
+  'visualspace:␣ wreathproduct:≀'
 
 function readList(list: string): Map<string, string> {
   const pairs = [...list.matchAll(/(\S+):(\S+)/g)]
