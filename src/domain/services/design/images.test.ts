@@ -31,10 +31,21 @@ test('a palette holds colours that differ, the largest first, and nothing transp
     picture.data.set(colour, 4 * at)
   }
   expect(extractPalette(picture, 6)).toEqual([
-    { rgb: [200, 30, 30], population: 50 },
+    { rgb: [200, 30, 30], population: 60 },
     { rgb: [30, 30, 200], population: 30 },
   ])
   expect(() => extractPalette(newRaster(3, 3), 6)).toThrow('图片中没有可提取的不透明颜色')
+})
+
+test('a colour of many shades comes before a rarer one of a single shade', () => {
+  const sky = newRaster(100, 10)
+  for (let at = 0; at < 1000; at++) {
+    const shade = at % 100
+    sky.data.set(shade < 90 ? [90 + shade / 3, 140 + shade / 3, 200 + shade / 3, 255] : [40, 30, 20, 255], 4 * at)
+  }
+  const [first, second] = extractPalette(sky, 2)
+  expect(first?.rgb[2]).toBeGreaterThan(200)
+  expect([first?.population, second]).toEqual([900, { rgb: [40, 30, 20], population: 100 }])
 })
 
 test.each([

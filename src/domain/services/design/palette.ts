@@ -26,15 +26,38 @@ export function extractPalette(picture: Raster, count: number): PaletteColor[] {
     const sums = groups.get(key) ?? [0, 0, 0, 0]
     groups.set(key, [sums[0] + red, sums[1] + green, sums[2] + blue, sums[3] + 1])
   }
+  const shades = Array.from(groups.values(), ([red, green, blue, population]) => ({
+    rgb: [red, green, blue].map((sum) => Math.trunc(sum / population)) as unknown as ColorTools.RgbColor,
+    population,
+  }))
+  let left: readonly PaletteColor[] = shades.sort(byPopulation)
   const chosen: PaletteColor[] = []
-  for (const [red, green, blue, population] of [...groups.values()].sort((one, other) => other[3] - one[3])) {
-    const rgb = [red, green, blue].map((sum) => Math.trunc(sum / population)) as unknown as ColorTools.RgbColor
-    if (chosen.some((other) => distance(other.rgb, rgb) < apart)) continue
-    chosen.push({ rgb, population })
-    if (chosen.length === count) break
+  while (left.length > 0 && chosen.length < count) {
+    const { rgb } = mostCommon(left)
+    const isLike = (other: PaletteColor) => distance(other.rgb, rgb) < apart
+    chosen.push({ rgb, population: left.filter(isLike).reduce((sum, { population }) => sum + population, 0) })
+    left = left.filter((other) => !isLike(other))
   }
   if (chosen.length === 0) throw new FormatError('图片中没有可提取的不透明颜色')
-  return chosen
+  return chosen.sort(byPopulation)
+}
+
+function byPopulation(one: PaletteColor, other: PaletteColor): number {
+  return other.population - one.population
+}
+
+/** Of the most frequent shades: noise has thousands. */
+const mostTried = 300
+
+/** A sky or a face has hundreds of shades, each of them rare: those nearby count too, the less the farther off they are. */
+function mostCommon(colors: readonly PaletteColor[]): PaletteColor {
+  let best = { color: colors[0] as PaletteColor, weight: 0 }
+  for (const color of colors.slice(0, mostTried)) {
+    let weight = 0
+    for (const other of colors) weight += other.population * Math.max(0, 1 - distance(color.rgb, other.rgb) / apart)
+    if (weight > best.weight) best = { color, weight }
+  }
+  return best.color
 }
 
 function sampled(picture: Raster): Raster {
@@ -44,7 +67,8 @@ function sampled(picture: Raster): Raster {
 }
 
 function distance(one: ColorTools.RgbColor, other: ColorTools.RgbColor): number {
-  return Math.hypot(one[0] - other[0], one[1] - other[1], one[2] - other[2])
+  const [red, green, blue] = [one[0] - other[0], one[1] - other[1], one[2] - other[2]]
+  return Math.sqrt(red * red + green * green + blue * blue)
 }
 
 export function paletteJson(source: string, colors: readonly PaletteColor[]): string {
