@@ -80,6 +80,18 @@ test('what was typed for the ledger is there again after a reload', async () => 
   await page.getByText('工资').waitFor()
 })
 
+test('a text and its settings are there again after a reload, without what is secret, and gone with the page', async () => {
+  const page = await openApp('/#/tool/aes-converter')
+  const text = page.locator('[contenteditable=true]').first()
+  await text.fill('买菜')
+  await page.getByLabel('密码', { exact: true }).fill('correct horse')
+  await page.reload()
+  await expect.poll(() => text.innerText()).toContain('买菜')
+  expect(await page.getByLabel('密码', { exact: true }).inputValue()).toBe('')
+  await leave(page)
+  expect(await text.innerText()).not.toContain('买菜')
+})
+
 test('a drawing outlives the dropped page, and is lost only to those who say so', async () => {
   const first = await openApp('/#/tool/drawing-board')
   await first.getByRole('img', { name: '画板' }).tap()

@@ -1,3 +1,5 @@
+import { TabCopy } from './tab_copy'
+
 /** Which open page has which draft: never two the same one, and after a reload the same tab its own. */
 export const DraftOwners = {
   /** Whether tabs can tell which drafts are in use. Without a secure context browsers have no locks. */
@@ -17,18 +19,11 @@ export const DraftOwners = {
 
   /** The draft that this tab had last. */
   lastOf(name: string): string | undefined {
-    try {
-      return sessionStorage.getItem(`draft_${name}`) ?? undefined
-    } catch {
-      return undefined
-    }
+    return TabCopy.read(`draft_${name}`)
   },
 
+  /** Without it a reloaded page finds the newest one that nobody has. */
   remember(name: string, id: string): void {
-    try {
-      sessionStorage.setItem(`draft_${name}`, id)
-    } catch {
-      // Then a reloaded page finds the newest one that nobody has.
-    }
+    TabCopy.write(`draft_${name}`, id)
   },
 }

@@ -1,7 +1,6 @@
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { Draft, type DraftForm } from '@/platform/storage/draft'
 import type { ToolPage, ToolPageProps } from '@/presentation/routing/tool_pages'
-import { type Fields, type Form, type Shown, useForm } from './form'
 
 interface Drafted<Stored, Part = Stored> {
   readonly draft: Draft<Stored, Part>
@@ -36,17 +35,4 @@ export function useKept<Part>(draft: Draft<unknown, Part>, read: () => readonly 
     if (hasOpened.current) draft.keep(() => current())
     hasOpened.current = true
   }, [draft, version])
-}
-
-/** A page whose fields show what was in them when the phone dropped it. */
-export function withKeptForm<F extends Fields>(
-  name: string,
-  fields: F,
-  Page: ComponentType<ToolPageProps & { readonly form: Form<F> }>,
-): ToolPage {
-  return withDraft<Partial<Shown<F>>>({ name, until: 'left' }, ({ tool, draft }) => {
-    const form = useForm(fields, draft.found[0])
-    useKept(draft, () => [form.shown], form.shown)
-    return <Page tool={tool} form={form} />
-  })
 }

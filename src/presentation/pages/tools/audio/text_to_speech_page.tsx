@@ -9,7 +9,8 @@ import { countCodePoints } from '@/core/text'
 import * as TextToSpeechTools from '@/domain/services/audio/text_to_speech_tools'
 import { ensureFreshTap } from '@/platform/fresh_tap'
 import * as TextToSpeechService from '@/platform/speech/text_to_speech_service'
-import { type TextInput, useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { type TextInput, useTextFact } from '@/presentation/models/text_input'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -42,7 +43,7 @@ const sliders = [
 ] as const
 
 export function TextToSpeechPage({ tool }: ToolPageProps) {
-  const text = useTextInput(sample)
+  const text = useTypedText(tool.id, sample)
   const length = useTextFact(text, lengthOf)
   const [voices, setVoices] = useState<readonly TextToSpeechService.SpeechVoiceOption[]>([])
   const [chosenId, setChosenId] = useState<string>()

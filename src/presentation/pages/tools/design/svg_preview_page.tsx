@@ -5,7 +5,8 @@ import { validate, withOwnSize } from '@/domain/services/design/svg_preview_tool
 import { rasterize } from '@/platform/images/svg_picture'
 import { wholeNumber } from '@/presentation/models/fields'
 import { type Field, useForm } from '@/presentation/models/form'
-import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -32,7 +33,7 @@ const side = (label: string, start: string): Field<string, number> => ({
 const fields = { width: side('宽度 px', '1280'), height: side('高度 px', '720') }
 
 export function SvgPreviewPage({ tool }: ToolPageProps) {
-  const source = useTextInput(sample)
+  const source = useTypedText(tool.id, sample)
   const form = useForm(fields)
   /** The picture that is shown; it goes with the next edit. */
   const task = useToolTask<string>()

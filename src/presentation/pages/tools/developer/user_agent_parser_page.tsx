@@ -4,7 +4,7 @@ import MoreHorizRounded from '@mui/icons-material/MoreHorizRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
 import type { MouseEvent } from 'react'
 import { parse, type UserAgentReport } from '@/domain/services/developer/user_agent_tools'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -28,7 +28,7 @@ const sampleNames = { desktop: '桌面浏览器示例', mobile: '移动浏览器
 
 export function UserAgentParserPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
-  const text = useTextInput(samples.desktop)
+  const text = useTypedText(tool.id, samples.desktop)
   const task = useToolTask<UserAgentReport>()
   const copy = useCopy(task, '解析结果 JSON 已复制')
   const { result } = task

@@ -4,7 +4,8 @@ import TextFieldsRounded from '@mui/icons-material/TextFieldsRounded'
 import { useState } from 'react'
 import type { MorseDirection } from '@/domain/services/encoding/morse_code_tools'
 import { encodingService } from '@/platform/workers/encoding/encoding_worker'
-import { useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -49,7 +50,7 @@ const reference = [
 ]
 
 export function MorseCodeToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const isBlank = useTextFact(text, (input) => input.isBlank)
   const isEmpty = useTextFact(text, ({ length }) => length === 0)
   const [direction, setDirection] = useState<MorseDirection>('encode')

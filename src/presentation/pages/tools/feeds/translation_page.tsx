@@ -7,7 +7,7 @@ import { useState } from 'react'
 import { trim } from '@/core/text'
 import { translate } from '@/data/remote/translation_api'
 import { type Language, languages } from '@/domain/services/feeds/translation'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -34,7 +34,7 @@ interface Translated {
 }
 
 export function TranslationPage({ tool }: ToolPageProps) {
-  const input = useTextInput()
+  const input = useTypedText(tool.id)
   const [from, setFrom] = useState<Language>('auto')
   const [to, setTo] = useState<keyof typeof targets>('zh')
   const task = useToolTask<readonly Translated[]>()

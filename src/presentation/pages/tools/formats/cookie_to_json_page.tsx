@@ -6,7 +6,8 @@ import type { CookieEntry, CookieJsonResult } from '@/domain/services/formats/co
 import { formatsService } from '@/platform/workers/formats/formats_worker'
 import { choice, toggle } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
-import { useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -28,7 +29,7 @@ const fields = {
 }
 
 export function CookieToJsonPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const form = useForm(fields)
   const task = useToolTask<CookieJsonResult>()
   const copy = useCopy(task, 'JSON 已复制')

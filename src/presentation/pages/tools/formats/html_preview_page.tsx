@@ -4,7 +4,7 @@ import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import WebRounded from '@mui/icons-material/WebRounded'
 import { useState } from 'react'
 import { type HtmlPreviewDocument, prepare } from '@/domain/services/formats/html_preview_tools'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -46,7 +46,7 @@ const sample = `<style>
 const views = { editor: '编辑', preview: '预览' }
 
 export function HtmlPreviewPage({ tool }: ToolPageProps) {
-  const code = useTextInput(sample)
+  const code = useTypedText(tool.id, sample)
   const [view, setView] = useState<keyof typeof views>('editor')
   const task = useToolTask<HtmlPreviewDocument>()
   const copy = useCopy(task, '完整 HTML 文档已复制')

@@ -3,7 +3,7 @@ import LanRounded from '@mui/icons-material/LanRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
 import { useState } from 'react'
 import { formatsService } from '@/platform/workers/formats/formats_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -19,7 +19,7 @@ const none: string[] = []
 const isIpv4 = (address: string) => address.includes('.')
 
 export function IpExtractorToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [options, setOptions] = useState({ ipv4: true, ipv6: true, unique: true })
   const task = useToolTask<string[]>()
   const copyOne = useCopy(task, 'IP 地址已复制')

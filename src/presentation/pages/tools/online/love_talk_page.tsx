@@ -6,7 +6,7 @@ import { trim } from '@/core/text'
 import { gatewayAddress } from '@/data/remote/online_address'
 import { parseLoveTalk } from '@/domain/services/online/love_talk'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -29,7 +29,7 @@ interface LoveTalkEntry {
 }
 
 export function LoveTalkPage({ tool }: ToolPageProps) {
-  const input = useTextInput()
+  const input = useTypedText(tool.id)
   const task = useToolTask<readonly LoveTalkEntry[]>()
   const copy = useCopy(task, '')
   const { busy, result: entries = [] } = task

@@ -11,7 +11,8 @@ import {
   presentationTemplates,
   writeOutline,
 } from '@/data/remote/presentation_api'
-import { useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useTextFact } from '@/presentation/models/text_input'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { usePageSignal } from '@/presentation/models/use_page_signal'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -29,8 +30,8 @@ const mimeType = 'application/vnd.openxmlformats-officedocument.presentationml.p
 
 /** From a topic to an outline, which the user may edit or bring along, and from that to a file. */
 export function PptGeneratorPage({ tool }: ToolPageProps) {
-  const topic = useTextInput()
-  const outline = useTextInput()
+  const topic = useTypedText(`${tool.id} topic`)
+  const outline = useTypedText(`${tool.id} outline`)
   const hasOutline = useTextFact(outline, ({ isBlank }) => !isBlank)
   const [chosen, setChosen] = useState(0)
   /** The name under which the server keeps the file. */

@@ -8,11 +8,12 @@ import { dateText, newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Habits from '@/domain/services/personal/habits'
 import { StoredValue } from '@/platform/storage/stored_value'
-import { withKeptForm } from '@/presentation/models/draft'
+import { useKeptForm } from '@/presentation/models/tab_memory'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { useReturnOnAnotherDay, useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
@@ -30,7 +31,8 @@ export const habits = new StoredValue<Habits.Habits>('vantor_habits', { empty: [
 const fields = { name: entryName('习惯名称') }
 const filters = { 全部: '全部', 未完成: '待办', 已完成: '完成' }
 
-export const HabitTrackerToolPage = withKeptForm('habit', fields, ({ tool, form }) => {
+export function HabitTrackerToolPage({ tool }: ToolPageProps) {
+  const form = useKeptForm(tool.id, fields)
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(habits, '习惯数据读取失败，可重新添加')
   const today = useToday()
@@ -102,4 +104,4 @@ export const HabitTrackerToolPage = withKeptForm('habit', fields, ({ tool, form 
       />
     </ToolPageChrome>
   )
-})
+}

@@ -7,12 +7,13 @@ import { dateTimeText, newTimeId } from '@/core/dates'
 import { trim } from '@/core/text'
 import * as Ledger from '@/domain/services/personal/ledger'
 import { StoredValue } from '@/platform/storage/stored_value'
-import { withKeptForm } from '@/presentation/models/draft'
 import { choice, line, onlyIf } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
+import { useKeptForm } from '@/presentation/models/tab_memory'
 import { useEntries } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { EntryList } from '@/presentation/widgets/panels/entry_list'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -46,7 +47,8 @@ const fields = {
   note: { ...line('备注（可选）'), read: trim },
 }
 
-export const SimpleLedgerToolPage = withKeptForm('ledger-entry', fields, ({ tool, form }) => {
+export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
+  const form = useKeptForm(tool.id, fields)
   const { entries, task, add, remove } = useEntries(ledger, '账本读取失败，可重新记录')
   const today = useToday()
   const totals = useMemo(() => Ledger.totals(entries, today), [entries, today])
@@ -100,4 +102,4 @@ export const SimpleLedgerToolPage = withKeptForm('ledger-entry', fields, ({ tool
       />
     </ToolPageChrome>
   )
-})
+}

@@ -7,11 +7,12 @@ import { newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Todos from '@/domain/services/personal/todos'
 import { StoredValue } from '@/platform/storage/stored_value'
-import { withKeptForm } from '@/presentation/models/draft'
 import { choice } from '@/presentation/models/fields'
+import { useKeptForm } from '@/presentation/models/tab_memory'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -33,7 +34,8 @@ const fieldsOf = ({ title, category = '工作' }: Partial<Todos.TodoEntry> = {})
 })
 const fields = fieldsOf()
 
-export const TodoListToolPage = withKeptForm('todo', fields, ({ tool, form }) => {
+export function TodoListToolPage({ tool }: ToolPageProps) {
+  const form = useKeptForm(tool.id, fields)
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(todos, '待办数据读取失败，可重新添加')
   const [filter, setFilter] = useState<keyof typeof filters>('全部')
@@ -97,4 +99,4 @@ export const TodoListToolPage = withKeptForm('todo', fields, ({ tool, form }) =>
       />
     </ToolPageChrome>
   )
-})
+}

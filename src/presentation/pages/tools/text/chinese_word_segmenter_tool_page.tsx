@@ -1,12 +1,12 @@
 import { FormatError } from '@/core/errors'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 
 export function ChineseWordSegmenterToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const task = useToolTask<string>()
   const segment = () =>
     task.run(

@@ -1,11 +1,11 @@
 import * as TextTools from '@/domain/services/text/text_tools'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 
 export function FancyNicknameGeneratorToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const task = useToolTask<string>()
   const decorate = () => task.run(() => TextTools.decorateNickname(text.value))
 

@@ -3,7 +3,7 @@ import LinkRounded from '@mui/icons-material/LinkRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import { useState } from 'react'
 import * as LinkListTools from '@/domain/services/text/link_list_tools'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -24,7 +24,7 @@ interface Options {
 }
 
 export function LinkListConverterPage({ tool }: ToolPageProps) {
-  const links = useTextInput(sample)
+  const links = useTypedText(tool.id, sample)
   const [options, setOptions] = useState<Options>({ format: 'markdown', label: 'host' })
   const task = useToolTask<LinkListTools.LinkListConversion>()
   const copy = useCopy(task, '超链接代码已复制')

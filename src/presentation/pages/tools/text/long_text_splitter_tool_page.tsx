@@ -2,14 +2,14 @@ import { useState } from 'react'
 import { FormatError } from '@/core/errors'
 import { plainNumber } from '@/core/number_text'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolField } from '@/presentation/widgets/fields/tool_field'
 import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 
 export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [maximum, setMaximum] = useState('500')
   const task = useToolTask<string>()
 

@@ -1,7 +1,7 @@
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -15,7 +15,7 @@ const inputTitles = { toEnglish: '中文标点文本', toChinese: '英文标点�
 const opposite = { toEnglish: 'toChinese', toChinese: 'toEnglish' } as const
 
 export function PunctuationConverterToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [direction, setDirection] = useState<keyof typeof directions>('toEnglish')
   const task = useToolTask<string>()
   const copy = useCopy(task, '转换结果已复制')

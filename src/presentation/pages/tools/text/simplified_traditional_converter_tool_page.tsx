@@ -4,7 +4,7 @@ import { FormatError } from '@/core/errors'
 import { chineseTables } from '@/data/reference/chinese_tables'
 import type * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
 import { chineseConversionService } from '@/platform/workers/text/chinese_conversion_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -14,7 +14,7 @@ import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 const directions = { simplifiedToTraditional: '简体 → 繁体', traditionalToSimplified: '繁体 → 简体' }
 
 export function SimplifiedTraditionalConverterToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [direction, setDirection] = useState<ChineseConversionTools.ChineseScriptDirection>('simplifiedToTraditional')
   const task = useToolTask<string>()
 

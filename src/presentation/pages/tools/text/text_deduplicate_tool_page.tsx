@@ -2,7 +2,7 @@ import FilterListRounded from '@mui/icons-material/FilterListRounded'
 import { useState } from 'react'
 import { countLines } from '@/core/text'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -15,7 +15,7 @@ import { LineCounts } from './line_counts'
 const switches = { trim: '清理行首尾空格', ignoreCase: '忽略字母大小写', removeEmpty: '删除空行' }
 
 export function TextDeduplicateToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [options, setOptions] = useState({ trim: true, ignoreCase: false, removeEmpty: true })
   const task = useToolTask<{ text: string; kept: number; removed: number }>()
   const copy = useCopy(task, '去重结果已复制')

@@ -3,7 +3,7 @@ import DifferenceRounded from '@mui/icons-material/DifferenceRounded'
 import RemoveRounded from '@mui/icons-material/RemoveRounded'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -30,8 +30,8 @@ const longestPlainLine = 5000
 const none: TextTools.DiffLine[] = []
 
 export function TextDiffToolPage({ tool }: ToolPageProps) {
-  const left = useTextInput()
-  const right = useTextInput()
+  const left = useTypedText(`${tool.id} left`)
+  const right = useTypedText(`${tool.id} right`)
   const task = useToolTask<TextTools.DiffLine[]>()
   const copy = useCopy(task, '带差异标记的结果已复制')
   const { result: lines = none } = task

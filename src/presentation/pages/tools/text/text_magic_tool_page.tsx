@@ -7,7 +7,8 @@ import TuneRounded from '@mui/icons-material/TuneRounded'
 import { useState } from 'react'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -50,7 +51,7 @@ const zeroWidthCharacters = {
 }
 
 export function TextMagicToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const hasText = useTextFact(text, ({ length }) => length > 0)
   const [mode, setMode] = useState<TextTools.MagicTextMode>('normalizeWhitespace')
   const [options, setOptions] = useState({ trimLines: true, removeEmptyLines: true, ignoreCase: true })

@@ -11,7 +11,8 @@ import TextFieldsRounded from '@mui/icons-material/TextFieldsRounded'
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit, useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -35,7 +36,7 @@ const metrics = [
 const emptyStatistics = TextTools.statistics('')
 
 export function TextStatisticsToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const hasText = useTextFact(text, ({ length }) => length > 0)
   const task = useToolTask<TextTools.TextStatistics>()
   const copy = useCopy(task, '统计结果已复制')

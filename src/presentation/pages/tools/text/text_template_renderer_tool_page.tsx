@@ -4,7 +4,8 @@ import { failureText } from '@/core/errors'
 import { countCodePoints } from '@/core/text'
 import { parseVariables } from '@/domain/services/text/fourth_batch_text_tools'
 import { fourthBatchTextService as service } from '@/platform/workers/text/fourth_batch_text_worker'
-import { useAfterEdit, useTextFact, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit, useTextFact } from '@/presentation/models/text_input'
 import { type Notice, nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { TextFormFrame } from '@/presentation/pages/tools/frame/text_form_frame'
@@ -17,8 +18,8 @@ import styles from './text_template_renderer_tool_page.module.css'
 const noPreview = { names: [] as string[], text: '' }
 
 export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
-  const template = useTextInput()
-  const variables = useTextInput()
+  const template = useTypedText(`${tool.id} template`)
+  const variables = useTypedText(`${tool.id} variables`)
   const hasTemplate = useTextFact(template, ({ length }) => length > 0)
   const variablesError = useTextFact(variables, ({ value }) => errorOf(value))
   const [keepUnknown, setKeepUnknown] = useState(true)

@@ -1,7 +1,8 @@
 import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
 import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -15,7 +16,7 @@ const switches = { live: '输入时自动提取', unique: '自动去除重复网
 const none: string[] = []
 
 export function UrlExtractorToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [options, setOptions] = useState({ live: true, unique: true })
   const task = useToolTask<string[]>()
   const copyOne = useCopy(task, '网址已复制')

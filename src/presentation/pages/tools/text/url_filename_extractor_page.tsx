@@ -4,7 +4,7 @@ import InsertDriveFileRounded from '@mui/icons-material/InsertDriveFileRounded'
 import InventoryRounded from '@mui/icons-material/InventoryRounded'
 import LinkRounded from '@mui/icons-material/LinkRounded'
 import * as UrlFilenameTools from '@/domain/services/text/url_filename_tools'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -20,7 +20,7 @@ const samples = 'https://example.com/files/%E6%8A%A5%E5%91%8A.pdf\nhttps://examp
 const none: UrlFilenameTools.UrlFilenameResult[] = []
 
 export function UrlFilenameExtractorPage({ tool }: ToolPageProps) {
-  const links = useTextInput(samples)
+  const links = useTypedText(tool.id, samples)
   const task = useToolTask<UrlFilenameTools.UrlFilenameResult[]>()
   const copyOne = useCopy(task, (name) => `已复制 ${name}`)
   const copyAll = useCopy(task, '全部有效文件名已复制')

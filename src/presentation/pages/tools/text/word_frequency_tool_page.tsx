@@ -2,7 +2,7 @@ import BarChartRounded from '@mui/icons-material/BarChartRounded'
 import { useState } from 'react'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -23,7 +23,7 @@ const longestShown = 50
 const none: TextTools.WordFrequency[] = []
 
 export function WordFrequencyToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const [options, setOptions] = useState({ ignoreCase: true, minLength: 1 })
   const task = useToolTask<TextTools.WordFrequency[]>()
   const copy = useCopy(task, '词频 CSV 已复制')
