@@ -18,9 +18,8 @@ export interface NumberOptions {
  */
 export function extractNumbers(text: string, options: NumberOptions): string[] {
   const sign = options.negative ? '-?' : ''
-  const number = new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)(?:\\.\\d+)?`, 'g')
-  const found = text.replaceAll('−', '-').match(number) ?? []
-  // Of 12.5 the whole part, not a 12 and a 5.
-  const numbers = options.decimals ? found : found.map((written) => written.replace(/\..*/, ''))
+  const fraction = options.decimals ? '(?:\\.\\d+)?' : ''
+  const number = new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)${fraction}`, 'g')
+  const numbers = text.replaceAll('−', '-').match(number) ?? []
   return options.unique ? [...new Set(numbers)] : numbers
 }

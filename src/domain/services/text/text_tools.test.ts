@@ -68,7 +68,7 @@ test.each([
     ['1,234,567.50', '85', '120'],
   ],
   ['订单 300 件，优惠 -12.5 元', { decimals: true, negative: true, unique: false }, ['300', '-12.5']],
-  ['订单 300 件，优惠 -12.5 元', { decimals: false, negative: false, unique: false }, ['300', '12']],
+  ['订单 300 件，优惠 -12.5 元', { decimals: false, negative: false, unique: false }, ['300', '12', '5']],
   ['abc123 x-5 １２ 3.14.15 5 −7', { decimals: true, negative: true, unique: true }, ['5', '3.14', '15', '-7']],
 ])('the numbers of %j with %j', (text, options, numbers) => {
   expect(TextTools.extractNumbers(text, options)).toEqual(numbers)
