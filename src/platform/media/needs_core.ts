@@ -1,3 +1,4 @@
+import { firstFrame } from '@/domain/services/audio/mp3_header'
 import { isRareWav } from '@/domain/services/audio/wav_file'
 
 /** How files begin that browsers and their readers don't know, but the media core does. */
@@ -15,11 +16,13 @@ const beginnings = [
 const chunked = ['RIFFAVI ', 'RIFFCDXA', 'FORMAIFF', 'FORMAIFC']
 
 /** Old voices and films in the container of Vorbis and Opus. */
-const oldInOgg = /^OggS.{24}(Speex|.theora)/s
+const oldInOgg = /^OggS.*(Speex {3}|\x80theora)/s
 
 /** By what is in the file: films and voice messages often bear another kind's name. */
 export async function needsCore(file: Blob): Promise<boolean> {
-  const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 36).arrayBuffer()))
+  const read = async (from: number, length: number) =>
+    new Uint8Array(await file.slice(from, from + length).arrayBuffer())
+  const start = String.fromCharCode(...(await read(firstFrame(await read(0, 10)), 1024)))
   const isForeign = beginnings.some((beginning) => start.startsWith(beginning))
   const isChunked = chunked.includes(start.slice(0, 4) + start.slice(8, 12))
   return isForeign || isChunked || oldInOgg.test(start) || (await isOldBroadcast(file)) || isRareWav(file)

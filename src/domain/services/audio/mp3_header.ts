@@ -46,8 +46,11 @@ export function readMp3Header(bytes: Uint8Array): Mp3Header {
   throw new FormatError('没有找到有效的 MP3 音频帧')
 }
 
-/** Whether there is less of the file than its first frame speaks of. */
-export async function isCutMp3(file: Blob): Promise<boolean> {
+/** Room for titles and pictures behind the sound. */
+const tags = 8192
+
+/** Whether its first frame speaks of another length: downloads break off, and some files are several in a row. */
+export async function isMisstatedMp3(file: Blob): Promise<boolean> {
   const read = async (from: number, length: number) =>
     new Uint8Array(await file.slice(from, from + length).arrayBuffer())
   const start = firstFrame(await read(0, 10))
@@ -57,11 +60,11 @@ export async function isCutMp3(file: Blob): Promise<boolean> {
   if (at < 0 || !(flags & 2)) return false
   // The number of frames may stand before that of bytes.
   const bytes = new DataView(frame.buffer).getUint32(at + (flags & 1 ? 12 : 8))
-  return start + bytes > file.size
+  return start + bytes > file.size || start + bytes + tags < file.size
 }
 
-/** Titles and covers may stand before the sound. Their size is written with seven bits a byte. */
-function firstFrame(bytes: Uint8Array): number {
+/** Titles and covers may stand before the sound, also of other kinds. Their size is written with seven bits a byte. */
+export function firstFrame(bytes: Uint8Array): number {
   if (bytes.length < 10 || !hasTag(bytes)) return 0
   return 10 + bytes.subarray(6, 10).reduce((size, byte) => size * 128 + (byte & 127), 0)
 }

@@ -204,13 +204,15 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
 }
 
 const wavAudio = ['-c:a', 'pcm_s16le']
-const mergedSound = (source: MediaSource) => `aresample=44100,${inChannels(source, 2)}`
+const mergedSound = (source: MediaSource) => `aresample=44100,${inChannels(source, 2)},aformat=channel_layouts=stereo`
 const silence = (seconds: number) => `anullsrc=r=44100:cl=stereo,atrim=duration=${seconds}`
 
-/** FFmpeg itself makes a single channel 3 dB quieter when it becomes two. */
+/** FFmpeg itself makes one channel 3 dB quieter when it becomes two, and two that become one as much louder. */
 function inChannels({ channels }: MediaSource, wanted: number): string {
   if (channels === 1 && wanted === 2) return 'pan=stereo|c0=c0|c1=c0'
-  return wanted > 2 ? 'anull' : `aformat=channel_layouts=${wanted === 1 ? 'mono' : 'stereo'}`
+  if (channels === 2 && wanted === 1) return 'pan=mono|c0=0.5*c0+0.5*c1'
+  // Some old voices don't tell how their channels lie, which `aformat` takes for others.
+  return channels === wanted || wanted > 2 ? 'anull' : `aformat=channel_layouts=${wanted === 1 ? 'mono' : 'stereo'}`
 }
 
 /** Each input's sound lasts exactly as long as its pictures. */

@@ -100,7 +100,7 @@ test('a piece of a stream, which begins at any time of the day, is a clip like o
   expect(await played(stream)).toMatchObject({ size: [64, 48], soundSeconds: expect.closeTo(1, 0) })
 })
 
-test('of an MP3 that breaks off the length that is there is told', async () => {
+test('of an MP3 that breaks off, or is two in a row, the length that is there is told', async () => {
   const frame = new Uint8Array(417)
   frame.set([0xff, 0xfb, 0x90])
   // The first one speaks of 100 frames with 41,700 bytes.
@@ -108,7 +108,9 @@ test('of an MP3 that breaks off the length that is there is told', async () => {
   first.set([...new TextEncoder().encode('Info'), 0, 0, 0, 3, 0, 0, 0, 100, 0, 0, 0xa2, 0xe4], 36)
   const sound = (frames: number) => new File([first, ...Array.from({ length: frames }, () => frame)], 'a.mp3')
   expect((await readMediaInfo(sound(100))).durationSeconds).toBeCloseTo((100 * 1152) / 44_100)
-  expect((await readMediaInfo(sound(30))).durationSeconds).toBeCloseTo((30 * 1152) / 44_100)
+  for (const frames of [30, 200]) {
+    expect((await readMediaInfo(sound(frames))).durationSeconds).toBeCloseTo((frames * 1152) / 44_100)
+  }
 })
 
 test.each([

@@ -17,7 +17,7 @@ import {
 } from 'mediabunny'
 import { FormatError } from '@/core/errors'
 import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
-import { isCutMp3 } from '@/domain/services/audio/mp3_header'
+import { isMisstatedMp3 } from '@/domain/services/audio/mp3_header'
 
 /** How ffprobe names each container, and how people do. */
 const containers = new Map<InputFormat, readonly [format: string, container: string]>([
@@ -79,12 +79,12 @@ export async function readableSeconds(track: InputTrack, stated: number): Promis
   return readable
 }
 
-/** The same of a sound file. Going through an hour of sound takes a second, so only what is surely cut is looked at. */
+/** The same of a sound file. Going through an hour of sound takes a second, so only what surely differs is looked at. */
 export async function readableSound(file: Blob, track: InputTrack, stated: number): Promise<number> {
-  if (!(await isCutMp3(file))) return (await cutFlacSeconds(file)) ?? stated
+  if (!(await isMisstatedMp3(file))) return (await cutFlacSeconds(file)) ?? stated
   const last = await new EncodedPacketSink(track).getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
   if (!last) throw new FormatError(damaged)
-  return Math.min(stated, last.timestamp + last.duration)
+  return last.timestamp + last.duration
 }
 
 /** As the file says it, or counted where it doesn't. */
