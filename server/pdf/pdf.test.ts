@@ -309,21 +309,26 @@ test('Word gets captions of buttons, and characters that only the font itself na
   document.getForm().createButton('send').addToPage('Send', page, { x: 40, y: 300, width: 60, height: 20 })
   await document.flush()
   ;(document.context.lookup(font.ref) as PDFDict).delete(PDFName.of('ToUnicode'))
-  // A glyph that is only numbered.
+  // A glyph that is only numbered, and the numbers of glyphs in a font of Windows.
   const names = { Type: 'Encoding', Differences: [65, 'g12'] }
   const numbered = { Type: 'Font', Subtype: 'Type1', BaseFont: 'Helvetica', Encoding: names }
-  page.node.setFontDictionary(PDFName.of('Numbered'), document.context.register(document.context.obj(numbered)))
-  page.pushOperators(
-    beginText(),
-    setFontAndSize('Numbered', 10),
-    moveText(40, 200),
-    showText(PDFHexString.of('4142')),
-    endText(),
-  )
+  const FontDescriptor = { Type: 'FontDescriptor', FontName: 'Arial', Flags: 32 }
+  const part = { Type: 'Font', Subtype: 'CIDFontType2', BaseFont: 'Arial', FontDescriptor }
+  const windows = { Type: 'Font', Subtype: 'Type0', BaseFont: 'Arial', Encoding: 'Identity-H', DescendantFonts: [part] }
+  for (const [at, [dict, codes]] of (
+    [
+      [numbered, '4142'],
+      [windows, '002B004C'],
+    ] as const
+  ).entries()) {
+    page.node.setFontDictionary(PDFName.of(`Font${at}`), document.context.register(document.context.obj(dict)))
+    const text = showText(PDFHexString.of(codes))
+    page.pushOperators(beginText(), setFontAndSize(`Font${at}`, 10), moveText(40, 200 - 50 * at), text, endText())
+  }
 
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
   const xml = strFromU8(unzipSync((await fetchResult(data.url)).bytes)['word/document.xml'] ?? new Uint8Array())
-  expect(xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['户口', 'Send', '�B', ''])
+  expect(xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['户口', 'Send', '�B', 'Hi', ''])
   expect(data.remark).toContain('有 1 个字符的字体没有注明是什么字')
 })
 

@@ -116,8 +116,11 @@ function completeComposite(font: PDFDict): void {
   if (known.size === 0 && isKnown) return
   const file = fileOf(part)
   // It may also say that the codes are characters.
-  const isNamed = entry(font, 'ToUnicode') instanceof PDFName
-  if (!file || (isNamed && file.characters.size === 0)) return
+  if (entry(font, 'ToUnicode') instanceof PDFName && !file?.characters.size) return
+  if (!file) {
+    if (known.size === 0) setCharacters(font, usualOrder(), 2)
+    return
+  }
   const codeOf = codesOfGlyphs(part, file)
   let isComplete = true
   for (const glyph of file.drawn) {
@@ -127,6 +130,13 @@ function completeComposite(font: PDFDict): void {
     isComplete = false
   }
   if (!isComplete) setCharacters(font, known, 2)
+}
+
+/** Fonts that aren't embedded are those of Windows, which begin with the same glyphs. What follows can't be known. */
+function usualOrder(): Characters {
+  const old = new TextDecoder('macintosh')
+  const first = Array.from({ length: 169 }, (_, at) => old.decode(Uint8Array.of(at + (at < 95 ? 0x20 : 0x21))))
+  return new Map(Array.from({ length: 0x10000 }, (_, glyph) => [glyph, first[glyph - 3] ?? unknownCharacter]))
 }
 
 function codesOfGlyphs(part: PDFDict, { ids }: FontFile): (glyph: number) => number | undefined {
