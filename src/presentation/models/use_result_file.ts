@@ -9,8 +9,21 @@ import type { Notice, ToolTask } from './use_tool_task'
 
 type Content = Parameters<typeof ResultFileExporter.saveBytes>[0]
 
-/** The same content again within this time comes from the second half of a double tap. */
+/** The same file again within this time comes from the second half of a double tap. */
 const doubleTapMilliseconds = 500
+
+interface Saved {
+  readonly content: Content
+  readonly fileName: string
+  readonly at: number
+  readonly notice: Promise<Notice>
+}
+
+/** Archives and documents are put together anew at each tap. */
+function isSameFile(before: Saved, content: Content, fileName: string): boolean {
+  const isSameSize = before.content instanceof Blob && content instanceof Blob && before.content.size === content.size
+  return before.content === content || (isSameSize && before.fileName === fileName)
+}
 
 /**
  * The file that a page saved last: saves it, says so in the page's notice, and shares it. `action` is what a failure names:
@@ -19,7 +32,7 @@ const doubleTapMilliseconds = 500
 export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: string) {
   const [exported, setExported] = useState<ResultFileExport>()
   const [sharing, setSharing] = useState(false)
-  const last = useRef<{ readonly content: Content; readonly at: number; readonly notice: Promise<Notice> }>(undefined)
+  const last = useRef<Saved>(undefined)
 
   return {
     exported,
@@ -27,13 +40,14 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: str
 
     /** Tells whether the file was saved. */
     save(content: Content, fileName: string, mimeType: string, successPrefix?: string): Promise<boolean> {
-      const now = performance.now()
-      if (last.current?.content !== content || now - last.current.at >= doubleTapMilliseconds) {
-        const options = { successPrefix, action, onExported: setExported }
-        last.current = { content, at: now, notice: exportResultWithNotice(content, fileName, mimeType, options) }
-      }
+      const at = performance.now()
+      const before = last.current
+      const isSecondTap = before && at - before.at < doubleTapMilliseconds && isSameFile(before, content, fileName)
+      const options = { successPrefix, action, onExported: setExported }
+      const notice = isSecondTap ? before.notice : exportResultWithNotice(content, fileName, mimeType, options)
+      if (!isSecondTap) last.current = { content, fileName, at, notice }
       // Also for the second tap: its page may have said meanwhile that it saves.
-      return last.current.notice.then(({ text, kind }) => {
+      return notice.then(({ text, kind }) => {
         task.say(text, kind)
         // Whoever tries again after a failure means it.
         if (kind !== 'info') last.current = undefined

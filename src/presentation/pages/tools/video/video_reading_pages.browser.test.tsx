@@ -1,6 +1,7 @@
 import { unzipSync } from 'fflate'
 import { afterEach, expect, test, vi } from 'vitest'
 import { chooseFiles } from '@/presentation/testing/choose_files'
+import { doubleTap } from '@/presentation/testing/double_tap'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
 import clipAddress from './three_seconds.mp4?url'
@@ -71,4 +72,11 @@ test('pictures from all over a clip are saved together', async () => {
     'thumbnail-03-1.80s.png',
     'thumbnail-04-2.40s.png',
   ])
+
+  // Put together anew for each tap, and yet saved once.
+  await new Promise((next) => setTimeout(next, 500))
+  const download = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  await doubleTap(screen.getByRole('button', { name: '导出 ZIP' }))
+  await new Promise((next) => setTimeout(next, 300))
+  expect(download).toHaveBeenCalledOnce()
 })
