@@ -2,11 +2,17 @@ import { FormatError } from '@/core/errors'
 import { canvasOf } from './canvas'
 import type { ImageTransformResult } from './write_picture'
 
+const longestSide = 4096
+const mostPixels = 16_000_000
+
 /**
  * An SVG in its own size at the top left of a transparent picture. As an image it runs nothing and fetches nothing.
  * Only pages can draw it, workers can't.
  */
 export async function rasterize(svg: string, width: number, height: number): Promise<ImageTransformResult> {
+  if (Math.min(width, height) < 1 || Math.max(width, height) > longestSide || width * height > mostPixels) {
+    throw new FormatError('PNG 宽高需在 1–4096，且总像素不超过 1600 万')
+  }
   const image = new Image()
   // From a Blob's address, one with HTML inside would make the canvas unreadable.
   image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`

@@ -61,7 +61,10 @@ function length({ attributes }: XmlElement, name: string): number | undefined {
  */
 export function withOwnSize({ source, width, height }: SvgDocumentInfo): string {
   const { root } = parseXml(source)
-  const [, , boxWidth = 300, boxHeight = 150] = (root.attributes.get('viewBox') ?? '').split(/[\s,]+/).map(Number)
+  const [, , boxWidth = 300, boxHeight = 150] = (root.attributes.get('viewBox') ?? '')
+    .trim()
+    .split(/[\s,]+/)
+    .map(Number)
   const added = {
     ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: 'http://www.w3.org/2000/svg' }),
     ...(width === undefined ? { width: boxWidth || 300 } : {}),

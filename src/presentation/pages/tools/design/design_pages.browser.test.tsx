@@ -76,9 +76,13 @@ test('an SVG is shown and saved as an image', async () => {
   await expect.element(screen.getByRole('img', { name: 'SVG 预览' })).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '导出 PNG' }).click()
   await expect.element(screen.getByText('为保证本地预览安全，不支持 <script> 节点')).toBeVisible()
+  await screen.getByLabelText('宽度 px').fill('5000')
   await screen
     .getByRole('textbox', { name: '源代码' })
     .fill('<svg viewBox="0 0 9 9"><foreignObject width="9" height="9"/></svg>')
+  await screen.getByRole('button', { name: '导出 PNG' }).click()
+  await expect.element(screen.getByText('PNG 宽高需在 1–4096，且总像素不超过 1600 万')).toBeVisible()
+  await screen.getByLabelText('宽度 px').fill('1280')
   await screen.getByRole('button', { name: '导出 PNG' }).click()
   await expect.element(screen.getByText(/tessel-svg-1280x720.png/).first()).toBeVisible()
 })
