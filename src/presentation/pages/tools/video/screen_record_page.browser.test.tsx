@@ -24,7 +24,7 @@ test('the screen is recorded until the user ends it in the browser, and saved', 
   const [track] = shareWindow().getVideoTracks()
   const screen = await renderTool('screen-record')
   await screen.getByRole('button', { name: '开始录制' }).click()
-  await expect.element(screen.getByText('00:00:01')).toBeVisible()
+  await expect.element(screen.getByText(/^00:\d\d:(?!00)\d\d$/)).toBeVisible()
   track?.dispatchEvent(new Event('ended'))
   await expect.element(screen.getByText(/^录制完成 · \d+ KB$/)).toBeVisible()
   expect(track?.readyState).toBe('ended')
@@ -33,6 +33,12 @@ test('the screen is recorded until the user ends it in the browser, and saved', 
   await expect.element(screen.getByText(/（screen-recording.mp4）$/)).toBeVisible()
   const { video } = await readMediaInfo(file)
   expect(video).toMatchObject({ codec: 'h264', width: 160, height: 90 })
+
+  // Whoever turns away from the next one keeps what is there.
+  vi.mocked(navigator.mediaDevices.getDisplayMedia).mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  await screen.getByRole('button', { name: '重新录制' }).click()
+  await expect.element(screen.getByText(/^没有允许录制屏幕/)).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '导出录屏' })).toBeEnabled()
 })
 
 test('a recording that begins after the page has closed ends at once', async () => {

@@ -37,18 +37,19 @@ export function ScreenRecordPage({ tool }: ToolPageProps) {
   const { result } = task
   useAwakeScreen(recording !== undefined)
 
+  /** An earlier recording stays until the next one has begun: the user may turn away. */
   const start = async () => {
-    task.clear()
-    saved.dismiss()
     task.say('系统将弹出录制确认，请选择要录制的画面', 'plain')
     setAsking(true)
     try {
       const settings = { includeAudio, framesPerSecond, videoBitsPerSecond: megabits * 1_000_000 }
       const begun = await ScreenRecorderService.start(settings)
       if (!isShown()) return begun?.dispose()
+      if (!begun) return task.say('', 'plain')
+      task.clear()
+      saved.dismiss()
       setRecording(begun)
-      if (begun) task.say('正在本地录制 · 离开页面前请先停止', 'plain')
-      else task.clear()
+      task.say('正在本地录制 · 离开页面前请先停止', 'plain')
     } catch (error) {
       task.fail(error, failed)
     } finally {
