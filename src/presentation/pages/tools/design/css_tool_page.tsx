@@ -46,7 +46,11 @@ export function DesignCssToolPage({ tool }: ToolPageProps) {
   }
   const { text, reason } = write()
   const [worn, setWorn] = useState(text)
-  if (text && text !== worn) setWorn(text)
+  if (text && text !== worn) {
+    setWorn(text)
+    // What was saved of earlier settings must not be shared as if it were of these.
+    file.dismiss()
+  }
 
   const copyText = async () => text !== '' && copy(text)
   const save = async () => {
@@ -62,7 +66,9 @@ export function DesignCssToolPage({ tool }: ToolPageProps) {
       { done: '处理完成' },
     )
   const reset = () => {
+    const { color } = form.shown
     form.reset()
+    if (confirms) form.fill({ color })
     task.clear()
   }
 

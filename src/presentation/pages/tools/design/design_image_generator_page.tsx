@@ -21,16 +21,20 @@ export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
   const task = useToolTask<{ made: MadeFile; name: string }>()
   const file = useResultFile(task)
   const ownForm = useForm(row.fields)
-  // What was made of earlier settings must not be saved as if it were of these.
+  // What was made of earlier settings must not be saved or shared as if it were of these.
+  const drop = () => {
+    task.dropResult()
+    file.dismiss()
+  }
   const form: Form = {
     ...ownForm,
     set(name, shown) {
-      task.dropResult()
+      drop()
       const before = ownForm.shown
       ownForm.fill({ [name]: shown, ...row.follow?.({ ...before, [name]: shown }, before) })
     },
     fill(shown) {
-      task.dropResult()
+      drop()
       ownForm.fill(shown)
     },
   }
@@ -53,7 +57,9 @@ export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
   }
   const reset = () => {
     ownForm.reset()
+    if (row.kept) ownForm.fill({ [row.kept]: ownForm.shown[row.kept] })
     task.clear()
+    file.dismiss()
   }
 
   const { result, busy } = task
@@ -66,8 +72,8 @@ export function DesignImageGeneratorPage({ tool }: ToolPageProps) {
       primaryLabel={busy ? '生成中' : ready && row.saveLabel ? row.saveLabel : row.makeLabel}
       primaryIcon={ready || !row.saveLabel ? DownloadRounded : AutoAwesomeRounded}
       onPrimary={() => (ready ? save(ready) : make())}
-      secondaryLabel={row.resetLabel ?? '恢复默认'}
-      onSecondary={reset}
+      secondaryLabel={row.makeAgainLabel ?? row.resetLabel ?? '恢复默认'}
+      onSecondary={row.makeAgainLabel ? make : reset}
     >
       <LivePreview title={row.previewTitle ?? '实时预览'} data-result>
         {seen && row.preview(seen)}

@@ -31,6 +31,10 @@ export interface DrawnPicture<F extends Fields = Fields> {
   /** Before where the file went. */
   readonly saved?: string
   readonly resetLabel?: string
+  /** The field that a reset leaves as it was typed. */
+  readonly kept?: keyof F & string
+  /** A second button that makes the picture anew takes the place of the reset. */
+  readonly makeAgainLabel?: string
 }
 
 interface Panel<F extends Fields> {
@@ -57,7 +61,7 @@ const side = (label: string, start: number): Field<string, number> => ({
 })
 
 const short = (label: string, start: string, longest: number): Field<string> => ({
-  ...line(label, { start }),
+  ...line(label, { start, limit: longest }),
   read: (shown) => Array.from(trim(shown)).slice(0, longest).join(''),
 })
 
@@ -159,7 +163,7 @@ export const drawnPictures: Readonly<Record<string, AnyDrawnPicture>> = {
     makeLabel: '生成 PNG',
     saveLabel: '导出 PNG',
     done: ({ width, height }) => `已生成 ${width} × ${height} PNG 图片`,
-    resetLabel: '重置',
+    makeAgainLabel: '重新生成',
   }),
   'noise-texture-generator': drawnPicture({
     fields: {
@@ -177,6 +181,7 @@ export const drawnPictures: Readonly<Record<string, AnyDrawnPicture>> = {
     saveLabel: '导出图片',
     done: ({ width, height, bytes }) => `已生成 ${width} × ${height} PNG（${bytes.length} 字节）`,
     resetLabel: '清空',
+    kept: 'color',
   }),
 }
 

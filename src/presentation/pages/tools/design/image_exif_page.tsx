@@ -31,6 +31,7 @@ export function ImageExifPage({ tool }: ToolPageProps) {
     const picked = await pick()
     if (!picked) return
     task.clear()
+    saved.dismiss()
     task.say(`已选择 ${picked.name}`)
   }
   const run = () =>

@@ -29,12 +29,14 @@ export function ImagePaletteExtractorPage({ tool }: ToolPageProps) {
   const copyAll = useCopy(task, '全部色值已复制', { signIn: false })
   const colors = task.result ?? []
 
-  const extract = (from = picture) =>
-    from &&
-    task.run(() => extractPalette(from.raster, count), {
+  const extract = (from = picture) => {
+    if (!from) return
+    file.dismiss()
+    return task.run(() => extractPalette(from.raster, count), {
       done: ({ length }) => `已提取 ${length} 个主色`,
       failed: '提取失败：',
     })
+  }
   const choose = async () => {
     const picked = await pick()
     if (!picked) return

@@ -39,7 +39,10 @@ export function SvgPreviewPage({ tool }: ToolPageProps) {
   const task = useToolTask<string>()
   const file = useResultFile(task)
   const copy = useCopy(task, 'SVG 源代码已复制')
-  useAfterEdit(source, task.dropResult)
+  useAfterEdit(source, () => {
+    task.dropResult()
+    file.dismiss()
+  })
 
   const preview = () =>
     task.run(() => withOwnSize(validate(source.value)), {

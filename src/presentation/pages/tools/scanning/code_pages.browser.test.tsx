@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { codeService } from '@/platform/workers/scanning/code_worker'
+import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test('a barcode belongs to its content and kind', async () => {
@@ -48,4 +50,16 @@ test.each([
   await content.click()
   await userEvent.keyboard('C')
   await expect.element(content).toHaveValue('ABC')
+})
+
+test('what was read of one picture never stands beside the failure of the next', async () => {
+  const { bytes } = await codeService.run('generateQrCode', ['https://a.example', 'medium', 300, '#000', '#fff'])
+  const screen = await renderTool('qr-code-scanner')
+  chooseFiles(new File([bytes], 'code.png'))
+  await screen.getByRole('button', { name: '选择二维码图片' }).last().click()
+  await expect.element(screen.getByText('识别成功 · 网址')).toBeVisible()
+  chooseFiles(new File(['hello'], 'text.png'))
+  await screen.getByRole('button', { name: '更换图片' }).click()
+  await expect.element(screen.getByText('无法读取图片，支持 PNG、JPEG、WebP 与 BMP')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '复制识别内容' })).not.toBeInTheDocument()
 })

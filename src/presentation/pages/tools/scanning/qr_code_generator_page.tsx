@@ -54,7 +54,10 @@ export function QrCodeGeneratorPage({ tool }: ToolPageProps) {
     )
   const save = result && (() => file.save(result.bytes, `qrcode-${result.size}.png`, 'image/png'))
   /** A code of earlier settings must not be taken for one of these. */
-  const drop = () => (result || busy) && task.clear()
+  const drop = () => {
+    if (result || busy) task.clear()
+    file.dismiss()
+  }
 
   return (
     <ToolPageChrome

@@ -37,6 +37,10 @@ export function QrRepairPage({ tool }: ToolPageProps) {
     task.clear()
     file.dismiss()
   }
+  const drop = () => {
+    if (result || task.busy) task.clear()
+    file.dismiss()
+  }
   const repair = () => {
     if (!picture) return
     task.say('正在修复二维码…')
@@ -81,7 +85,7 @@ export function QrRepairPage({ tool }: ToolPageProps) {
         <PickPicture busy={busy} onPick={choose} />
       )}
       <ToolSectionPanel title="修复参数">
-        <ToolFields form={form} onChange={() => (result || task.busy) && task.clear()} />
+        <ToolFields form={form} onChange={drop} />
       </ToolSectionPanel>
     </ToolPageChrome>
   )

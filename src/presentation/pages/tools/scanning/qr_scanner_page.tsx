@@ -49,6 +49,8 @@ export function QrScannerPage({ tool }: ToolPageProps) {
   const scan = async () => {
     const picked = await pick()
     if (!picked) return
+    task.clear()
+    file.dismiss()
     task.say('正在定位并纠错二维码')
     const scanned = await task.run(
       async (signal) => ({ name: picked.name, ...(await codeService.run('scanQrCodes', [picked], signal)) }),
