@@ -65,7 +65,7 @@ export function useOpenedFiles<Facts>(
   const add = async (): Promise<readonly ListedFile<Facts>[]> => {
     const signal = pageSignal()
     const chosen = await choose().catch((error) => {
-      task.fail(error)
+      task.fail(error, '读取文件失败：')
       return []
     })
     if (chosen.length === 0 || signal.aborted) return []

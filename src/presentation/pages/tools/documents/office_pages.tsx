@@ -78,6 +78,14 @@ const tools = {
       return { text: `文档已就绪 · ${byteSizeText(file.length)}`, file }
     },
     result: { title: '输出文档', placeholder: '编辑完成后生成 DOCX', file: docx },
+    secondary: {
+      label: '清空',
+      run({ texts, task }) {
+        texts.text.value = ''
+        task.clear()
+        task.say('已清空内容', 'plain')
+      },
+    },
     failed: '生成失败：',
     done: 'DOCX 已生成，可直接用 Word 或 WPS 打开',
   }),
@@ -122,7 +130,7 @@ const tools = {
     },
     result: { title: '工作簿状态', placeholder: '生成后会创建标准 XLSX 工作簿，不会上传数据', file: xlsx },
     failed: '生成失败：',
-    done: 'Excel 工作簿已生成',
+    done: (text) => text.replace('已生成标准 OOXML 工作簿', 'Excel 工作簿已生成'),
   }),
 }
 

@@ -262,7 +262,7 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
       task={task}
       resultLook={kind ? { ...resultLook, file: kind } : resultLook}
       result={result}
-      pick={row.pick && { label: pickLabel, file: picked.opened, choose }}
+      pick={row.pick && { label: pickLabel, hint: row.pickHint, file: picked.opened, choose }}
       fileContent={file}
       copyContent={copied}
       resultNote={note}
