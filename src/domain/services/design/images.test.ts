@@ -55,7 +55,7 @@ test.each([
   ['<svg><g onLoad="x"/></svg>', '不支持 SVG 事件属性'],
   ['<svg xmlns:xlink="x"><image xlink:href=" HTTPS://a/b"/></svg>', '不支持引用外部网络资源'],
   ['<svg><g></svg>', 'SVG XML 格式错误：'],
-  ['<svg width="50%"/>', '不是有效的数字'],
+  ['<svg width="wide"/>', '不是有效的数字'],
 ])('%s: %s', (source, message) => {
   expect(() => SvgPreviewTools.validate(source)).toThrow(message)
 })
@@ -65,5 +65,9 @@ test('an SVG is drawn at its own size', () => {
   expect(SvgPreviewTools.withOwnSize(info)).toBe(
     '<?xml version="1.0"?><svg xmlns="http://www.w3.org/2000/svg" width="640" height="360" viewBox="0 0 640 360"><use href="#a"/></svg>',
   )
-  expect(SvgPreviewTools.validate('<svg width="200px" height="100"/>')).toMatchObject({ width: 200, height: 100 })
+  expect(SvgPreviewTools.validate('<svg width="200px" height="3in"/>')).toMatchObject({ width: 200, height: 288 })
+  const wide = SvgPreviewTools.validate('<svg xmlns="x" width="100%" stroke-width="2" height="1em" viewBox="0 0 4 3"/>')
+  expect(SvgPreviewTools.withOwnSize(wide)).toBe(
+    '<svg width="4" height="3" xmlns="x" stroke-width="2" viewBox="0 0 4 3"/>',
+  )
 })

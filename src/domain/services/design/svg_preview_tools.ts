@@ -47,12 +47,25 @@ function localName(name: string): string {
   return name.replace(/^[^:]+:/, '').toLowerCase()
 }
 
+const pixels: Readonly<Record<string, number>> = {
+  '': 1,
+  px: 1,
+  pt: 4 / 3,
+  pc: 16,
+  in: 96,
+  cm: 96 / 2.54,
+  mm: 96 / 25.4,
+}
+
+/** In pixels. Undefined where it depends on the page around, as "100%" and "1em" do. */
 function length({ attributes }: XmlElement, name: string): number | undefined {
   const text = attributes.get(name)
   if (text === undefined) return undefined
-  const value = parseReal(text.trim().replace(/px$/i, ''))
+  const unit = /[a-z%]*$/i.exec(text.trim())?.[0] ?? ''
+  const value = parseReal(text.trim().slice(0, text.trim().length - unit.length))
   if (value === undefined) throw new FormatError(`SVG 的 ${name} 不是有效的数字：${text}`)
-  return value
+  const perUnit = pixels[unit.toLowerCase()]
+  return perUnit && Math.round(1000 * value * perUnit) / 1000
 }
 
 /**
@@ -70,7 +83,10 @@ export function withOwnSize({ source, width, height }: SvgDocumentInfo): string 
     ...(width === undefined ? { width: boxWidth || 300 } : {}),
     ...(height === undefined ? { height: boxHeight || 150 } : {}),
   }
-  const attributes = Object.entries(added).map(([name, value]) => ` ${name}="${value}"`)
   const start = source.indexOf(root.source) + 1 + root.name.length
-  return source.slice(0, start) + attributes.join('') + source.slice(start)
+  const end = source.indexOf('>', start)
+  let tag = source.slice(start, end)
+  for (const name of Object.keys(added)) tag = tag.replace(new RegExp(`\\s${name}\\s*=\\s*(?:"[^"]*"|'[^']*')`), '')
+  const attributes = Object.entries(added).map(([name, value]) => ` ${name}="${value}"`)
+  return source.slice(0, start) + attributes.join('') + tag + source.slice(end)
 }

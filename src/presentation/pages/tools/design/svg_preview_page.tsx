@@ -110,7 +110,7 @@ export function SvgPreviewPage({ tool }: ToolPageProps) {
         />
       </ToolSectionPanel>
       <ToolSectionPanel title="PNG 输出尺寸">
-        <ToolFields form={form} />
+        <ToolFields form={form} onChange={file.dismiss} />
       </ToolSectionPanel>
     </ToolPageChrome>
   )
