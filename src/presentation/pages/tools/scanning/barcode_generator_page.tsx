@@ -41,9 +41,8 @@ export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
   const { format, content } = form.shown
   const { result } = task
 
-  const generate = () => {
-    file.dismiss()
-    return task.run(
+  const generate = () =>
+    task.run(
       () => {
         const { content, format, width, height, drawText } = form.read()
         // No barcode holds the wide digits of Chinese keyboards.
@@ -52,11 +51,14 @@ export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
       },
       { done: '条形码已生成', onError: 'clear' },
     )
-  }
   const save = result && (() => file.save(result.bytes, `barcode-${format}.svg`, result.mimeType))
+  const drop = () => {
+    task.dropResult()
+    file.dismiss()
+  }
   const type = (content: string) => {
     form.set('content', content)
-    task.dropResult()
+    drop()
   }
 
   return (
@@ -71,7 +73,7 @@ export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
       onSecondary={content ? () => type('') : undefined}
     >
       <ToolSectionPanel title="条码类型">
-        <ToolFields form={form} names={['format']} onChange={task.dropResult} />
+        <ToolFields form={form} names={['format']} onChange={drop} />
       </ToolSectionPanel>
       <ToolSectionPanel title="条码内容">
         <ToolField
@@ -85,7 +87,7 @@ export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
         />
       </ToolSectionPanel>
       <ToolSectionPanel title="尺寸与标签">
-        <ToolFields form={form} names={['width', 'height', 'drawText']} onChange={task.dropResult} />
+        <ToolFields form={form} names={['width', 'height', 'drawText']} onChange={drop} />
       </ToolSectionPanel>
       <ToolSectionPanel title="SVG 预览" trailing={<SaveButton label="导出 SVG" onSave={save} />} data-result>
         <CodePreview label="条形码" file={result}>
