@@ -2,7 +2,7 @@ import type { SoundLevels } from '@/domain/services/audio/sound_levels'
 import type { MediaRun } from '@/domain/services/media/media_model'
 import * as AudioMediaService from './audio_media_service'
 import { codecsService } from './browser_codecs/codecs_worker'
-import { readMediaInfo, readSamples } from './media_reader'
+import { decodeWhole, readMediaInfo } from './media_reader'
 import { pieceMeter } from './piece_meter'
 
 /** Measures a file's whole sound while it is decoded. */
@@ -12,14 +12,16 @@ export async function measureSound(
   { signal, report }: MediaRun = {},
 ): Promise<SoundLevels> {
   const { durationSeconds } = await readMediaInfo(file, signal)
-  const measured = await codecsService.run('measureSamples', [file, durationSeconds, waveformPoints, report], signal)
+  const measure = (sound: Blob) =>
+    codecsService.run('measureSamples', [sound, durationSeconds, waveformPoints, report], signal)
+  const measured = await measure(file)
   if (measured) return measured
   const meter = pieceMeter(durationSeconds, waveformPoints, report)
-  if (!(await readSamples(file, meter.add, signal))) {
-    const form = { sampleRate: 44_100, channels: 2, bitDepth: 16 }
-    const request = { file, operation: 'convertAudio', outputFormat: 'wav', arguments: form } as const
-    const { bytes } = await AudioMediaService.process(request, { signal })
-    await readSamples(bytes, meter.add, signal)
-  }
-  return meter.levels()
+  if (await decodeWhole(file, meter.add, signal)) return meter.levels()
+  const form = { sampleRate: 44_100, channels: 2, bitDepth: 16 }
+  const request = { file, operation: 'convertAudio', outputFormat: 'wav', arguments: form } as const
+  const { bytes } = await AudioMediaService.process(request, { signal })
+  const converted = await measure(bytes)
+  if (!converted) throw new Error('a WAV file needs no decoder')
+  return converted
 }

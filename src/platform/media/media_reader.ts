@@ -9,7 +9,6 @@ import { ffmpegService } from './ffmpeg_worker'
 import { needsCore } from './needs_core'
 
 export type { AudioTrackInfo, MediaInfo, VideoTrackInfo } from './browser_codecs/read_info'
-export type { SoundPiece } from './browser_codecs/read_samples'
 
 /**
  * Reads clips and sound files with what the browser has: a clip of any size answers within a second, and the media core
@@ -36,22 +35,17 @@ export async function readPictures(
   return codecsService.run('readPictures', [file, positions, { width }, report], signal)
 }
 
+const mostSamplesAtOnce = 150_000_000
+
 /**
- * Decodes a file's sound and gives it in pieces of about a second, so that long files need little memory. False: this
- * browser can't decode it, no piece was given, and the media core has to convert the file first.
+ * For browsers without a decoder for pieces: decodes a file's whole sound at once. False: this browser can't, no piece was
+ * given, and the media core has to convert the file first.
  */
-export async function readSamples(
+export async function decodeWhole(
   file: Blob,
   onPiece: (piece: SoundPiece) => void,
   signal?: AbortSignal,
 ): Promise<boolean> {
-  return (await codecsService.run('readSamples', [file, onPiece], signal)) || decodeWhole(file, onPiece, signal)
-}
-
-/** Browsers without a decoder for pieces decode a whole file at once. */
-const mostSamplesAtOnce = 150_000_000
-
-async function decodeWhole(file: Blob, onPiece: (piece: SoundPiece) => void, signal?: AbortSignal): Promise<boolean> {
   const { audio, durationSeconds } = await readMediaInfo(file, signal)
   if (!audio) return false
   const { channels, sampleRate } = audio

@@ -15,11 +15,12 @@ export async function mergeDecoded(files: readonly File[], seconds: number, repo
   const wav = growingWav(form)
   let frames = 0
   for (const file of files) {
-    await readSamples(file, (piece) => {
+    const isWhole = await readSamples(file, (piece) => {
       wav.add(interleaved(piece, channels))
       frames += piece.channels[0]?.length ?? 0
       report(Math.min(1, frames / sampleRate / seconds))
     })
+    if (!isWhole) return undefined
   }
   return wav.finish()
 }

@@ -11,14 +11,17 @@ import {
 import { expect, test, vi } from 'vitest'
 import type { MediaArguments } from '@/domain/services/media/media_model'
 import { canvasOf } from '@/platform/images/canvas'
-import { readMediaInfo, readPictures, readSamples } from '../media_reader'
+import { extractAudio } from '../audio_media_service'
+import { readMediaInfo, readPictures } from '../media_reader'
 import { openedClip } from '../opened_clip'
 import clipAddress from '../second_with_sound.mp4?url'
+import { capture } from '../video_frame_service'
 import { copyPackets } from './copy_packets'
 import { drawnPictures } from './draw_pictures'
 import { withClip } from './open_clip'
 import { planePictures } from './plane_pictures'
 import { type ClipOperation, processWithBrowserCodecs } from './process'
+import { readSamples } from './read_samples'
 
 const bytes = await (await fetch(clipAddress)).arrayBuffer()
 const clip = new File([bytes], 'clip.mp4')
@@ -80,6 +83,16 @@ test('a clip tells about itself, shows its pictures and gives its sound', async 
   }
   expect(await readSamples(turned, onPiece)).toBe(true)
   expect(seconds).toBeCloseTo(1, 1)
+})
+
+test('what the browser gives up on, because a packet is damaged, the media core reads', async () => {
+  const damaged = new Uint8Array(bytes.slice(0))
+  const index = new TextDecoder('latin1').decode(damaged).indexOf('moov')
+  // The last packets of sound, or nearly all pictures.
+  const clipWith = (from: number, to: number) => new File([damaged.slice().fill(0xff, from, to)], 'clip.mp4')
+  expect((await extractAudio(clipWith(index - 150, index - 20))).durationSeconds).toBeCloseTo(1, 0)
+  const [frame] = (await capture(clipWith(900, 1500), [0.9])).frames
+  expect((await createImageBitmap(frame?.bytes ?? new Blob())).width).toBe(64)
 })
 
 test('a piece of a stream, which begins at any time of the day, is a clip like others', async () => {

@@ -2,7 +2,6 @@ import type { MediaRequest } from '@/domain/services/media/media_model'
 import { service } from '@/platform/workers/service'
 import type * as MeasureSamples from './measure_samples'
 import type { PictureOptions } from './read_pictures'
-import type { SoundPiece } from './read_samples'
 
 /** What is done with the browser's own codecs. Their library loads in the worker only. */
 export const codecsService = service(
@@ -14,8 +13,6 @@ export const codecsService = service(
       options?: PictureOptions,
       report?: (done: number) => void,
     ) => (await import('./read_pictures')).readPictures(file, positions, options, report),
-    readSamples: async (file: Blob, onPiece: (piece: SoundPiece) => void) =>
-      (await import('./read_samples')).readSamples(file, onPiece),
     measureSamples: async (...given: Parameters<typeof MeasureSamples.measureSamples>) =>
       (await import('./measure_samples')).measureSamples(...given),
     editClip: async (request: MediaRequest, report: (done: number) => void, newSound?: Blob) =>
@@ -31,7 +28,6 @@ export const codecsService = service(
     always: [
       'readInfo',
       'readPictures',
-      'readSamples',
       'measureSamples',
       'editClip',
       'lengthsToJoin',

@@ -63,6 +63,14 @@ export function withClips<Result>(
   )
 }
 
+/** Undefined: the browser's decoder gave up, as it does over a damaged packet that the media core reads past. */
+export function unlessDecoderFails<Result>(work: Promise<Result>): Promise<Result | undefined> {
+  return work.catch((error) => {
+    if (error instanceof DOMException && error.name === 'EncodingError') return undefined
+    throw error
+  })
+}
+
 const damaged = '文件不完整或已损坏，请重新选择'
 
 /** How much of a clip is there: a download that broke off still tells the whole length. */

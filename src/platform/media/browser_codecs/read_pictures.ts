@@ -1,7 +1,7 @@
 import { CanvasSink } from 'mediabunny'
 import { FormatError } from '@/core/errors'
 import type { VideoFrameResult } from '@/domain/services/media/media_model'
-import { withClip } from './open_clip'
+import { unlessDecoderFails, withClip } from './open_clip'
 
 export interface PictureOptions {
   /** A smaller width for previews; pictures are never enlarged. */
@@ -18,7 +18,7 @@ export function readPictures(
   { width = Number.POSITIVE_INFINITY }: PictureOptions = {},
   report: (done: number) => void = () => {},
 ): Promise<VideoFrameResult[] | undefined> {
-  return withClip(file, async ({ input }) => {
+  const read = withClip(file, async ({ input }) => {
     const track = await input.getPrimaryVideoTrack()
     if (!track) throw new FormatError('媒体文件没有视频轨道')
     if (!(await track.canDecode())) return undefined
@@ -36,4 +36,5 @@ export function readPictures(
     }
     return pictures
   })
+  return unlessDecoderFails(read)
 }

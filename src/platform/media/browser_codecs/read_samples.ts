@@ -1,7 +1,7 @@
 import { type AudioSample, AudioSampleSink } from 'mediabunny'
 import { FormatError } from '@/core/errors'
 import { needsCore } from '../needs_core'
-import { withClip } from './open_clip'
+import { unlessDecoderFails, withClip } from './open_clip'
 
 /** Some decoded sound: as many samples of each channel, between −1 and 1. */
 export interface SoundPiece {
@@ -10,12 +10,12 @@ export interface SoundPiece {
 }
 
 /**
- * Decodes a file's sound from its start to its end, in pieces of about a second. False: this browser can't decode it in
- * pieces, and none was given.
+ * Decodes a file's sound from its start to its end, in pieces of about a second. False: this browser can't decode it, or
+ * not to its end, and the pieces given don't count.
  */
 export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): Promise<boolean> {
   if (await needsCore(file)) return false
-  return withClip(file, async ({ input }) => {
+  const read = withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
     if (!track) throw new FormatError('文件里没有声音')
     if (!(await track.canDecode())) return false
@@ -41,6 +41,7 @@ export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => vo
     give()
     return true
   })
+  return (await unlessDecoderFails(read)) ?? false
 }
 
 /** As it is decoded: what a file says of itself may be half the rate. Undefined: this browser can't decode it. */
