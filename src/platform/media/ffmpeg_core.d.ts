@@ -1,4 +1,13 @@
 declare module '@ffmpeg/core' {
+  /** A file in the core's memory. */
+  interface FileNode {
+    usedBytes: number
+    stream_ops: {
+      /** Gives how many bytes of the memory were written. */
+      write(stream: object, memory: Int8Array, offset: number, length: number, position: number): number
+    }
+  }
+
   export interface FfmpegCore {
     /** Gives FFmpeg's return code. */
     exec(...args: readonly string[]): number
@@ -15,6 +24,7 @@ declare module '@ffmpeg/core' {
       writeFile(path: string, content: string): void
       unlink(path: string): void
       stat(path: string): { size: number }
+      lookupPath(path: string): { node: FileNode }
       analyzePath(path: string): { exists: boolean }
     }
   }

@@ -1,12 +1,11 @@
 import { FormatError } from '@/core/errors'
-import { headerOf, peakOf, writeShorts } from '@/domain/services/audio/wav_codec'
+import { checkDataSize, headerOf, peakOf, writeShorts } from '@/domain/services/audio/wav_codec'
 
 export interface SoundForm {
   readonly sampleRate: number
   readonly channels: number
 }
 
-const mostBytes = 2 ** 32 - 1 - 36
 const handedOver = 2 ** 24
 
 /** A 16-bit WAV file that is written block by block: the browser takes over what is written, and may put it on the disk. */
@@ -28,7 +27,7 @@ export function growingWav({ sampleRate, channels }: SoundForm) {
       if (blocks.length * written.length > handedOver) handOver()
       peak = Math.max(peak, peakOf(block))
       samples += block.length
-      if (samples * 2 > mostBytes) throw new FormatError('结果超过 WAV 文件 4 GB 的上限，请减少文件')
+      checkDataSize(samples * 2)
     },
     finish() {
       if (samples === 0) throw new FormatError('文件里没有声音')

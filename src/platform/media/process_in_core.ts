@@ -11,7 +11,6 @@ export async function processInCore(
   request: MediaRequest,
   { signal, report = () => {} }: MediaRun,
 ): Promise<MediaProcessResult> {
-  const { bytes, ...rest } = await ffmpegService.run('process', [await compiledCore(), request, report], signal)
-  const type = mimeType(request.outputFormat)
-  return { bytes: new Blob([bytes], { type }), extension: request.outputFormat, mimeType: type, ...rest }
+  const made = await ffmpegService.run('process', [await compiledCore(), request, report], signal)
+  return { ...made, extension: request.outputFormat, mimeType: mimeType(request.outputFormat) }
 }

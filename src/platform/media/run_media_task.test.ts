@@ -6,6 +6,7 @@ import { coreInNode, fileInNode } from './core_in_node'
 import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
 import { runMediaTask, takePictures } from './run_media_task'
+import { takenOutput } from './taken_output'
 
 /** 64 × 48 pixels, ten pictures and 8,000 samples in a second. */
 const clip = fileInNode('clip.mp4', readFileSync(new URL('second_with_sound.mp4', import.meta.url)))
@@ -31,9 +32,10 @@ async function made(format: string, ...command: string[]): Promise<File> {
 /** What FFprobe says about a request's result. */
 async function run(request: MediaRequest) {
   const { bytes, durationSeconds } = runMediaTask(await coreInNode(), request, () => {})
+  const content = new Uint8Array(await bytes.arrayBuffer())
   const runner = new AndroidFfmpegRunner(await coreInNode())
-  const [path = ''] = runner.mount([fileInNode(`out.${request.outputFormat}`, bytes)])
-  return { ...runner.probe(path, bytes.length), toldSeconds: durationSeconds }
+  const [path = ''] = runner.mount([fileInNode(`out.${request.outputFormat}`, content)])
+  return { ...runner.probe(path, content.length), toldSeconds: durationSeconds }
 }
 
 type Video = Omit<MediaRequest, 'outputFormat'>
@@ -119,11 +121,21 @@ test.each(sounds)('sound as %s', async (outputFormat, sampleRate) => {
   if (outputFormat === 'wav') expect(result.toldSeconds).toBeCloseTo(result.durationSeconds, 3)
 })
 
+test('a file that is taken over in parts is the same as in one', async () => {
+  const core = await coreInNode()
+  const runner = new AndroidFfmpegRunner(core)
+  runner.mount([clip])
+  const taken = takenOutput(core, '/parts.m4a', 1000)
+  for (const output of ['/parts.m4a', '/whole.m4a']) runner.execute(['-i', '/in/0.mp4', '-vn', output])
+  expect(taken.size()).toBeGreaterThan(3000)
+  expect(new Uint8Array(await taken.content().arrayBuffer())).toEqual(runner.read('/whole.m4a'))
+})
+
 test('a single channel is as loud when it becomes two', async () => {
   const mono = await made('wav', '-f', 'lavfi', '-i', 'sine=d=1')
   const peakOf = async (request: Pick<MediaRequest, 'operation' | 'arguments' | 'additional'>) => {
     const { bytes } = runMediaTask(await coreInNode(), { file: mono, outputFormat: 'wav', ...request }, () => {})
-    return Math.max(...new Int16Array(bytes.slice(44).buffer))
+    return Math.max(...new Int16Array(await bytes.slice(44).arrayBuffer()))
   }
   const [one = 0, two = 0] = await Promise.all(
     [1, 2].map((channels) => peakOf({ operation: 'convertAudio', arguments: { channels } })),

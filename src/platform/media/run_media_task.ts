@@ -1,6 +1,6 @@
 import type { FfmpegCore } from '@ffmpeg/core'
 import { FormatError } from '@/core/errors'
-import { withPlainHeader } from '@/domain/services/audio/wav_codec'
+import { plainHeaderOf } from '@/domain/services/audio/wav_codec'
 import {
   expectedSeconds,
   type FfmpegTask,
@@ -9,16 +9,17 @@ import {
   type MediaSource,
   picturesCommand,
 } from '@/domain/services/media/ffmpeg_command'
-import { type MediaOperation, type MediaRequest, needsVideo } from '@/domain/services/media/media_model'
+import { type MediaOperation, type MediaRequest, mimeType, needsVideo } from '@/domain/services/media/media_model'
 import { AndroidFfmpegRunner } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
+import { takenOutput } from './taken_output'
 
 /** Does one request in a fresh core. */
 export function runMediaTask(
   core: FfmpegCore,
   { file, auxiliary, additional = [], ...request }: MediaRequest,
   report: (done: number) => void,
-): { bytes: Uint8Array<ArrayBuffer>; durationSeconds?: number } {
+): { bytes: Blob; durationSeconds?: number } {
   const runner = new AndroidFfmpegRunner(core)
   const inputs = [file, ...additional]
   const paths = runner.mount(auxiliary ? [...inputs, auxiliary] : inputs)
@@ -29,13 +30,23 @@ export function runMediaTask(
   const task: FfmpegTask = { ...request, sources: [main, ...others], picture: paths[inputs.length], output }
   const seconds = expectedSeconds(task)
   const tell = (written: number) => report(seconds > 0 ? Math.min(1, Math.max(0, written / seconds)) : 0)
-  if (request.operation === 'screenshotVideo') return { bytes: takePicture(runner, task) }
+  const blobOf = (...parts: BlobPart[]) => new Blob(parts, { type: mimeType(request.outputFormat) })
+  if (request.operation === 'screenshotVideo') return { bytes: blobOf(takePicture(runner, task)) }
+
+  if (!hasPicture(request.outputFormat)) {
+    const taken = takenOutput(core, output)
+    runner.execute(ffmpegCommand(task), tell)
+    if (taken.size() === 0) throw new Error(nothingMade)
+    if (request.outputFormat !== 'wav') return { bytes: blobOf(taken.content()) }
+    const { header, dataAt, durationSeconds } = plainHeaderOf(taken.beginning(), taken.size())
+    return { bytes: blobOf(header, taken.content(dataAt)), durationSeconds }
+  }
   if (!reverseLongClip(runner, task, tell)) runner.execute(ffmpegCommand(task), tell)
   if (request.outputFormat === 'mp4' && runner.probe(output, 0).width === 0) throw new Error(nothingMade)
-
-  const bytes = made(runner, output)
-  return request.outputFormat === 'wav' ? withPlainHeader(bytes) : { bytes }
+  return { bytes: blobOf(made(runner, output)) }
 }
+
+const hasPicture = (format: string) => ['mp4', 'gif'].includes(format)
 
 /** Several pictures of one clip, as PNG files, no wider than asked for. */
 export function takePictures(

@@ -171,16 +171,20 @@ export function writeShorts(block: Float64Array, samples: Whole, from: number): 
 }
 
 /**
- * The same samples right behind the plain header, which overwrites what stood before them: other programs put notes there,
- * and write high rates in a way that many players refuse.
+ * For a file of which only the beginning is at hand: where its samples begin, and the plain header to put before them. Other
+ * programs put notes there, and write high rates in a way that many players refuse.
  */
-export function withPlainHeader(file: Uint8Array<ArrayBuffer>) {
-  const layout = findLayout(file)
+export function plainHeaderOf(beginning: Uint8Array, fileSize: number) {
+  const layout = findLayout(beginning, fileSize)
   if (!layout) throw new FormatError('WAV 缺少必要的数据块')
-  const { dataAt, dataSize, byteRate } = layout
-  const bytes = file.subarray(dataAt - headerBytes, dataAt + dataSize)
-  bytes.set(headerOf(layout, dataSize))
-  return { bytes, durationSeconds: dataSize / byteRate }
+  const { dataAt, byteRate } = layout
+  const dataSize = fileSize - dataAt
+  return { dataAt, header: headerOf(layout, dataSize), durationSeconds: dataSize / byteRate }
+}
+
+/** A WAV file counts its bytes with 32 bits. */
+export function checkDataSize(dataSize: number): void {
+  if (dataSize > 2 ** 32 - 1 - 36) throw new FormatError('结果超过 WAV 文件 4 GB 的上限，请减少文件')
 }
 
 /** What stands before so many bytes of samples. */
@@ -188,6 +192,7 @@ export function headerOf(
   { channels, sampleRate, bits }: Pick<WavLayout, 'channels' | 'sampleRate' | 'bits'>,
   dataSize: number,
 ): Uint8Array<ArrayBuffer> {
+  checkDataSize(dataSize)
   const bytes = new Uint8Array(headerBytes)
   const view = viewOf(bytes)
   const write = (at: number, name: string) => new TextEncoder().encodeInto(name, bytes.subarray(at))
