@@ -166,7 +166,7 @@ export async function measuresOfDocuments(browser: Browser, address: string): Pr
     },
     'DOCX 变 Markdown': {
       tool: 'word-to-markdown',
-      file: keep('text.docx', markdownToDocx(markdown)),
+      file: keep('text.docx', markdownToDocx(markdown).file),
       choose: '选择Word 文档',
       done: '转换完成，共',
       limit: 1500,

@@ -66,7 +66,8 @@ export function filterCsvColumns(text: string, names: readonly string[]): string
 export function deduplicateCsv(text: string, names: readonly string[]): string {
   const [header = [], ...rows] = parseCsv(text)
   if (rows.length === 0) return text
-  const places = names.length > 0 ? placesOf(header, names, '去重列不存在') : [...header.keys()]
+  const width = rows.reduce((most, { length }) => Math.max(most, length), header.length)
+  const places = names.length > 0 ? placesOf(header, names, '去重列不存在') : [...Array(width).keys()]
   const seen = new Set<string>()
   const kept = rows.filter((row) => {
     const key = JSON.stringify(cellsAt(row, places))

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { trim, trimEnd } from '@/core/text'
-import { attributeOf, child, type Element, paragraphsIn, readEach } from './docx_elements'
+import { attributeOf, child, descendants, type Element, paragraphsIn, readEach } from './docx_elements'
 import { type Links, paragraphMarkdown } from './docx_runs'
 import { markReader, type ParagraphLook } from './docx_styles'
 import { readElements, readPackage } from './office_package'
@@ -8,8 +8,18 @@ import { readElements, readPackage } from './office_package'
 const largestFile = 30 * 1024 * 1024
 const unreadable = '无法读取 DOCX 压缩结构'
 
+/** Pictures and charts, which Markdown has no text for. */
+const pictureElements: ReadonlySet<string> = new Set(['blip', 'imagedata', 'chart', 'relIds'])
+
+interface ReadDocument {
+  readonly text: string
+  readonly pictures: number
+  /** Only their characters are in the text. */
+  readonly formulas: number
+}
+
 /** The paragraphs of a Word document with their headings, lists, quotes, links, notes and emphasis. */
-export function docxToMarkdown(bytes: Uint8Array): string {
+export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   if (bytes.length > largestFile) throw new FormatError('Word 文件不能超过 30 MB')
   const bodyName = readRelations(bytes, '').parts.get('officeDocument') ?? 'word/document.xml'
   const { links, parts } = readRelations(bytes, bodyName)
@@ -33,6 +43,8 @@ export function docxToMarkdown(bytes: Uint8Array): string {
 
   const markOf = markReader(read('styles').part, read('numbering').part)
   const blocks: string[] = []
+  let pictures = 0
+  let formulas = 0
   readEach(body, ['p', 'altChunk'], (outermost) => {
     // Web pages that export to Word put themselves into the file whole.
     if (outermost.name === 'altChunk') {
@@ -41,10 +53,15 @@ export function docxToMarkdown(bytes: Uint8Array): string {
     for (const paragraph of paragraphsIn(outermost)) {
       const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign))
       if (text) blocks.push(markOf(lookOf(paragraph)) + text)
+      for (const { name } of descendants(paragraph)) {
+        if (pictureElements.has(name)) pictures++
+        else if (name === 'oMath') formulas++
+      }
     }
   })
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
-  return [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
+  const text = [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
+  return { text, pictures, formulas }
 }
 
 interface Relations {

@@ -24,7 +24,7 @@ interface Run {
 interface DocParagraph {
   readonly runs: readonly Run[]
   readonly style?: string
-  readonly list?: 'ul' | 'ol'
+  readonly list?: Tokens.List
   /** How many lists its own stands in. */
   readonly level?: number
 }
@@ -34,16 +34,33 @@ const lineBreak: Run = { text: '\n' }
 /** Word has no more. */
 const deepestLevel = 8
 
+/** Word counts on through a document unless each list has a number of its own; 1 are the bullets. */
+interface NumberedList {
+  readonly id: number
+  readonly level: number
+}
+
+interface WrittenDocument {
+  readonly file: Uint8Array<ArrayBuffer>
+  /** The text only names its pictures. */
+  readonly pictures: number
+}
+
 /** A Word document with the text's headings, lists, quotes, links and emphasis. */
-export function markdownToDocx(text: string): Uint8Array<ArrayBuffer> {
+export function markdownToDocx(text: string): WrittenDocument {
   if (trim(text) === '') throw new FormatError('请输入 Markdown 内容')
-  const paragraphs = markdown.lexer(text).flatMap(paragraphsOf)
+  const blocks = markdown.lexer(text)
+  const paragraphs = blocks.flatMap(paragraphsOf)
   if (paragraphs.length === 0) throw new FormatError('没有可导出的文档内容')
   const links = new Map<string, string>()
   for (const { link } of paragraphs.flatMap(({ runs }) => runs)) {
     if (link !== undefined && !links.has(link)) links.set(link, `rId${links.size + 1}`)
   }
-  return writePackage({
+  const numbered = new Map<Tokens.List, NumberedList>()
+  for (const { list, level = 0 } of paragraphs) {
+    if (list?.ordered && !numbered.has(list)) numbered.set(list, { id: numbered.size + 2, level })
+  }
+  const file = writePackage({
     '[Content_Types].xml': contentTypes({
       'word/document.xml': 'wordprocessingml.document.main',
       'word/styles.xml': 'wordprocessingml.styles',
@@ -51,14 +68,19 @@ export function markdownToDocx(text: string): Uint8Array<ArrayBuffer> {
     }),
     '_rels/.rels': relationships([{ id: 'rId1', type: 'officeDocument', target: 'word/document.xml' }]),
     'word/styles.xml': stylesXml,
-    'word/numbering.xml': numberingXml,
+    'word/numbering.xml': numberingXml(numbered),
     'word/_rels/document.xml.rels': relationships([
       ...[...links].map(([target, id]) => ({ id, type: 'hyperlink', target, isExternal: true })),
       { id: 'rIdStyles', type: 'styles', target: 'styles.xml' },
       { id: 'rIdNumbering', type: 'numbering', target: 'numbering.xml' },
     ]),
-    'word/document.xml': documentXml(paragraphs, links),
+    'word/document.xml': documentXml(paragraphs, links, numbered),
   })
+  let pictures = 0
+  markdown.walkTokens(blocks, ({ type }) => {
+    if (type === 'image') pictures++
+  })
+  return { file, pictures }
 }
 
 function paragraphsOf(token: Token): DocParagraph[] {
@@ -87,11 +109,11 @@ function paragraphsOf(token: Token): DocParagraph[] {
 }
 
 /** The lists at an item's end follow it, a level further in. */
-function listParagraphs({ items, ordered }: Tokens.List, level = 0): DocParagraph[] {
-  return items.flatMap(({ tokens }) => {
+function listParagraphs(list: Tokens.List, level = 0): DocParagraph[] {
+  return list.items.flatMap(({ tokens }) => {
     const end = tokens.findLastIndex(({ type }) => type !== 'list' && type !== 'space') + 1
     const inner = tokens.slice(end).filter((token): token is Tokens.List => token.type === 'list')
-    const item: DocParagraph = { runs: blockRuns(tokens.slice(0, end)), list: ordered ? 'ol' : 'ul', level }
+    const item: DocParagraph = { runs: blockRuns(tokens.slice(0, end)), list, level }
     return [item, ...inner.flatMap((list) => listParagraphs(list, Math.min(level + 1, deepestLevel)))]
   })
 }
@@ -170,13 +192,17 @@ function address(href: string): string | undefined {
   return decoded === '' ? undefined : encodeURI(decoded.toWellFormed()).replaceAll('%25', '%')
 }
 
-function documentXml(paragraphs: readonly DocParagraph[], links: ReadonlyMap<string, string>): string {
+function documentXml(
+  paragraphs: readonly DocParagraph[],
+  links: ReadonlyMap<string, string>,
+  numbered: ReadonlyMap<Tokens.List, NumberedList>,
+): string {
   const body = paragraphs.map(({ runs, style, list, level }) => {
     const named = style ? `<w:pStyle w:val="${style}"/>` : ''
-    const numbered = list
-      ? `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${list === 'ol' ? 2 : 1}"/></w:numPr>`
+    const place = list
+      ? `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${numbered.get(list)?.id ?? 1}"/></w:numPr>`
       : ''
-    const properties = named || numbered ? `<w:pPr>${named}${numbered}</w:pPr>` : ''
+    const properties = named || place ? `<w:pPr>${named}${place}</w:pPr>` : ''
     const written = runs.map((run) => {
       const id = run.link !== undefined && links.get(run.link)
       return id ? `<w:hyperlink r:id="${id}">${runXml(run)}</w:hyperlink>` : runXml(run)
@@ -227,4 +253,10 @@ const listsXml = lists.map(([format, markOf], at) => {
   return `<w:abstractNum w:abstractNumId="${at}">${levels.join('')}</w:abstractNum>`
 })
 
-const numberingXml = `${declaration}<w:numbering xmlns:w="${word}">${listsXml.join('')}<w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num><w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num></w:numbering>`
+function numberingXml(numbered: ReadonlyMap<Tokens.List, NumberedList>): string {
+  const numbers = Array.from(numbered, ([{ start }, { id, level }]) => {
+    const begin = `<w:lvlOverride w:ilvl="${level}"><w:startOverride w:val="${start || 1}"/></w:lvlOverride>`
+    return `<w:num w:numId="${id}"><w:abstractNumId w:val="1"/>${begin}</w:num>`
+  })
+  return `${declaration}<w:numbering xmlns:w="${word}">${listsXml.join('')}<w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num>${numbers.join('')}</w:numbering>`
+}

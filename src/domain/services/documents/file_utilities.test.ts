@@ -32,6 +32,7 @@ test('columns and rows of a table', () => {
   expect(() => filterCsvColumns(table, ['电话'])).toThrow('选择的列不存在')
   expect(deduplicateCsv(table, ['姓名'])).toBe('姓名,城市,年龄\r\n张三,北京,20\r\n李四,上海')
   expect(deduplicateCsv(table, [])).toContain('30')
+  expect(deduplicateCsv('地址\n北京,朝阳\n北京,海淀', [])).toContain('海淀')
 })
 
 test('a table is cut into parts and put together again', () => {

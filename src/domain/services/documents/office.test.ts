@@ -1,13 +1,16 @@
-import { strToU8, unzipSync, zipSync } from 'fflate'
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import { FormatError } from '@/core/errors'
-import { docxToMarkdown } from './docx_reader'
-import { markdownToDocx } from './docx_writer'
+import { docxToMarkdown as readDocx } from './docx_reader'
+import { markdownToDocx as writeDocx } from './docx_writer'
 import { readElements } from './office_package'
 import { jsonToXlsx, xlsxToJson } from './xlsx_tools'
 
 const archive = (parts: Record<string, string>) =>
   zipSync(Object.fromEntries(Object.entries(parts).map(([name, text]) => [name, strToU8(text)])))
+
+const docxToMarkdown = (bytes: Uint8Array) => readDocx(bytes).text
+const markdownToDocx = (text: string) => writeDocx(text).file
 
 const written = `# 标题 & <b>
 
@@ -40,6 +43,25 @@ test.each([
   ['&copy; \\* \u0001x', '© * x'],
 ])('%j is written as paragraphs', (source, read) => {
   expect(docxToMarkdown(markdownToDocx(source))).toBe(read)
+})
+
+test('each numbered list counts by itself', () => {
+  const text = '1. 甲\n2. 乙\n\n段\n\n1. 丙\n\n段\n\n5. 丁\n\n- 戊\n  1. 己\n- 庚\n  1. 辛'
+  const { 'word/document.xml': body, 'word/numbering.xml': lists } = unzipSync(markdownToDocx(text))
+  const numbers = [...strFromU8(body ?? new Uint8Array()).matchAll(/w:numId w:val="(\d)"/g)].map(([, id]) => id)
+  expect(numbers.join('')).toBe('2234' + '1516')
+  const starts = strFromU8(lists ?? new Uint8Array()).matchAll(
+    /w:numId="([2-9])".*?w:ilvl="(\d)".*?startOverride w:val="(\d)"/g,
+  )
+  expect(Array.from(starts, ([, ...start]) => start.join(' '))).toEqual(['2 0 1', '3 0 1', '4 0 5', '5 1 1', '6 1 1'])
+})
+
+test('what neither side can hold is counted', () => {
+  const picture = '<w:r><w:drawing><a:blip/></w:drawing></w:r>'
+  const old = '<w:r><mc:Choice><a:blip/></mc:Choice><mc:Fallback><v:imagedata/></mc:Fallback></w:r>'
+  const body = `<w:body><w:p>${picture}${old}</w:p><w:p><m:oMath><m:r><m:t>x</m:t></m:r></m:oMath></w:p></w:body>`
+  expect(readDocx(archive({ 'word/document.xml': body }))).toEqual({ text: 'x', pictures: 2, formulas: 1 })
+  expect(writeDocx('![图](a.png) 与 [![标](b.png)](c)').pictures).toBe(2)
 })
 
 test('a text box stands behind its paragraph, without the copy for older programs', () => {

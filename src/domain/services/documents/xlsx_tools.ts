@@ -31,10 +31,11 @@ export function xlsxToJson(bytes: Uint8Array): { readonly text: string; readonly
   if (bytes.length > largestFile) throw new FormatError('Excel 文件不能超过 30 MB')
   let isFirst = true
   for (const sheet of readSheets(bytes)) {
-    const { text, withoutResult } = sheetToJson(sheet)
+    const { text, above, withoutResult } = sheetToJson(sheet)
     if (text) {
       const notes = [
         !isFirst && `第一个工作表里没有表格，这里是“${sheet.title}”`,
+        above > 0 && `表头上方的 ${above} 行没有转换`,
         withoutResult > 0 &&
           `文件里有 ${withoutResult} 个公式没有计算结果，这里是空的。请用 Excel 或 WPS 打开并保存后再转换`,
       ].filter(Boolean)
@@ -46,31 +47,33 @@ export function xlsxToJson(bytes: Uint8Array): { readonly text: string; readonly
 }
 
 /** Without a text when there is no table, which needs names and one row. */
-function sheetToJson(sheet: Sheet): { readonly text?: string; readonly withoutResult: number } {
+function sheetToJson(sheet: Sheet) {
   const objects = new JoinedText()
   let count = 0
   let length = 0
+  /** Rows with a title or notes. */
+  let above = 0
   let add: ((row: Row) => void) | undefined
   const first: Row[] = []
   const begin = () => {
     const found = headerIndex(first)
     // The last row names nothing.
-    const header = found < first.length - 1 ? found : 0
-    const membersOf = memberWriter(first[header] ?? [])
+    above = found < first.length - 1 ? found : 0
+    const membersOf = memberWriter(first[above] ?? [])
     add = (row) => {
       const object = `${count++ > 0 ? ',\n' : ''}  {\n${membersOf(row)}\n  }`
       length += object.length
       if (length > longestResult) throw new FormatError('工作表的内容过多，请拆分后再转换')
       objects.add(object)
     }
-    first.slice(header + 1).forEach(add)
+    first.slice(above + 1).forEach(add)
   }
   const withoutResult = readRows(sheet, (row) => {
     if (add) add(row)
     else if (first.push(row) === rowsWithHeader) begin()
   })
   if (!add) begin()
-  return { text: count > 0 ? `[\n${objects}\n]` : undefined, withoutResult }
+  return { text: count > 0 ? `[\n${objects}\n]` : undefined, above, withoutResult }
 }
 
 /** A column without a name counts only where it holds something: many are just a gap. */

@@ -24,6 +24,7 @@ test('CSV becomes objects by its header, or lists without one', () => {
     { name: '李四', age: '', 10: 'x' },
   ])
   expect(convert('a,b', false)).toEqual([['a', 'b']])
+  expect(StructuredDataTools.csvToJson('a\n1,\n2,3', true).cutRows).toBe(1)
 })
 
 test.each([

@@ -47,13 +47,15 @@ function csvOf(rows: readonly (readonly string[])[]): Converted<string> {
 }
 
 /** Writes each row as soon as it is read: a long table needs little memory then. */
-export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedText> {
+export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedText> & { readonly cutRows: number } {
   const output = new CopiedText()
   const writer = new JsonWriter(2, output)
   /** With those of the outer brackets. */
   let lineCount = 2
   let names: readonly string[] | undefined
   let fault: string | undefined
+  /** Rows with more cells than names: mostly a comma in a text without quotation marks. */
+  let cutRows = 0
   writer.begin(true)
   readCsv(text, (cells) => {
     if (hasHeader && !names) {
@@ -70,6 +72,7 @@ export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedTex
         writer.key(name)
         writer.scalar(JSON.stringify(cells[at] ?? ''))
       })
+      if (cells.length > names.length && cells.slice(names.length).some(Boolean)) cutRows++
     } else for (const cell of cells) writer.scalar(JSON.stringify(cell))
     writer.end()
   })
@@ -78,7 +81,7 @@ export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedTex
   if (isEmpty && !names) throw new FormatError('CSV 中没有可转换的数据')
   if (isEmpty) throw new FormatError('CSV 至少需要表头和一行数据')
   if (fault) throw new FormatError(fault)
-  return { text: output, lineCount }
+  return { text: output, lineCount, cutRows }
 }
 
 function faultOf(names: readonly string[]): string | undefined {

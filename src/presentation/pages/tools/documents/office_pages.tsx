@@ -43,9 +43,13 @@ const tools = {
     pickHint: '支持 DOCX；文件仅在本机解析，最大 30 MB',
     action: ['重新转换', ArticleRounded],
     async operate({ file }, signal) {
-      const text = await officeService.run('docxToMarkdown', [file], signal)
+      const { text, pictures, formulas } = await officeService.run('docxToMarkdown', [file], signal)
       const kind = { extension: 'md', type: 'text/markdown;charset=utf-8', name: `${baseName(file.name)}.md` }
-      return { text, kind: { ...kind, label: '导出 Markdown' } }
+      const notes = [
+        pictures > 0 && `文档里的 ${pictures} 张图片没有转换`,
+        formulas > 0 && `${formulas} 个公式只留下了字符，请对照原文`,
+      ].filter(Boolean)
+      return { text, kind: { ...kind, label: '导出 Markdown' }, note: notes.join('；') }
     },
     result: {
       title: 'Markdown 结果',
@@ -74,8 +78,9 @@ const tools = {
     },
     action: ['生成 Word 文档', ArticleRounded],
     async operate({ text }, signal) {
-      const file = await officeService.run('markdownToDocx', [text], signal)
-      return { text: `文档已就绪 · ${byteSizeText(file.length)}`, file }
+      const { file, pictures } = await officeService.run('markdownToDocx', [text], signal)
+      const note = pictures > 0 ? `${pictures} 张图片没有写入文档，请在 Word 或 WPS 中插入` : undefined
+      return { text: `文档已就绪 · ${byteSizeText(file.length)}`, file, note }
     },
     result: { title: '输出文档', placeholder: '编辑完成后生成 DOCX', file: docx },
     secondary: {

@@ -48,7 +48,12 @@ export const structuredDataForms = {
     texts: {
       text: { ...source, title: 'CSV 内容', icon: TableRowsRounded, hint: 'name,age\n张三,28\n李四,31' },
     },
-    operate: ({ text, hasHeader }, signal) => converted(service.run('csvToJson', [text, hasHeader], signal)),
+    async operate({ text, hasHeader }, signal) {
+      const result = service.run('csvToJson', [text, hasHeader], signal)
+      const { cutRows } = await result
+      const note = `有 ${cutRows} 行的单元格比表头多，多出的内容没有转换。内容里有逗号时，要放在英文双引号里`
+      return { ...(await converted(result)), note: cutRows > 0 ? note : undefined }
+    },
     result: json,
   }),
   'json-to-csv': conversion({
