@@ -3,7 +3,7 @@ import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import { type ReactNode, useState } from 'react'
 import { decodeTextFile } from '@/core/bytes'
-import { failureText } from '@/core/errors'
+import { FormatError, failureText } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { readBytes } from '@/core/read_file'
 import { trimEnd } from '@/core/text'
@@ -229,6 +229,7 @@ function ImportText({ input, filter, after, task }: ImportTextProps) {
     const file = await pick()
     if (!file) return
     try {
+      if (file.size === 0) throw new FormatError('文件是空的，请重新选择')
       const text = decodeTextFile(await readBytes(file))
       const before = after === undefined ? '' : trimEnd(input.value)
       input.value = before ? before + after + text : text
