@@ -31,10 +31,11 @@ export function likelySheets(edges: readonly StraightEdge[], { width, height }: 
       ]
       if (!corners.every(isInside)) continue
       const sides = [first, second, third, fourth].map((side) => edges[side] as StraightEdge)
+      if (sides.filter(({ isBorder }) => isBorder).length > 1) continue
       const quad = corners as unknown as Quad
       if (sides.some((side, at) => seenShare(side, quad, at) < leastSeen)) continue
       const share = areaOf(quad) / (width * height)
-      if (share < smallestShare || !isConvex(quad)) continue
+      if (share < smallestShare || !isConvex(quad) || isNarrowing(quad)) continue
       sheets.push({ corners: quad, score: scoreOf(cluesOf(sides, quad, { share, width, height })) })
     }
   }
@@ -52,6 +53,15 @@ function crossingOf(one: StraightEdge, other: StraightEdge): Point | undefined {
     x: (one.away * other.across.y - other.away * one.across.y) / turn,
     y: (one.across.x * other.away - other.across.x * one.away) / turn,
   }
+}
+
+/** One side far shorter than the one opposite: no sheet leans that far, but shadows cross like this. */
+function isNarrowing(quad: Quad): boolean {
+  const [top, right, bottom, left] = quad.map((from, at) => {
+    const to = quad[(at + 1) % 4] as Point
+    return Math.hypot(to.x - from.x, to.y - from.y)
+  }) as [number, number, number, number]
+  return Math.min(top / bottom, bottom / top, left / right, right / left) < 0.4
 }
 
 function areaOf(quad: Quad): number {

@@ -48,6 +48,15 @@ test.each([
   for (const [at, corner] of quad.entries()) expect(distance(corner, sheet[at] ?? corner)).toBeLessThan(0.01)
 })
 
+test('a sheet that the photo cuts off ends where the photo does', () => {
+  const { quad } = detectPaper(crop(photo, { left: 0, top: 0, width: 1000, height: 525 }))
+  const ends = [
+    { x: 0.754, y: 1 },
+    { x: 0.224, y: 1 },
+  ]
+  for (const [at, end] of ends.entries()) expect(distance(quad[2 + at] ?? end, end)).toBeLessThan(0.01)
+})
+
 test('a sheet that is clearly seen is called found', () => {
   expect(detectPaper(photo).message).toBe('已自动识别纸张边界，四角可拖动微调')
 })

@@ -37,6 +37,8 @@ export interface StraightEdge {
   /** The stretch that lies in the photo. */
   readonly start: number
   readonly end: number
+  /** The photo ends there. */
+  readonly isBorder?: boolean
 }
 
 const directions = 180
@@ -46,7 +48,7 @@ const mostEdges = 50
 const weakestStep = 0.06
 const fullStep = 0.15
 
-/** The longest and clearest straight edges of a small photo: every pixel votes for the lines that it may lie on. */
+/** The longest and clearest straight edges of a small photo, for which every pixel votes that may lie on them; then its borders. */
 export function straightEdgesOf(view: LightView): StraightEdge[] {
   const { width, height } = view
   const farthest = Math.ceil(Math.hypot(width, height))
@@ -68,9 +70,27 @@ export function straightEdgesOf(view: LightView): StraightEdge[] {
       }
     }
   }
-  return peaksOf(votes, places)
+  const found = peaksOf(votes, places)
     .slice(0, mostEdges)
     .map((line) => edgeAlong(view, ways[Math.floor(line / places)] as Point, (line % places) - farthest))
+  return [...found, ...bordersOf(view)]
+}
+
+/** Where the photo cuts off a sheet, that ends there: a little worse than an edge that is seen. */
+const borderSteps = 0.9
+
+function bordersOf(view: LightView): StraightEdge[] {
+  const [right, down] = [
+    { x: 1, y: 0 },
+    { x: 0, y: 1 },
+  ]
+  const borders = [
+    edgeAlong(view, right, 0),
+    edgeAlong(view, right, view.width - 1),
+    edgeAlong(view, down, 0),
+    edgeAlong(view, down, view.height - 1),
+  ]
+  return borders.map((border) => ({ ...border, isBorder: true, steps: border.steps.map((_, at) => at * borderSteps) }))
 }
 
 /** Of the colour that changes most. */
