@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
 import { shownSigns } from './fonts/sign_fonts'
 import { paragraphsOf } from './paragraphs'
@@ -28,11 +29,8 @@ test.each([
 ])('%s become what they look like', (_, drawn, shown) => expect(plainCharacters(drawn)).toBe(shown))
 
 test('letters of fonts for signs are signs, names of glyphs are characters', () => {
-  expect(['Wingdings-Regular', 'ZapfDingbats', 'ArialMT'].map((font) => shownSigns('4\uf0fc', font))).toEqual([
-    '�✓',
-    '✔➼',
-    '4ü',
-  ])
+  const fonts = ['Wingdings-Regular', 'ZapfDingbats', 'ArialMT', 'FontAwesome']
+  expect(fonts.map((font) => shownSigns('4\uf0fc', font))).toEqual(['�✓', '✔➼', '4ü', `4${drawing}`])
   const names = ['four.oldstyle', 'f_f_i', 'uni6237', 'lessorequalslant', 'g12']
   expect(names.map((name) => charactersOfName(name))).toEqual(['4', 'ffi', '户', '⩽', undefined])
 })

@@ -1,4 +1,4 @@
-import { unknownCharacter } from './complete_fonts'
+import { drawing, unknownCharacter } from './complete_fonts'
 
 /** Fonts of signs, whose letters look like none: by their names, each with what it shows for a letter. */
 const signFonts: readonly (readonly [font: RegExp, signOf: (letter: string) => string])[] = [
@@ -15,8 +15,12 @@ const signFonts: readonly (readonly [font: RegExp, signOf: (letter: string) => s
   ],
 ]
 
+/** Fonts of icons, which use the same place. */
+const iconFont = /awesome|icon|fontello/i
+
 /** A text with what its font shows for it: in Wingdings "ü" is "✓", in Dingbats "4" is "✔". */
 export function shownSigns(text: string, font: string): string {
+  if (iconFont.test(font)) return text.replace(/[\ue000-\uf8ff]/g, drawing)
   const [, signOf] = signFonts.find(([name]) => name.test(font)) ?? []
   // Such fonts keep their codes in a place of their own.
   const letters = text.replace(/[\uf020-\uf0ff]/g, (code) => {
