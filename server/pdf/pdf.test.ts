@@ -145,6 +145,23 @@ test('a file that is only protected against changes opens, also without an ident
   expect((await read(await (await signedIn()).run('pdf-merge', [['a.pdf', file]]))).texts).toEqual([['one']])
 })
 
+test('a file that is protected against changes keeps its Chinese texts', async () => {
+  const identity = '<31415926535897932384626433832795>'
+  const file = `%PDF-1.4
+1 0 obj <</Type /Catalog /Pages 3 0 R>> endobj
+2 0 obj <</Title (\xd5mk\xd4)>> endobj
+3 0 obj <</Type /Pages /Kids [4 0 R] /Count 1>> endobj
+4 0 obj <</Type /Page /Parent 3 0 R /MediaBox [0 0 300 200]>> endobj
+5 0 obj <</Filter /Standard /V 1 /R 2 /P -4
+/O <c905a1a7913b743a2b873e1a6e3db9780e1a2411a4553bdc0d25e3eafda2347f>
+/U <4044085505778235b1ccc9b4723adb081eae5620b6aaea31e987695709389aa6>>> endobj
+trailer <</Root 1 0 R /Info 2 0 R /Encrypt 5 0 R /ID [${identity} ${identity}]>>
+startxref 0 %%EOF`
+  const files: Files = [['a.pdf', Buffer.from(file, 'latin1')]]
+  const signed = await (await signedIn()).run('pdf-signature', files, { signature_text: 'A' })
+  expect(await read(signed)).toMatchObject({ title: '小', texts: [['A']] })
+})
+
 test('a watermark stands on the named pages, a signature in its corner of all, however they are turned', async () => {
   const { run } = await signedIn()
   const file: Files = [['a.pdf', await pdf('one', 'two', 'three', 'four')]]

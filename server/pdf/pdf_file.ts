@@ -1,5 +1,14 @@
 import { readFile } from 'node:fs/promises'
-import { type LoadOptions, ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
+import {
+  type LoadOptions,
+  ParseSpeeds,
+  PDFDocument,
+  PDFParser,
+  PDFRawStream,
+  type PDFRef,
+  PDFString,
+  type SaveOptions,
+} from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
 import { packsTooMuch, watchUnpacking } from './unpacked'
@@ -73,4 +82,17 @@ PDFRawStream.prototype.copyBytesInto = function (target, start) {
     at += part.length
   }
   return at - start
+}
+
+interface Parser {
+  readonly cryptoFactory?: unknown
+  parseString(ref?: PDFRef): PDFString
+}
+const parser: Parser = Object.getPrototypeOf(PDFParser.prototype)
+const { parseString } = parser
+/** The library leaves the brackets and backslashes of unlocked texts bare, and many Chinese characters have one as a byte. */
+parser.parseString = function (ref) {
+  const text = parseString.call(this, ref)
+  if (!ref || !this.cryptoFactory) return text
+  return PDFString.of(text.asString().replace(/[\\()\r]/g, (sign) => (sign === '\r' ? '\\r' : `\\${sign}`)))
 }
