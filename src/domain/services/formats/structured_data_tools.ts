@@ -15,14 +15,24 @@ interface Converted<Text> {
   readonly lineCount: number
 }
 
+/** Spreadsheets copy a cell of several lines between quotation marks, and only such a cell. */
+const quotedCells = /(?<![^\t\n])"([^"]*(?:""[^"]*)*)"(?![^\t\r\n])/g
+/** Stands for a line break in a cell until the lines are cut. */
+const breakInCell = '\0'
+
 /** Makes a row of each line. Blank lines around the table go, its blank cells stay. */
 export function tableToCsv(text: string, separator: string): Converted<string> {
-  const lines = text.split(/\r?\n/)
+  const joined = separator === '\t' ? text.replace(quotedCells, joinedLines) : text
+  const lines = joined.split(/\r?\n/)
   const isFilled = (line: string) => trim(line) !== ''
   const table = lines.slice(lines.findIndex(isFilled), lines.findLastIndex(isFilled) + 1)
   if (table.length === 0) throw new FormatError('请粘贴表格内容')
   const rows = separator === '|' && table.some(isRuler) ? drawnRows(table) : table.map((line) => line.split(separator))
-  return csvOf(rows)
+  return csvOf(joined === text ? rows : rows.map((cells) => cells.map((cell) => cell.replaceAll(breakInCell, '\n'))))
+}
+
+function joinedLines(quoted: string, cell: string): string {
+  return cell.includes('\n') ? cell.replaceAll('""', '"').replace(/\r?\n/g, breakInCell) : quoted
 }
 
 /** Drawn between the rows by Markdown and by consoles. */

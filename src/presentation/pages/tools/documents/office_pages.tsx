@@ -45,11 +45,13 @@ const tools = {
     async operate({ file }, signal) {
       const { text, pictures, formulas } = await officeService.run('docxToMarkdown', [file], signal)
       const kind = { extension: 'md', type: 'text/markdown;charset=utf-8', name: `${baseName(file.name)}.md` }
-      const notes = [
-        pictures > 0 && `文档里的 ${pictures} 张图片没有转换`,
+      const lost = [
+        pictures > 0 && `${pictures} 张图片没有转换`,
         formulas > 0 && `${formulas} 个公式只留下了字符，请对照原文`,
       ].filter(Boolean)
-      return { text, kind: { ...kind, label: '导出 Markdown' }, note: notes.join('；') }
+      const done = `转换完成，共 ${text.length} 个字符`
+      const notice = lost.length > 0 ? ({ text: `${done}。${lost.join('；')}`, kind: 'plain' } as const) : done
+      return { text, kind: { ...kind, label: '导出 Markdown' }, notice }
     },
     result: {
       title: 'Markdown 结果',
@@ -59,7 +61,6 @@ const tools = {
       preview: MarkdownPreview,
     },
     failed: '读取失败：',
-    done: ({ length }) => `转换完成，共 ${length} 个字符`,
   }),
   'markdown-to-document': textForm({
     texts: {

@@ -11,9 +11,18 @@ import { type TextForm, textForm } from '@/presentation/pages/tools/frame/text_f
 const conversion = <F extends Fields = {}>(row: Omit<TextForm<F>, 'action'>) =>
   textForm<F>({ action: ['开始转换', SwapHorizRounded], ...row })
 
-const converted = async (result: Promise<{ readonly text: string; readonly lineCount: number }>) => {
-  const { text, lineCount } = await result
-  return { text, notice: `转换完成，共 ${lineCount} 行` }
+interface Converted {
+  readonly text: string
+  readonly lineCount: number
+  readonly cutRows?: number
+}
+
+const converted = async (result: Promise<Converted>) => {
+  const { text, lineCount, cutRows } = await result
+  const done = `转换完成，共 ${lineCount} 行`
+  if (!cutRows) return { text, notice: done }
+  const cut = `有 ${cutRows} 行的单元格比表头多，多出的没有转换；内容里的逗号要放在英文双引号中`
+  return { text, notice: { text: `${done}。${cut}`, kind: 'plain' as const } }
 }
 
 const source = {
@@ -48,12 +57,7 @@ export const structuredDataForms = {
     texts: {
       text: { ...source, title: 'CSV 内容', icon: TableRowsRounded, hint: 'name,age\n张三,28\n李四,31' },
     },
-    async operate({ text, hasHeader }, signal) {
-      const result = service.run('csvToJson', [text, hasHeader], signal)
-      const { cutRows } = await result
-      const note = `有 ${cutRows} 行的单元格比表头多，多出的内容没有转换。内容里有逗号时，要放在英文双引号里`
-      return { ...(await converted(result)), note: cutRows > 0 ? note : undefined }
-    },
+    operate: ({ text, hasHeader }, signal) => converted(service.run('csvToJson', [text, hasHeader], signal)),
     result: json,
   }),
   'json-to-csv': conversion({
