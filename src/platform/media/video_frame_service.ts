@@ -1,5 +1,6 @@
 import { FormatError, UnsupportedError } from '@/core/errors'
 import {
+  formatsText,
   type MediaRun,
   mediaCapabilities,
   mediaExtension,
@@ -15,7 +16,7 @@ import { readMediaInfo, readPictures } from './media_reader'
 export async function inspect(file: File, signal?: AbortSignal): Promise<VideoInspectionResult> {
   const extension = mediaExtension(file.name)
   if (!mediaCapabilities.acceptsVideo(extension)) {
-    const formats = mediaCapabilities.videoInputFormats.map((format) => format.toUpperCase()).join('、')
+    const formats = formatsText(mediaCapabilities.videoInputFormats)
     throw new UnsupportedError(`视频工具支持 ${formats}；暂不支持 ${extension} 输入`)
   }
   return { metadata: await metadataOf(file, signal), frames: [] }

@@ -74,6 +74,11 @@ export const mediaCapabilities: MediaCapabilities = {
     [...mediaCapabilities.videoInputFormats, ...rarerFormats.video].includes(extension.toLowerCase()),
 }
 
+/** As pages name them: "MP4、MOV". */
+export function formatsText(formats: readonly string[]): string {
+  return formats.join('、').toUpperCase()
+}
+
 /** What an operation may be told. Left out, or not a number where one belongs, it has its default; out of range, the bound. */
 export type MediaArguments = {
   readonly [Name in

@@ -5,6 +5,7 @@ import {
   analysisReport,
   report,
 } from '@/domain/services/audio/audio_analysis_tools'
+import { formatsText, mediaCapabilities } from '@/domain/services/media/media_model'
 import { choice } from '@/presentation/models/fields'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { LoudnessView, MetadataView, WaveformView } from './analysis_views'
@@ -24,7 +25,7 @@ const analyses = {
   'audio-info': audioTool({
     ...panel,
     choosing: ['选择音频', '更换文件'],
-    about: '本机支持 WAV、MP3、AAC、M4A、FLAC、OGG、OPUS；最大 512 MB，仅在本地读取',
+    about: `本机支持 ${formatsText(mediaCapabilities.audioInputFormats)}；最大 512 MB，仅在本地读取`,
     fields: {},
     working: '正在读取音频头信息',
     hint: '选择音频后显示编码与采样信息',

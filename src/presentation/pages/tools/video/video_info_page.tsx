@@ -2,6 +2,7 @@ import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import PermMediaRounded from '@mui/icons-material/PermMediaRounded'
 import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import { baseName } from '@/core/file_names'
+import { formatsText, mediaCapabilities } from '@/domain/services/media/media_model'
 import * as VideoMetadataTools from '@/domain/services/video/video_metadata_tools'
 import { brokenOffText, durationText } from '@/domain/services/video/video_texts'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -55,7 +56,7 @@ export function VideoInfoPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="视频文件"
         icon={VideoFileRounded}
-        subtitle={clip?.file.name ?? '本机支持 MP4 和 MOV；最大 200 MB'}
+        subtitle={clip?.file.name ?? `本机支持 ${formatsText(mediaCapabilities.videoInputFormats)}；最大 200 MB`}
       >
         {clip ? (
           <VideoPlayer

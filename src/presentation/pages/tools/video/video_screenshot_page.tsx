@@ -1,5 +1,6 @@
 import CameraAltRounded from '@mui/icons-material/CameraAltRounded'
 import CenterFocusStrongRounded from '@mui/icons-material/CenterFocusStrongRounded'
+import { formatsText, mediaCapabilities } from '@/domain/services/media/media_model'
 import { durationText } from '@/domain/services/video/video_texts'
 import * as VideoFrameService from '@/platform/media/video_frame_service'
 import { slider } from '@/presentation/models/fields'
@@ -23,7 +24,7 @@ const placeIn = ({ durationSeconds }: Pick<Clip, 'durationSeconds'>) =>
 const screenshot = videoTool({
   title: '取景器',
   icon: CenterFocusStrongRounded,
-  about: '本机支持 MP4 和 MOV；抓帧能力以设备媒体运行时为准',
+  about: `本机支持 ${formatsText(mediaCapabilities.videoInputFormats)}；抓帧能力以设备媒体运行时为准`,
   reading: '正在准备 FFmpeg 视频解码器',
   pictures: [0.5],
   keepsResult: true,
