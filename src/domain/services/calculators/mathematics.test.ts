@@ -154,6 +154,11 @@ test.each<[Outcome, string]>([
   expect(said(outcome)).toBe(expected)
 })
 
+test('savings: each row says what was paid in and gained until then', () => {
+  const savings = { principal: e(1000), addition: e(1000), rate: e(10), interval: 'year', periods: 2 } as const
+  expect(Mathematics.compoundInterest(savings).table?.rows.at(-1)).toEqual(['2', '3,000.00', '520.00', '3,520.00'])
+})
+
 test.each<[MatrixOperation, string, string, string]>([
   ['multiply', '1 2\n3 4', '5 6\n7 8', '19 22\n43 50'],
   ['inverse', '[[1, 2], [3, 4]]', '', '-2 1\n1.5 -0.5'],

@@ -133,9 +133,8 @@ export function compoundInterest({ principal, addition, rate, interval, periods 
   const rows = Array.from({ length: periods }, (_, period) => {
     balance += fenOf(addition)
     paid += fenOf(addition)
-    const interest = Exact.of(balance).times(share).round()
-    balance += interest
-    return [String(period + 1), yuan(paid), yuan(interest), yuan(balance)]
+    balance += Exact.of(balance).times(share).round()
+    return [String(period + 1), yuan(paid), yuan(balance - paid), yuan(balance)]
   })
   return {
     headline: `期末总额 ${yuan(balance)} 元`,
