@@ -31,7 +31,8 @@ export function markReader(stylesPart: Uint8Array | undefined, numberingPart: Ui
     const earlier = outer
     outer = []
     const family = withParents(style, styles)
-    for (const { name = '' } of family) {
+    // Programs that name their styles in another language still keep Word's ids.
+    for (const name of [...family.map(({ name = '' }) => name), style]) {
       const level = /^heading ?([1-6])$/i.exec(name)?.[1]
       if (level) return `${'#'.repeat(Number(level))} `
       if (/^(?:intense )?quote$/i.test(name)) return '> '

@@ -73,6 +73,7 @@ test('a text box stands behind its paragraph, without the copy for older program
 test('a file of a Chinese Word, where styles have other ids and changes are tracked', () => {
   const styles = `<w:styles>
     <w:style w:styleId="1"><w:name w:val="heading 1"/></w:style>
+    <w:style w:styleId="Heading2"><w:name w:val="标题 2"/></w:style>
     <w:style w:styleId="a0"><w:name w:val="条"/><w:basedOn w:val="1"/></w:style>
     <w:style w:styleId="a3"><w:name w:val="List Number"/><w:numPr><w:numId w:val="5"/></w:numPr></w:style></w:styles>`
   const numbering = `<w:numbering>
@@ -84,6 +85,7 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
   const listed = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="2"/></w:numPr>'
   const body = [
     paragraph('<w:pStyle w:val="a0"/>', run('总则')),
+    paragraph('<w:pStyle w:val="Heading2"/>', run('名单')),
     paragraph('<w:pStyle w:val="a3"/>', run('甲')),
     paragraph(listed, run('乙')),
     paragraph(
@@ -93,7 +95,7 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
   ]
   const parts = { 'word/styles.xml': styles, 'word/numbering.xml': numbering }
   const document = archive({ ...parts, 'word/document.xml': `<w:body>${body.join('')}</w:body>` })
-  expect(docxToMarkdown(document)).toBe('# 总则\n\n1. 甲\n\n- 乙\n\n五月二日')
+  expect(docxToMarkdown(document)).toBe('# 总则\n\n## 名单\n\n1. 甲\n\n- 乙\n\n五月二日')
 })
 
 test('hyphens that hold words together and signs of symbol fonts stay in the text', () => {
