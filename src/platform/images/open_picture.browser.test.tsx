@@ -137,3 +137,12 @@ test('a photo tells its place as maps want it, and its comment', async () => {
   expect(told).toMatchObject({ GPSLatitude: '-33.5', UserComment: '悉尼' })
   expect(told).not.toHaveProperty('GPSAltitude')
 })
+
+test('a long description is told whole', async () => {
+  const photo = await canvasOf(8, 8).canvas.convertToBlob({ type: 'image/jpeg' })
+  const description = 'a'.repeat(600)
+  const notes = [0x4d, 0x4d, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x0e, 0, 2, 0, 0, 2, 0x58, 0, 0, 0, 26, 0, 0, 0, 0]
+  const segment = [Uint8Array.of(0xff, 0xe1, 2, 0x7a), 'Exif\0\0', Uint8Array.from(notes), description]
+  const told = await exifInfo(new Blob([photo.slice(0, 2), ...segment, photo.slice(2)]))
+  expect(Object.fromEntries(told)).toMatchObject({ ImageDescription: description })
+})

@@ -6,7 +6,8 @@ import { type ImageTransformResult, writePicture } from './write_picture'
 
 type Details = readonly (readonly [name: string, value: string])[]
 
-const longestValue = 200
+/** Some programs store whole tables of numbers. */
+const longestValue = 5000
 
 /** What a photo's file says of it, beside its pixels. */
 export async function exifInfo(file: Blob): Promise<Details> {
@@ -35,7 +36,8 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
       const text = name === 'UserComment' ? commentIn(tag) : String(signed[name] ?? described)
       const shown = text.replaceAll('\0', ' ').trim()
       // Phones without a place write 0/0.
-      return shown && !/^NaN\b/.test(shown) ? [[name, shown.slice(0, longestValue)] as const] : []
+      const cut = shown.length > longestValue ? `${shown.slice(0, longestValue)}…` : shown
+      return shown && !/^NaN\b/.test(shown) ? [[name, cut] as const] : []
     })
   } catch (error) {
     if (error instanceof errors.MetadataMissingError) return []
