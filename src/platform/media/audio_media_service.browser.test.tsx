@@ -42,6 +42,10 @@ test('clips that only the core reads are seen, cut and heard like others, whatev
   }
   const { audio, durationSeconds } = await readMediaInfo((await AudioMediaService.extractAudio(file)).bytes)
   expect([audio?.sampleRate, Math.round(durationSeconds)]).toEqual([8000, 1])
+
+  const part = await readMediaInfo(new File([file.slice(0, 0.8 * file.size)], 'film.avi'))
+  expect(part.durationSeconds).toBeLessThan(0.9)
+  expect(part.statedSeconds).toBeGreaterThan(0.9)
 })
 
 test('any picture can be a watermark', async () => {

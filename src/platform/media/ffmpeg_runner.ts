@@ -112,6 +112,15 @@ export class AndroidFfmpegRunner {
     }
   }
 
+  /** Goes through a file that doesn't tell how long it is, without decoding it. */
+  countSeconds(path: string): number {
+    let last = 0
+    this.execute(['-i', path, '-map', '0', '-c', 'copy', '-f', 'null', '-'], (seconds) => {
+      last = Math.max(last, seconds)
+    })
+    return last
+  }
+
   has(path: string): boolean {
     return this.#core.FS.analyzePath(path).exists && this.#core.FS.stat(path).size > 0
   }

@@ -1,3 +1,4 @@
+import { isBrokenOff } from '@/domain/services/media/broken_off'
 import { type MediaRequest, mediaExtension } from '@/domain/services/media/media_model'
 import { openPicture } from '@/platform/images/open_picture'
 import { writePicture } from '@/platform/images/write_picture'
@@ -15,15 +16,18 @@ export async function runInCore(code: WebAssembly.Module, request: MediaRequest,
 /** The same as the browser's reader tells, of containers that it doesn't know. */
 export async function readInfoInCore(code: WebAssembly.Module, file: File): Promise<MediaInfo> {
   const runner = new AndroidFfmpegRunner(await openCore(code))
-  const { format, durationSeconds, byteLength, width, height, codec, frameRate, ...sound } = runner.probe(
-    runner.mount([file])[0] ?? '',
-    file.size,
-  )
+  const [path = ''] = runner.mount([file])
+  const { format, byteLength, width, height, codec, frameRate, ...sound } = runner.probe(path, file.size)
+  const stated = sound.durationSeconds
+  const brokenOff = await isBrokenOff(file)
+  const durationSeconds = brokenOff || stated === 0 ? runner.countSeconds(path) : stated
   const { audioCodec, sampleRate, channels, audioBitRate } = sound
   return {
     format,
     container: (mediaExtension(file.name) || format).toUpperCase(),
     durationSeconds,
+    // Without their end, some only guess how long they are.
+    ...(brokenOff && { statedSeconds: stated > 1.1 * durationSeconds ? stated : Number.POSITIVE_INFINITY }),
     byteLength,
     bitRate: durationSeconds > 0 ? Math.round((byteLength * 8) / durationSeconds) : 0,
     ...(width > 0 && { video: { codec, width, height, frameRate } }),

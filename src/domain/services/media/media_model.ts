@@ -155,7 +155,7 @@ export interface MediaProbeResult {
 
 export interface VideoMetadata extends MediaProbeResult {
   readonly hasAudio: boolean
-  /** What the file says of its length, where it breaks off before. */
+  /** What the file says of its length, where it breaks off before; infinite where it doesn't tell. */
   readonly statedSeconds?: number
 }
 

@@ -11,5 +11,6 @@ export function sizeText(bytes: number): string {
 /** Said of a clip that isn't all there. */
 export function brokenOffText({ durationSeconds, statedSeconds }: VideoMetadata): string | undefined {
   if (statedSeconds === undefined) return undefined
-  return `文件不完整：${exactDurationText(statedSeconds)} 中只有前 ${exactDurationText(durationSeconds)} 能读取`
+  const whole = Number.isFinite(statedSeconds) ? `${exactDurationText(statedSeconds)} 中` : ''
+  return `文件不完整：${whole}只有前 ${exactDurationText(durationSeconds)} 能读取`
 }

@@ -1,4 +1,5 @@
 import type { InputAudioTrack, InputVideoTrack } from 'mediabunny'
+import { isBrokenOff } from '@/domain/services/media/broken_off'
 import { durationOf, readableSeconds, readableSound, withClip } from './open_clip'
 
 export interface MediaInfo {
@@ -8,7 +9,7 @@ export interface MediaInfo {
   readonly container: string
   /** As much as can be read. */
   readonly durationSeconds: number
-  /** What the file says, where it breaks off before. */
+  /** What the file says, where it breaks off before; infinite where it doesn't tell. */
   readonly statedSeconds?: number
   readonly byteLength: number
   /** Bits per second of the whole file. */
@@ -40,7 +41,11 @@ export function readInfo(file: Blob): Promise<MediaInfo> {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
     const statedSeconds = await durationOf(input)
-    const readable = video ? readableSeconds(video, statedSeconds) : audio && readableSound(file, audio, statedSeconds)
+    const readable = (await isBrokenOff(file))
+      ? input.computeDuration()
+      : video
+        ? readableSeconds(video, statedSeconds)
+        : audio && readableSound(file, audio, statedSeconds)
     const durationSeconds = (await readable) ?? statedSeconds
     return {
       format,
