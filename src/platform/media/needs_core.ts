@@ -15,8 +15,8 @@ const beginnings = [
 /** The same of files that hold chunks, without the first one's size. */
 const chunked = ['RIFFAVI ', 'RIFFCDXA', 'FORMAIFF', 'FORMAIFC']
 
-/** Old voices and films in the container of Vorbis and Opus. */
-const oldInOgg = /^OggS.*(Speex {3}|\x80theora)/s
+/** Old voices and films, and music without loss, in the container of Vorbis and Opus. */
+const rareInOgg = /^OggS.*(Speex {3}|\x80theora|\x7fFLAC)/s
 
 /** By what is in the file: films and voice messages often bear another kind's name. */
 export async function needsCore(file: Blob): Promise<boolean> {
@@ -25,7 +25,7 @@ export async function needsCore(file: Blob): Promise<boolean> {
   const start = String.fromCharCode(...(await read(firstFrame(await read(0, 10)), 1024)))
   const isForeign = beginnings.some((beginning) => start.startsWith(beginning))
   const isChunked = chunked.includes(start.slice(0, 4) + start.slice(8, 12))
-  return isForeign || isChunked || oldInOgg.test(start) || (await isOldBroadcast(file)) || isRareWav(file)
+  return isForeign || isChunked || rareInOgg.test(start) || (await isOldBroadcast(file)) || isRareWav(file)
 }
 
 /** Films and sound of television before H.264, in the packets that camcorders and downloads use too. */

@@ -39,6 +39,7 @@ export function runMediaTask(
     if (taken.size() === 0) throw new Error(nothingMade)
     if (request.outputFormat !== 'wav') return { bytes: blobOf(taken.content()) }
     const { header, dataAt, durationSeconds } = plainHeaderOf(taken.beginning(), taken.size())
+    if (durationSeconds === 0) throw new FormatError('文件里没有声音')
     return { bytes: blobOf(header, taken.content(dataAt)), durationSeconds }
   }
   if (!reverseLongClip(runner, task, tell)) runner.execute(ffmpegCommand(task), tell)

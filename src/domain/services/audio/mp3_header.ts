@@ -25,6 +25,12 @@ export function isMp3(bytes: Uint8Array): boolean {
 
 /** What the first frame says of the whole. */
 export function readMp3Header(bytes: Uint8Array): Mp3Header {
+  const header = findMp3Header(bytes)
+  if (!header) throw new FormatError('没有找到有效的 MP3 音频帧')
+  return header
+}
+
+function findMp3Header(bytes: Uint8Array): Mp3Header | undefined {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   for (let at = firstFrame(bytes); at + 4 <= bytes.length; at++) {
     if (bytes[at] !== 0xff) continue
@@ -43,24 +49,41 @@ export function readMp3Header(bytes: Uint8Array): Mp3Header {
       durationSeconds: ((bytes.length - at) * 8) / bitRate,
     }
   }
-  throw new FormatError('没有找到有效的 MP3 音频帧')
+  return undefined
 }
 
 /** Room for titles and pictures behind the sound. */
 const tags = 8192
 
-/** Whether its first frame speaks of another length: downloads break off, and some files are several in a row. */
+/**
+ * Whether its first frame speaks of another length: downloads break off, and some files are several in a row. Without a word
+ * of it, the first frame's rate tells the length, unless that changes.
+ */
 export async function isMisstatedMp3(file: Blob): Promise<boolean> {
   const read = async (from: number, length: number) =>
     new Uint8Array(await file.slice(from, from + length).arrayBuffer())
   const start = firstFrame(await read(0, 10))
   const frame = await read(start, 200)
+  const isLayer3 = frame[0] === 0xff && ((frame[1] ?? 0) & 0xe6) === 0xe2
   const at = String.fromCharCode(...frame).search(/(Xing|Info)\0\0\0/)
+  if (at < 0) return isLayer3 && changesItsRate(file.slice(start))
   const flags = frame[at + 7] ?? 0
-  if (at < 0 || !(flags & 2)) return false
+  if (!(flags & 2)) return false
   // The number of frames may stand before that of bytes.
   const bytes = new DataView(frame.buffer).getUint32(at + (flags & 1 ? 12 : 8))
   return start + bytes > file.size || start + bytes + tags < file.size
+}
+
+/** As far as eight frames from all over the sound tell. */
+async function changesItsRate(sound: Blob): Promise<boolean> {
+  const rates = new Set<number>()
+  for (let part = 0; part < 8; part++) {
+    const place = Math.floor((sound.size * part) / 8)
+    const frames = new Uint8Array(await sound.slice(place, place + 4096).arrayBuffer())
+    const header = findMp3Header(frames)
+    if (header) rates.add(header.bitRate)
+  }
+  return rates.size > 1
 }
 
 /** Titles and covers may stand before the sound, also of other kinds. Their size is written with seven bits a byte. */

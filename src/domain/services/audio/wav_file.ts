@@ -16,6 +16,9 @@ export async function duration(file: File): Promise<number> {
   return WavProcessingTools.duration(withShortForm(await readBytes(file)))
 }
 
+/** Written by programs that hand a sound on while they make it. */
+const unknownSize = 2 ** 32 - 1
+
 /**
  * A recording that ended with the battery has all its samples, but says that neither it nor they have a length. Here it
  * gets the right one. Other files stay as they are.
@@ -26,7 +29,8 @@ export async function withItsLength(file: File): Promise<File> {
   const view = new DataView(head.buffer)
   for (const { name, body, size } of chunksOf(head, Number.POSITIVE_INFINITY)) {
     if (name !== 'data') continue
-    if (size > 0 || view.getUint32(4, true) + 8 > body || body === file.size) return file
+    const isCounted = size === 0 ? view.getUint32(4, true) + 8 > body : size < unknownSize
+    if (isCounted || body === file.size) return file
     view.setUint32(4, file.size - 8, true)
     view.setUint32(body - 4, file.size - body, true)
     return new File([head, file.slice(beginning)], file.name, file)

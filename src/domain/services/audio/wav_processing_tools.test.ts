@@ -123,11 +123,16 @@ test('a long file tells its duration by its beginning, unless something follows 
 })
 
 test('a recording that was never finished gets its length, an empty one stays empty', async () => {
-  const unfinished = ofSamples([1, 2, 3, 4])
-  const sizes = new DataView(unfinished.buffer)
-  sizes.setUint32(4, 36, true)
-  sizes.setUint32(40, 0, true)
-  expect(await duration(await withItsLength(new File([unfinished], 'a.wav')))).toBe(4 / 8000)
+  for (const [whole, data] of [
+    [36, 0],
+    [2 ** 32 - 1, 2 ** 32 - 1],
+  ] as const) {
+    const unfinished = ofSamples([1, 2, 3, 4])
+    const sizes = new DataView(unfinished.buffer)
+    sizes.setUint32(4, whole, true)
+    sizes.setUint32(40, data, true)
+    expect(await duration(await withItsLength(new File([unfinished], 'a.wav')))).toBe(4 / 8000)
+  }
   const finished = ofSamples([])
   finished[4] = 46
   const empty = new File([finished, 'LIST\x01\0\0\0a\0'], 'a.wav')

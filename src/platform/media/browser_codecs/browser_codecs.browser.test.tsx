@@ -113,7 +113,7 @@ test('a piece of a stream, which begins at any time of the day, is a clip like o
   expect(await played(stream)).toMatchObject({ size: [64, 48], soundSeconds: expect.closeTo(1, 0) })
 })
 
-test('of an MP3 that breaks off, or is two in a row, the length that is there is told', async () => {
+test('of an MP3 that breaks off, is two in a row or changes its rate, the length that is there is told', async () => {
   const frame = new Uint8Array(417)
   frame.set([0xff, 0xfb, 0x90])
   // The first one speaks of 100 frames with 41,700 bytes.
@@ -124,6 +124,10 @@ test('of an MP3 that breaks off, or is two in a row, the length that is there is
   for (const frames of [30, 200]) {
     expect((await readMediaInfo(sound(frames))).durationSeconds).toBeCloseTo((frames * 1152) / 44_100)
   }
+  const smaller = new Uint8Array(208)
+  smaller.set([0xff, 0xfb, 0x50])
+  const changing = new File([...Array(100).fill(frame), ...Array(100).fill(smaller)], 'a.mp3')
+  expect((await readMediaInfo(changing)).durationSeconds).toBeCloseTo((200 * 1152) / 44_100)
 })
 
 test.each([
