@@ -49,12 +49,17 @@ test.each([
 })
 
 test('a sheet that the photo cuts off ends where the photo does', () => {
-  const { quad } = detectPaper(crop(photo, { left: 0, top: 0, width: 1000, height: 525 }))
-  const ends = [
-    { x: 0.754, y: 1 },
-    { x: 0.224, y: 1 },
-  ]
-  for (const [at, end] of ends.entries()) expect(distance(quad[2 + at] ?? end, end)).toBeLessThan(0.01)
+  const cut = painted(600, 450, (x, y) => {
+    const [right, down] = [x - 150 + (y - 80) / 10, y - 80 - (x - 150) / 10]
+    return right > 0 && right < 280 && down > 0 ? 230 : 80 + 25 * Math.sin(x / 3 + y / 7) * Math.sin(x / 5 - y / 3)
+  })
+  const corners = detectPaper(cut).quad.map(({ x, y }) => [Math.round(60 * x), Math.round(45 * y)])
+  expect(corners).toEqual([
+    [15, 8],
+    [43, 11],
+    [39, 45],
+    [11, 45],
+  ])
 })
 
 test('a sheet that is clearly seen is called found', () => {

@@ -62,16 +62,18 @@ export function cluesOf(
     number,
     number,
   ]
+  // Of a sheet that the photo cuts off, nothing is known beyond the border.
+  const whole = seen.filter((_, at) => !sides[at]?.isBorder)
   return {
     worstSide,
     nextSide,
     otherSides: (third + fourth) / 2,
-    faintestStep: Math.log(0.025 + Math.min(...seen.map(({ rise }) => rise))),
+    faintestStep: Math.log(0.025 + Math.min(...whole.map(({ rise }) => rise))),
     roughInside: Math.max(...seen.map(({ roughInside }) => roughInside)),
-    roughOutside: meanBy(seen, ({ roughOutside }) => roughOutside),
-    brighterInside: Math.min(...seen.map(({ brighterInside }) => brighterInside)),
-    sameBeyond: meanBy(seen, ({ sameBeyond }) => sameBeyond),
-    stepsBeyond: meanBy(seen, ({ stepsBeyond }) => stepsBeyond),
+    roughOutside: meanBy(whole, ({ roughOutside }) => roughOutside),
+    brighterInside: Math.min(...whole.map(({ brighterInside }) => brighterInside)),
+    sameBeyond: meanBy(whole, ({ sameBeyond }) => sameBeyond),
+    stepsBeyond: meanBy(whole, ({ stepsBeyond }) => stepsBeyond),
     size: Math.sqrt(share),
     skew: Math.min(0.3, skewOf(quad, width, height)),
   }

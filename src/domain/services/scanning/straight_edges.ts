@@ -77,7 +77,7 @@ export function straightEdgesOf(view: LightView): StraightEdge[] {
 }
 
 /** Where the photo cuts off a sheet, that ends there: a little worse than an edge that is seen. */
-const borderSteps = 0.9
+const borderSteps = 0.8
 
 function bordersOf(view: LightView): StraightEdge[] {
   const [right, down] = [
