@@ -51,8 +51,9 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
       throw new FormatError('文档里嵌有网页或另一份文件，请先用 Word 或 WPS 打开并保存，再转换')
     }
     for (const paragraph of paragraphsIn(outermost)) {
-      const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign))
-      if (text) blocks.push(markOf(lookOf(paragraph)) + text)
+      // A new page often begins within its heading.
+      const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
+      if (text) blocks.push(marked(markOf(lookOf(paragraph)), text))
       for (const { name } of descendants(paragraph)) {
         if (pictureElements.has(name)) pictures++
         else if (name === 'oMath') formulas++
@@ -62,6 +63,11 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   const text = [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
   return { text, pictures, formulas }
+}
+
+/** A heading ends with its line. */
+function marked(mark: string, text: string): string {
+  return mark + (mark.startsWith('#') ? text.replace(/\s*\n\s*/g, ' ') : text)
 }
 
 interface Relations {

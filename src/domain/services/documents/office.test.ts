@@ -84,7 +84,7 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
   const paragraph = (look: string, text: string) => `<w:p><w:pPr>${look}</w:pPr>${text}</w:p>`
   const listed = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="2"/></w:numPr>'
   const body = [
-    paragraph('<w:pStyle w:val="a0"/>', run('总则')),
+    paragraph('<w:pStyle w:val="a0"/>', `<w:r><w:br w:type="page"/></w:r>${run('总')}<w:r><w:br/></w:r>${run('则')}`),
     paragraph('<w:pStyle w:val="Heading2"/>', run('名单')),
     paragraph('<w:pStyle w:val="a3"/>', run('甲')),
     paragraph(listed, run('乙')),
@@ -95,7 +95,7 @@ test('a file of a Chinese Word, where styles have other ids and changes are trac
   ]
   const parts = { 'word/styles.xml': styles, 'word/numbering.xml': numbering }
   const document = archive({ ...parts, 'word/document.xml': `<w:body>${body.join('')}</w:body>` })
-  expect(docxToMarkdown(document)).toBe('# 总则\n\n## 名单\n\n1. 甲\n\n- 乙\n\n五月二日')
+  expect(docxToMarkdown(document)).toBe('# 总 则\n\n## 名单\n\n1. 甲\n\n- 乙\n\n五月二日')
 })
 
 test('hyphens that hold words together and signs of symbol fonts stay in the text', () => {
