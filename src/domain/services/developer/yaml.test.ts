@@ -160,6 +160,9 @@ b: 0x1F
 `
   expect(formatYaml(typed, false)).toBe(laidOut)
   expect(formatYaml(laidOut, false)).toBe(laidOut)
+  expect(formatYaml('a:\n    b: |\n       \n        x\n        \n          \n        y\n', false)).toBe(
+    'a:\n  b: |\n\n    x\n\n      \n    y\n',
+  )
   for (const same of ['# a: 1', '---\na: 1\n---\n---\nb: 2\n---\n']) expect(formatYaml(same, false)).toBe(same)
 })
 

@@ -39,5 +39,11 @@ export function layOutYaml(text: string): string {
 function movedTo(margin: string, written: string): string | undefined {
   if (!/^[|>]/.test(written)) return written.replace(/\n[ \t]*(?=\S)/g, `\n${margin}`)
   const [, earlier] = /^.-?\n(?: *\n)*( +)(?=\S)/.exec(written) ?? []
-  return earlier && written.replace(/\n[ \n]*$/, '').replaceAll(`\n${earlier}`, `\n${margin}`)
+  if (!earlier) return undefined
+  // Blanks in an empty line before the text could be more than its new margin.
+  const emptyLines = new RegExp(`\\n {1,${earlier.length}}(?=\\n)`, 'g')
+  return written
+    .replace(/\n[ \n]*$/, '')
+    .replace(emptyLines, '\n')
+    .replaceAll(`\n${earlier}`, `\n${margin}`)
 }
