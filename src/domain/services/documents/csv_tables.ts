@@ -17,19 +17,22 @@ function firstRows(text: string): string[] {
   return rows
 }
 
-/** The character that cuts the first rows into the most cells, the same number in each. */
+/**
+ * The character that cuts the first rows into the most cells, the same number in each. Some programs leave out the empty
+ * cells at a row's end.
+ */
 export function detectDelimiter(text: string): Delimiter {
   const lines = firstRows(text)
   if (lines.length < 2) throw new FormatError('至少需要两行数据')
-  const [best] = [',', '\t', ';', '|']
-    .map((delimiter) => {
-      const counts = lines.map((line) => countCells(line, delimiter))
-      const [columns = 0] = counts
-      return { delimiter, columns: counts.every((count) => count === columns) ? columns : 0 }
-    })
-    .sort((one, other) => other.columns - one.columns)
-  if (!best || best.columns < 2) throw new FormatError('无法可靠识别分隔符')
-  return best
+  const found = [',', '\t', ';', '|'].flatMap((delimiter) => {
+    const counts = lines.map((line) => countCells(line, delimiter))
+    const [columns = 0] = counts
+    const isCut = counts.some((count) => count < columns)
+    return counts.every((count) => count > 1 && count <= columns) ? [{ delimiter, columns, isCut }] : []
+  })
+  const [best] = found.sort((one, other) => Number(one.isCut) - Number(other.isCut) || other.columns - one.columns)
+  if (!best) throw new FormatError('无法可靠识别分隔符')
+  return { delimiter: best.delimiter, columns: best.columns }
 }
 
 function countCells(line: string, delimiter: string): number {

@@ -25,6 +25,8 @@ test.each([
 test('columns and rows of a table', () => {
   expect(detectDelimiter('a;b;c\n"1;2";2;3\n')).toEqual({ delimiter: ';', columns: 3 })
   expect(detectDelimiter('a,b\n"两\n行",2')).toEqual({ delimiter: ',', columns: 2 })
+  expect(detectDelimiter('a,b;c,d\n1,2;3')).toEqual({ delimiter: ';', columns: 2 })
+  expect(detectDelimiter('省,市,区\n北京市,市辖区')).toEqual({ delimiter: ',', columns: 3 })
   expect(() => detectDelimiter('a;b\n1')).toThrow('无法可靠识别分隔符')
   expect(() => detectDelimiter('a\n"b\nc')).toThrow('存在未闭合引号')
   const table = '姓名,城市,年龄\n张三,北京,20\n李四,上海\n张三,北京,30'
