@@ -13,6 +13,7 @@ import {
   PDFRawStream,
   setFontAndSize,
   showText,
+  TextRenderingMode,
 } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
@@ -297,6 +298,29 @@ test('Word gets slanted labels and drawn signs, but no watermark', async () => {
   const files = unzipSync((await fetchResult(data.url)).bytes)
   const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).split('</w:p>')
   expect(texts.map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['Done', '✔→', 'a label', ''])
+})
+
+test('Word gets pictures where they stand beside words, and of scans the recognised words alone', async () => {
+  const document = await PDFDocument.create()
+  const photo = sharp({ create: { width: 20, height: 20, channels: 3, background: 'teal' } })
+  const picture = await document.embedPng(await photo.png().toBuffer())
+  const page = document.addPage([400, 600])
+  page.drawImage(picture, { x: 300, y: 450, width: 80, height: 80 })
+  page.drawText('beside', { x: 40, y: 500, size: 10 })
+  const { call, fetchResult } = await signedIn()
+  const convert = async () => {
+    const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
+    const files = unzipSync((await fetchResult(data.url)).bytes)
+    return { ...data, xml: strFromU8(files['word/document.xml'] ?? new Uint8Array()) }
+  }
+  expect((await convert()).xml).toMatch(/<wp:anchor.*<wp:posOffset>3810000<.*<wp:wrapSquare.*beside/)
+
+  const scan = document.addPage([400, 600])
+  scan.drawImage(picture, { x: 0, y: 0, width: 400, height: 600 })
+  scan.drawText('recognised', { x: 40, y: 500, size: 10, renderMode: TextRenderingMode.Invisible })
+  const { xml, remark } = await convert()
+  expect(xml.match(/<wp:anchor|recognised/g)).toEqual(['<wp:anchor', 'recognised'])
+  expect(remark).toBe('有 1 页是扫描件，只保留了其中识别出的文字，请对照原文校对。')
 })
 
 test('Word gets what was filled into a form, behind its labels', async () => {

@@ -49,6 +49,8 @@ function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): reado
   if (unknown > 20 && unknown > all / 2) {
     throw new FormatError('这份 PDF 的字体没有注明各是什么字，无法转换为文字，请先做文字识别（OCR）')
   }
+  const scans = pages.filter(({ isScan }) => isScan).length
+  if (scans > 0) remark(`有 ${scans} 页是扫描件，只保留了其中识别出的文字，请对照原文校对。`)
   const lost = pages.flatMap(({ isDamaged }, at) => (isDamaged ? [at + 1] : []))
   if (lost.length > 0) remark(`第 ${lost.join('、')} 页已损坏，读不出内容。`)
   if (all === drawings) remark('这份 PDF 只有图片，没有文字。要得到可编辑的文字，请先做文字识别（OCR）。')

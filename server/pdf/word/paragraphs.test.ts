@@ -17,6 +17,11 @@ test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () =
   for (const typed of ['日 一 二 三 四 五 六', '姓 名：张三 李四 王五 赵六']) expect(read(typed)).toBe(typed)
 })
 
+test('lines of code stay lines', () => {
+  const lines = [20, 32].map((y) => ({ text: 'a long line of code', x: 0, y, width: 200, size: 10, font: 'CMTT10' }))
+  expect(paragraphsOf(lines)).toHaveLength(2)
+})
+
 test('accents that were drawn over their letters are part of them', () => {
   expect(withAccents('D´ebut, mati`ere `a Sa´ıda, 45´N, `a`, ˆx')).toBe('Début, matière à Saída, 45´N, `a`, ˆx')
 })

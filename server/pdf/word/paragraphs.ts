@@ -124,5 +124,5 @@ function widthOfFirstWord(line: Line): number {
 
 /** Programs and their output are written so, with a meaning in each line. */
 export function isFixedWidth(font: string): boolean {
-  return /mono(?!type)|monl|courier|consol|menlo/i.test(font)
+  return /mono(?!type)|monl|courier|consol|menlo|typewriter|\b(cm|sf|vn|t1x)[a-z]{0,2}tt/i.test(font)
 }

@@ -41,6 +41,8 @@ export interface SeenPage {
   readonly watermarks?: readonly string[]
   /** Nothing could be read. */
   readonly isDamaged?: true
+  /** Its texts lay unseen over the picture that they were recognised in, which is left out. */
+  readonly isScan?: boolean
 }
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
@@ -64,11 +66,11 @@ async function readPage(
 ): Promise<SeenPage> {
   const page = await document.getPage(number)
   const { width, height } = page.getViewport({ scale: 1 })
-  const pictures = await picturesOf(page, photos)
+  const { pictures, isScan } = await picturesOf(page, photos)
   const { words, over } = await wordsOf(page)
   const typed = withTyped(words, [...over, ...(await typedWords(page))])
   page.cleanup()
-  return { width, height, pictures, words: withLevelColumns(typed, width, height) }
+  return { width, height, pictures: isScan ? [] : pictures, isScan, words: withLevelColumns(typed, width, height) }
 }
 
 type Matrix = readonly number[]
@@ -85,10 +87,11 @@ async function wordsOf(page: PDFPageProxy): Promise<{ words: Words[]; over: Word
     const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
     const isSlanted = Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2
     const { name = '' } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
-    const font = String(name)
+    const { vertical = false, fontFamily = '' } = styles[item.fontName] ?? {}
+    const font = fontFamily === 'serif' ? `serif ${name}` : String(name)
     const text = plainCharacters(shownSigns(item.str, font))
     const next = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
-    if (styles[item.fontName]?.vertical) found.push({ ...next, down: item.height })
+    if (vertical) found.push({ ...next, down: item.height })
     // A line that is turned by a quarter to the right reaches up from its middle, which is now on its left.
     else if (b > Math.abs(a)) found.push({ ...next, x: x + 0.35 * next.size, down: item.width })
     else found.push(isSlanted ? { ...next, angle: Math.atan2(b, a) } : next)
@@ -111,13 +114,16 @@ function withoutShadows(all: readonly Words[]): Words[] {
 /** Smaller ones are lines and dots that programs draw as pictures. */
 const smallestSide = 8
 
-async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>): Promise<PlacedPicture[]> {
+async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>) {
   const { fnArray, argsArray } = await page.getOperatorList()
   const pictures: PlacedPicture[] = []
-  const outer: Matrix[] = []
+  const outer: (readonly [Matrix, boolean])[] = []
   let matrix: Matrix = page.getViewport({ scale: 1 }).transform
+  let isUnseen = false
+  // Characters that are seen, less those that aren't.
+  let seen = 0
   const enter = (...inner: (Matrix | null)[]) => {
-    outer.push(matrix)
+    outer.push([matrix, isUnseen])
     for (const next of inner) if (next) matrix = Util.transform(matrix, next)
   }
   for (const [at, operation] of fnArray.entries()) {
@@ -126,7 +132,9 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
     else if (operation === OPS.transform) matrix = Util.transform(matrix, given)
     else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
     else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
-    else if (ends.has(operation)) matrix = outer.pop() ?? matrix
+    else if (ends.has(operation)) [matrix, isUnseen] = outer.pop() ?? [matrix, isUnseen]
+    else if (operation === OPS.setTextRenderingMode) isUnseen = given[0] === 3
+    else if (operation === OPS.showText) seen += isUnseen ? -given[0].length : given[0].length
     else if (paints.has(operation)) {
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = matrix
       const place = {
@@ -144,7 +152,7 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
       if (found) pictures.push({ ...place, ...found })
     }
   }
-  return pictures
+  return { pictures, isScan: seen < 0 }
 }
 
 const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])

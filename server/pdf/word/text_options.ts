@@ -70,16 +70,20 @@ function joined(text: string, next: string): string {
 const families = [
   [/kai|楷/i, '楷体'],
   [/fang|仿/i, '仿宋'],
-  [/song|sun|ming|宋|rom|times|cm[brt]|(?<!sans.?)serif/i, '宋体'],
+  // As the reader or the name says; TeX has short ones.
+  [/song|sun|ming|宋|rom|times|\b(cm|sf)([bcemr]|ti|sl)|(?<!sans.?)serif|termes|pagella|minion|libertin/i, '宋体'],
 ] as const
 
-function styleOf({ size, font }: Words): IRunOptions {
+function styleOf({ text, width, size, font }: Words): IRunOptions {
   const [, eastAsia] = families.find(([pattern]) => pattern.test(font)) ?? []
   const ascii = isFixedWidth(font) ? 'Courier New' : eastAsia ? 'Times New Roman' : 'Arial'
+  // Courier is wider than others of its kind, and lines of code must not break.
+  const scale = 5 * Math.round((20 * width) / text.length / (0.6 * size))
   return {
     // In halves of a point.
     size: Math.round(2 * size),
-    bold: /bold|black|heavy|demi|cmb|medi$/i.test(font),
+    ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
+    bold: /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font),
     italics: /ital|obli/i.test(font),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }

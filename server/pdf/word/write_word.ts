@@ -31,6 +31,9 @@ export interface Area {
   readonly bottom: number
 }
 
+/** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
+const fullest = 0.95
+
 /** A Word document with the texts and pictures of each page where the page has them. Its texts flow when they are changed. */
 export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array> {
   const sections: [SeenPage, ...SeenPage[]][] = []
@@ -66,15 +69,15 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   return {
     properties: { page: { size, margin } },
     children: read.flatMap(({ paragraphs, pictures }, at) => {
-      const [behind, within] = [true, false].map((isBehind) =>
-        pictures.filter((picture) => picture.width * picture.height > 0.6 * width * height === isBehind),
-      ) as [PlacedPicture[], PlacedPicture[]]
+      const wrapOf = wrapAround(paragraphs, 0.6 * width * height)
       const pieces = [...paragraphs.map((paragraph) => pieceOfText(paragraph, area))]
-      for (const row of rowsOf(within)) {
+      for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
         const next = pieces.findIndex(({ top }) => top > row[0].y)
         pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
       }
-      return pageOf(pieces, behind, area.top, at > 0)
+      const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
+      const runs = floating.map((picture) => pictureRun(picture, wrapOf(picture)))
+      return pageOf(pieces, runs, area, at > 0)
     }),
   }
 }
@@ -92,21 +95,27 @@ function areaOf({ width, height }: SeenPage, paragraphs: readonly Paragraph[]): 
     top: margin(72, (line) => line.y - line.size),
     // Other fonts run a little wider, and what has no room at the end of a page would get a page of its own.
     right: width - margin(72, (line) => width - line.right - 0.5 * line.size),
-    bottom: height - margin(36, (line) => (height - line.y) / 2),
+    bottom: height - margin(36, (line) => (height - line.y - line.size) / 2),
   }
 }
 
-function pageOf(pieces: readonly Piece[], behind: readonly PlacedPicture[], start: number, isNext: boolean) {
-  const backgrounds = behind.map((picture) => pictureRun(picture, true))
-  const [first = { top: start, height: 0, options: {} }, ...others] = pieces
-  let end = start
-  return [first, ...others].map(({ top, height, options }, at) => {
+function pageOf(pieces: readonly Piece[], floating: readonly ImageRun[], area: Area, isNext: boolean) {
+  const [first = { top: area.top, height: 0, options: {} }, ...others] = pieces
+  let end = area.top
+  const placed = [first, ...others].map(({ top, height, options }) => {
     const before = Math.max(0, top - end)
     end += before + height
+    return { before, options }
+  })
+  const room = (fullest * (area.bottom - area.top)) / (end - area.top)
+  // Columns that stood side by side follow each other, and need more than a page.
+  const tightness = room < 0.85 ? 1 : Math.min(1, room)
+  return placed.map(({ before, options }, at) => {
+    const { line, ...spacing } = options.spacing ?? {}
     return new WordParagraph({
       ...options,
-      children: [...(at === 0 ? backgrounds : []), ...(options.children ?? [])],
-      spacing: { ...options.spacing, before: twips(before) },
+      children: [...(at === 0 ? floating : []), ...(options.children ?? [])],
+      spacing: { ...spacing, line: line && Math.round(tightness * line), before: twips(tightness * before) },
       pageBreakBefore: isNext && at === 0,
     })
   })
@@ -136,24 +145,37 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
   return {
     top: row[0].y,
     height: Math.max(...row.map(({ height }) => height)),
-    options: { indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture, false)) },
+    options: { indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture)) },
   }
 }
 
-/** A picture in the text, or behind it at its place on the page. */
-function pictureRun({ type, data, x, y, width, height }: PlacedPicture, isBehind: boolean): ImageRun {
+type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
+
+/** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
+function wrapAround(paragraphs: readonly Paragraph[], large: number) {
+  const lines = paragraphs.flatMap((paragraph) => paragraph.lines)
+  return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
+    const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
+    const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
+    if (isUnder || width * height > large) return TextWrappingType.NONE
+    return beside.length > 0 ? TextWrappingType.SQUARE : undefined
+  }
+}
+
+/** A picture in the text, or at its place on the page with the text around or over it. */
+function pictureRun({ type, data, x, y, width, height }: PlacedPicture, wrap?: Wrap): ImageRun {
   const emu = (points: number) => Math.round(12_700 * points)
   return new ImageRun({
     type,
     data,
     // In pixels, of which 96 make an inch.
     transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
-    ...(isBehind && {
+    ...(wrap !== undefined && {
       floating: {
         horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: emu(x) },
         verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
-        wrap: { type: TextWrappingType.NONE },
-        behindDocument: true,
+        wrap: { type: wrap },
+        behindDocument: wrap === TextWrappingType.NONE,
       },
     }),
   })
