@@ -43,7 +43,7 @@ function quoted(quote: string, withEscapes: boolean): string {
 
 const order = String.raw`(?=[dg\\])(?<=^[ \t]*)(?:delimiter[ \t]+[^\s'"]+|go(?:[ \t]+\d+)?|\\[a-z].*)(?=[ \t]*$)`
 /** Rows of a table behind their semicolon, as PostgreSQL's dumps have them. */
-const copiedRows = String.raw`(?<=\bfrom\s+stdin\b[^;]*;)[ \t]*\r?\n(?:[^]*?\n)?\\\.(?=\r?$)`
+const copiedRows = String.raw`[ \t]*\r?\n(?<=\bfrom\s+stdin\b[^;]*;\s*)(?:[^]*?\n)?\\\.(?=\r?$)`
 
 /** How an expression goes on in its line, and hardly a comment. */
 const goesOn = String.raw`[ \t]*[-+*/&|),=<>;]|[ \t]+(?:and|as|asc|between|desc|from|in|is|not|or|then|where)\b`
@@ -56,11 +56,14 @@ const temporary = String.raw`##?(?<=\b(?:exists|from|insert|into|join|table|upda
 
 /** The first that fits counts; the most frequent tokens come first. */
 const rulesFor = (withEscapes: boolean): Rules => [
+  ['punctuation', /[(),]/y],
   ['word', pattern(word)],
   // Of the decimals only ".5" and "1." are one token: the parts of others hold together anyway.
   ['number', pattern(String.raw`(?:(?<![^\s(,=<>+\-*/%|])\.)?(?:\d+(?:e[+-]\d+|\.(?![\w.]))|\dLETTER*)`)],
-  ['punctuation', /[(),.]/y],
+  ['punctuation', /\./y],
   ['end', pattern(`;(?:${copiedRows})?`)],
+  // Most operators, which would else be looked for in all the rules below.
+  ['operator', /[=<>*+](?=[\s\w'"()])/y],
   ...["'", '"', '`'].map((quote) => ['quoted', pattern(quoted(quote, withEscapes))] as const),
   ['quoted', /\[[^\]]*\]|(\$\w*\$)[\s\S]*?\1/y],
   ['order', pattern(order)],
