@@ -56,8 +56,8 @@ function segmentsOf(content: string): qrcodegen.QrSegment[] {
   if (QrSegment.isNumeric(content)) return [QrSegment.makeNumeric(content)]
   if (QrSegment.isAlphanumeric(content)) return [QrSegment.makeAlphanumeric(content)]
   const bytes = QrSegment.makeBytes([...new TextEncoder().encode(content)])
-  // Says that the bytes are UTF-8. Old readers stumble over it, so only texts that need it have it.
-  return /[^\0-\xff]/.test(content) ? [QrSegment.makeEci(26), bytes] : [bytes]
+  // Says that the bytes are UTF-8: without it readers guess, and "Grüße" becomes Japanese. Plain ASCII does without.
+  return /[^\0-\x7f]/.test(content) ? [QrSegment.makeEci(26), bytes] : [bytes]
 }
 
 function draw(

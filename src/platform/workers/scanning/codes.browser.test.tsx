@@ -47,6 +47,8 @@ test.each([
   expect([picture.width, picture.height]).toEqual([size, size])
   const [code] = await readCodes(rasterOf(picture), { formats: ['QRCode'] })
   expect(code?.text).toBe(content)
+  // Readers guess how other letters are written unless the code says it.
+  expect(code?.hasECI).toBe(/[^\0-\x7f]/.test(content))
 })
 
 test.each([
