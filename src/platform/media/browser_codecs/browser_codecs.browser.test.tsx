@@ -21,7 +21,7 @@ import { drawnPictures } from './draw_pictures'
 import { withClip } from './open_clip'
 import { planePictures } from './plane_pictures'
 import { type ClipOperation, processWithBrowserCodecs } from './process'
-import { readSamples } from './read_samples'
+import { decodedForm, readSamples } from './read_samples'
 
 const bytes = await (await fetch(clipAddress)).arrayBuffer()
 const clip = new File([bytes], 'clip.mp4')
@@ -91,6 +91,7 @@ test('what the browser gives up on, because a packet is damaged, the media core 
   // The last packets of sound, or nearly all pictures.
   const clipWith = (from: number, to: number) => new File([damaged.slice().fill(0xff, from, to)], 'clip.mp4')
   expect((await extractAudio(clipWith(index - 150, index - 20))).durationSeconds).toBeCloseTo(1, 0)
+  expect(await decodedForm(clipWith(1055, 1600))).toBeUndefined()
   const [frame] = (await capture(clipWith(900, 1500), [0.9])).frames
   expect((await createImageBitmap(frame?.bytes ?? new Blob())).width).toBe(64)
 })

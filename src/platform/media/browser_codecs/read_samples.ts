@@ -47,7 +47,7 @@ export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => vo
 /** As it is decoded: what a file says of itself may be half the rate. Undefined: this browser can't decode it. */
 export async function decodedForm(file: Blob): Promise<{ sampleRate: number; channels: number } | undefined> {
   if (await needsCore(file)) return undefined
-  return withClip(file, async ({ input }) => {
+  const read = withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
     if (!track || !(await track.canDecode())) return undefined
     const sample = await new AudioSampleSink(track).getSample(await track.getFirstTimestamp())
@@ -56,6 +56,7 @@ export async function decodedForm(file: Blob): Promise<{ sampleRate: number; cha
     sample.close()
     return { sampleRate, channels }
   })
+  return unlessDecoderFails(read)
 }
 
 /** Encoders put some silence before the start, which players leave out. */
