@@ -1,4 +1,5 @@
 import { PDFDocument, PDFObjectCopier, PDFPage, type PDFPageLeaf } from '@cantoo/pdf-lib'
+import { copyLayers } from './layers'
 import { resolveLinks } from './links'
 import { openPdf, savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
@@ -17,6 +18,7 @@ export async function mergePdfs({ files }: Given): Promise<Uint8Array> {
 /** Copies pages under their references, so that links from one to another still arrive. */
 export function addPages(target: PDFDocument, source: PDFDocument, pages: readonly PDFPage[]): void {
   const copier = PDFObjectCopier.for(source.context, target.context)
+  copyLayers(target, source, copier)
   for (const { ref } of pages) {
     const copy = copier.copy(ref)
     target.addPage(PDFPage.of(target.context.lookup(copy) as PDFPageLeaf, copy, target))

@@ -11,6 +11,7 @@ import {
   PDFHexString,
   PDFName,
   PDFRawStream,
+  type PDFRef,
   setFontAndSize,
   showText,
   TextRenderingMode,
@@ -112,6 +113,28 @@ test('links still lead to their pages in a merged file', async () => {
     return 1 + (await merged.getPageIndex(annotation.dest[0]))
   })
   expect(await Promise.all(targets)).toEqual([2, 4])
+})
+
+test('layers stay shown or hidden in a merged file', async () => {
+  const files: [string, Uint8Array][] = []
+  for (const rule of ['OFF', 'ON']) {
+    const document = await PDFDocument.create()
+    const [first, second] = ['first', 'second'].map((Name) =>
+      document.context.register(document.context.obj({ Type: 'OCG', Name: PDFHexString.fromText(Name) })),
+    ) as [PDFRef, PDFRef]
+    document.addPage()
+    const D = rule === 'OFF' ? { OFF: [first] } : { BaseState: 'OFF', ON: [first] }
+    document.catalog.set(PDFName.of('OCProperties'), document.context.obj({ OCGs: [first, second], D }))
+    files.push([rule, await document.save()])
+  }
+  const data = await (await signedIn()).run('pdf-merge', files)
+  const layers = await (await getDocument({ data }).promise).getOptionalContentConfig()
+  expect([...layers].map(([, { name, visible }]) => `${name} ${visible}`)).toEqual([
+    'first false',
+    'second true',
+    'first true',
+    'second false',
+  ])
 })
 
 test('every page becomes a file', async () => {
