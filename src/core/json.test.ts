@@ -53,13 +53,15 @@ test.each([
   ['nul', 0],
   ['{} {}', 3],
 ])('%j is refused at %i', (text, position) => {
-  expect(() => parseJson(text)).toThrow(new RegExp(`^JSON 格式无效，位置：${position}(（|$)`))
+  expect(() => parseJson(text)).toThrow(new RegExp(`^JSON 格式无效，位置：${position}(（|，|$)`))
 })
 
 test('JSON of a web page is read with its odd blanks, and a Chinese sign in it is named', () => {
   expect(parseJson('\u200b[\u00a01,\u00a0\n\u30002\u2060]\u00a0')).toEqual([1n, 2n])
   expect(() => parseJson('{“a”:1}')).toThrow('JSON 格式无效，位置：1，这里的引号要用英文的')
   expect(() => parseJson('{"a"：1}')).toThrow('JSON 格式无效，位置：4，这里的冒号要用英文的')
+  expect(() => parseJson("{'a':1}")).toThrow('JSON 格式无效，位置：1，文字要放在英文双引号里')
+  expect(() => parseJson('[1, // 一\n2]')).toThrow('JSON 格式无效，位置：4（第 1 行，第 5 列），JSON 里不能有注释')
 })
 
 test('a text of brackets alone is refused, not a crash', () => {

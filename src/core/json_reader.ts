@@ -103,8 +103,15 @@ export function readJson(text: string, listener: JsonListener): void {
   if (next() !== undefined) throw faultAt(text, at)
 }
 
+/** What JavaScript and Python write, and people take for JSON. */
+const otherSigns: Readonly<Record<string, string>> = {
+  "'": '，文字要放在英文双引号里',
+  '/': '，JSON 里不能有注释',
+}
+
 function faultAt(text: string, position: number): FormatError {
   // In a text of many lines nobody counts characters.
   const place = text.includes('\n') ? placeText(text, position) : ''
-  return new FormatError(`JSON 格式无效，位置：${position}${place}${signAdvice(text, position)}`)
+  const advice = signAdvice(text, position) || (otherSigns[text[position] ?? ''] ?? '')
+  return new FormatError(`JSON 格式无效，位置：${position}${place}${advice}`)
 }
