@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { trim, trimEnd } from '@/core/text'
 import { attributeOf, child, descendants, type Element, paragraphsIn, readEach } from './docx_elements'
+import { itemCounter } from './docx_numbers'
 import { type Links, paragraphMarkdown } from './docx_runs'
 import { markReader, type ParagraphLook } from './docx_styles'
 import { readElements, readPackage } from './office_package'
@@ -41,7 +42,7 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
     return note ? `[^${usedNotes.push(note)}]` : ''
   }
 
-  const markOf = markReader(read('styles').part, read('numbering').part)
+  const markOf = markReader(read('styles').part, itemCounter(read('numbering').part))
   const blocks: string[] = []
   let pictures = 0
   let formulas = 0
@@ -53,7 +54,8 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
     for (const paragraph of paragraphsIn(outermost)) {
       // A new page often begins within its heading.
       const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
-      if (text) blocks.push(marked(markOf(lookOf(paragraph)), text))
+      const mark = markOf(lookOf(paragraph), text !== '')
+      if (text) blocks.push(marked(mark, text))
       for (const { name } of descendants(paragraph)) {
         if (pictureElements.has(name)) pictures++
         else if (name === 'oMath') formulas++

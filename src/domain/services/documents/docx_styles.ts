@@ -1,3 +1,4 @@
+import type { ItemCounter } from './docx_numbers'
 import { type Attributes, readElements } from './office_package'
 
 /** How a paragraph is named and numbered. */
@@ -21,28 +22,35 @@ export function wordAttribute(attributes: Attributes | undefined, name: string):
   return attributes?.[`w:${name}`] ?? attributes?.[name]
 }
 
-/** What Markdown puts in front of one paragraph after the other: "## ", "> ", "1. ", "    - " or nothing. */
-export function markReader(stylesPart: Uint8Array | undefined, numberingPart: Uint8Array | undefined) {
+/**
+ * What Markdown puts in front of one paragraph after the other: "## ", "> ", "1. ", "    - " or nothing. Markdown counts
+ * itself, but not on behind a paragraph in between. Whoever has no text only counts.
+ */
+export function markReader(stylesPart: Uint8Array | undefined, countItem: ItemCounter) {
   const styles = readStyles(stylesPart)
-  const isNumbered = readNumbering(numberingPart)
   /** The levels of the items that the next one may stand under. */
   let outer: readonly number[] = []
-  return ({ style = '', ...own }: ParagraphLook): string => {
+  return ({ style = '', ...own }: ParagraphLook, hasText: boolean): string => {
+    const family = withParents(style, styles)
+    const { numbering, level = '0' } = own.numbering ? own : (family.find((parent) => parent.numbering) ?? {})
+    // 0 takes away the numbering that the style has.
+    const isItem = numbering !== undefined && numbering !== '0'
+    const number = isItem ? countItem(numbering, Number(level)) : undefined
+    if (!hasText) return ''
     const earlier = outer
     outer = []
-    const family = withParents(style, styles)
     // Programs that name their styles in another language still keep Word's ids.
     for (const name of [...family.map(({ name = '' }) => name), style]) {
       const level = /^heading ?([1-6])$/i.exec(name)?.[1]
       if (level) return `${'#'.repeat(Number(level))} `
       if (/^(?:intense )?quote$/i.test(name)) return '> '
     }
-    const { numbering, level = '0' } = own.numbering ? own : (family.find((parent) => parent.numbering) ?? {})
-    // 0 takes away the numbering that the style has.
-    if (!numbering || numbering === '0') return ''
+    if (!isItem) return ''
     const above = earlier.filter((item) => item < Number(level))
     outer = [...above, Number(level)]
-    return '    '.repeat(above.length) + (isNumbered(numbering, level) ? '1. ' : '- ')
+    return (
+      '    '.repeat(above.length) + (number === undefined ? '- ' : `${earlier.includes(Number(level)) ? 1 : number}. `)
+    )
   }
 }
 
@@ -74,25 +82,8 @@ function withParents(id: string, styles: Styles): Style[] {
   return [...family]
 }
 
-function readNumbering(part: Uint8Array | undefined): (numbering: string, level: string) => boolean {
-  const formats = new Map<string, string>()
-  const lists = new Map<string, string>()
-  let list = ''
-  let level = ''
-  let numbering = ''
-  readAside(part, (name, attributes) => {
-    const value = wordAttribute(attributes, 'val') ?? ''
-    if (name === 'abstractNum') list = wordAttribute(attributes, 'abstractNumId') ?? ''
-    else if (name === 'lvl') level = wordAttribute(attributes, 'ilvl') ?? ''
-    else if (name === 'numFmt') formats.set(`${list} ${level}`, value)
-    else if (name === 'num') numbering = wordAttribute(attributes, 'numId') ?? ''
-    else if (name === 'abstractNumId') lists.set(numbering, value)
-  })
-  return (id, at) => !/^(?:bullet|none)?$/.test(formats.get(`${lists.get(id)} ${at}`) ?? '')
-}
-
 /** The text can be read without these parts: what is damaged counts as missing. */
-function readAside(part: Uint8Array | undefined, open: (name: string, attributes: Attributes) => void): void {
+export function readAside(part: Uint8Array | undefined, open: (name: string, attributes: Attributes) => void): void {
   if (!part) return
   try {
     readElements(part, '', { open })

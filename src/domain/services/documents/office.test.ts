@@ -48,6 +48,8 @@ test.each([
 test('each numbered list counts by itself', () => {
   const text = '1. 甲\n2. 乙\n\n段\n\n1. 丙\n\n段\n\n5. 丁\n\n- 戊\n  1. 己\n- 庚\n  1. 辛'
   const { 'word/document.xml': body, 'word/numbering.xml': lists } = unzipSync(markdownToDocx(text))
+  const read = '1. 甲\n\n1. 乙\n\n段\n\n1. 丙\n\n段\n\n5. 丁\n\n- 戊\n\n    1. 己\n\n- 庚\n\n    1. 辛'
+  expect(docxToMarkdown(markdownToDocx(text))).toBe(read)
   const numbers = [...strFromU8(body ?? new Uint8Array()).matchAll(/w:numId w:val="(\d)"/g)].map(([, id]) => id)
   expect(numbers.join('')).toBe('2234' + '1516')
   const starts = strFromU8(lists ?? new Uint8Array()).matchAll(
