@@ -35,6 +35,8 @@ interface Stream {
   readonly codec_name?: string
   readonly width?: number
   readonly height?: number
+  /** The shape of one pixel, such as "64:45"; "0:1" where it isn't known. */
+  readonly sample_aspect_ratio?: string
   readonly bit_rate?: string
   readonly sample_rate?: string
   readonly channels?: number
@@ -90,7 +92,9 @@ export class AndroidFfmpegRunner {
     const video = streams.find(({ codec_type, disposition }) => codec_type === 'video' && !disposition?.attached_pic)
     const audio = streams.find(({ codec_type }) => codec_type === 'audio')
     const rotation = video?.side_data_list?.find((data) => data.rotation !== undefined)?.rotation ?? 0
-    const [width = 0, height = 0] = [video?.width, video?.height]
+    const [wide = 0, high = 0] = video?.sample_aspect_ratio?.split(':').map(Number) ?? []
+    const stretch = wide > 0 && high > 0 ? wide / high : 1
+    const [width, height] = [Math.round((video?.width ?? 0) * stretch), video?.height ?? 0]
     const [pictures = 0, each = 1] = video?.avg_frame_rate?.split('/').map(Number) ?? []
     const isTurned = Math.abs(rotation) % 180 === 90
     return {
@@ -98,6 +102,7 @@ export class AndroidFfmpegRunner {
       format: format.format_name ?? 'unknown',
       durationSeconds: Number(format.duration) || 0,
       ...(isTurned ? { width: height, height: width } : { width, height }),
+      isStretched: stretch !== 1,
       byteLength,
       codec: video?.codec_name,
       frameRate: pictures / each || 30,

@@ -19,6 +19,7 @@ const phone = await made(
   ...['-color_primaries', 'bt2020', '-color_trc', 'arib-std-b67', '-colorspace', 'bt2020nc'],
 )
 const odd = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=61x47:r=10:d=1', '-pix_fmt', 'yuv444p')
+const disc = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=40x30:r=10:d=1,setsar=2', '-pix_fmt', 'yuv420p')
 const mark = await made('png', '-f', 'lavfi', '-i', 'color=red:s=20x10', '-frames:v', '1')
 
 async function made(format: string, ...command: string[]): Promise<File> {
@@ -68,6 +69,8 @@ const videos: [string, Video, size: string, seconds: number, hasAudio: boolean][
   ['marked', { file: turned, operation: 'watermarkVideo', auxiliary: mark }, '48×64', 1, true],
   ['merged', { file: turned, operation: 'mergeVideo', additional: [silent, clip, odd] }, '48×64', 5, true],
   ['reversed', { file: turned, operation: 'reverseVideo', arguments: { reverseAudio: true } }, '48×64', 1, true],
+  ['of a disc, cut', { file: disc, operation: 'trimVideo' }, '80×30', 1, false],
+  ['of a disc, merged', { file: disc, operation: 'mergeVideo', additional: [disc] }, '80×30', 2, true],
   ['silent, reversed', { file: silent, operation: 'reverseVideo' }, '40×80', 2, false],
 ]
 
@@ -169,6 +172,15 @@ test('behind the last picture there is still the last one', async () => {
   expect(pictures.map((picture) => picture.length > 100)).toEqual([true, true, true, true])
   expect(pictures[2]).toEqual(pictures[1])
   expect(pictures[1]).not.toEqual(pictures[0])
+})
+
+test('the start of a film whose picture comes a little later is that picture', async () => {
+  const late = fileInNode('late.flv', readFileSync(new URL('late_picture.flv', import.meta.url)))
+  const [first, alone, last] = await Promise.all(
+    [[0, 0.1], [0], [9]].map(async (positions) => takePictures(await coreInNode(), late, positions)[0]),
+  )
+  expect(alone).toEqual(first)
+  expect(alone).not.toEqual(last)
 })
 
 const sound = await made('m4a', '-i', '/in/0.mp4', '-vn')

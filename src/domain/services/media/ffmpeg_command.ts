@@ -1,7 +1,7 @@
 import { type Options, optionsOf } from './media_arguments'
 import type { MediaArguments, MediaOperation, MediaProbeResult } from './media_model'
 import { pictureBitrate } from './picture_bitrate'
-import { evenSides, filterOf, filters, fittedInto, inStandardColours, stillSteps } from './picture_filters'
+import { evenSides, filterOf, filters, fittedInto, inSquares, inStandardColours, stillSteps } from './picture_filters'
 import { encodableSize, type Size } from './video_size'
 
 /** An input, with what it tells about itself. */
@@ -16,6 +16,8 @@ export interface MediaSource extends MediaProbeResult {
   readonly audioCodec?: string | undefined
   /** Bits per second of the sound; 0 where the file doesn't tell. */
   readonly audioBitRate: number
+  /** Stored in another shape than it is shown in. */
+  readonly isStretched?: boolean
   /** Brighter than ordinary screens show. */
   readonly isHdr?: boolean
   /** How its pictures tell brightness, as FFprobe names it. */
@@ -56,7 +58,7 @@ export function picturesCommand({ sources: [source], arguments: given }: FfmpegT
   const reached = positions.map((position) => `gte(t,${(position - first - 0.001).toFixed(3)})`).join('+')
   const picture = filterOf([`select='gt(${reached},selected_n)'`, ...stillSteps(source, optionsOf(given))])
   const all = ['-vsync', 'passthrough', '-frames:v', positions.length]
-  return commandOf(['-ss', first, '-i', source.path, ...picture, ...all], '/picture%d.png')
+  return commandOf([...from(first), '-i', source.path, ...picture, ...all], '/picture%d.png')
 }
 
 export function commandOf(given: Arguments, output: string): string[] {
@@ -131,7 +133,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
         ? `scale=${size}:force_original_aspect_ratio=increase,crop=${size}`
         : `${fittedInto(size)}:black`
     const [source] = task.sources
-    const picture = [fitted, ...inStandardColours(source), 'setsar=1'].join(',')
+    const picture = [...inSquares(source), fitted, ...inStandardColours(source), 'setsar=1'].join(',')
     return ['-i', source.path, '-vf', picture, ...encodedVideo(task, options, made)]
   },
   // Only the pictures' times change, so they needn't be encoded anew.
@@ -159,7 +161,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const size = `scale2ref=w=iw*${number('widthRatio', 0.2, 0.05, 0.5)}:h=ow/mdar`
     const opacity = `format=rgba,colorchannelmixer=aa=${number('opacity', 0.8, 0.1, 1)}`
     const laid = [`overlay=${watermarkPlace(options)}`, ...evenSides(source)].join(',')
-    const film = `[0:v]${inStandardColours(source)[0] ?? 'null'}[film]`
+    const film = `[0:v]${[...inSquares(source), ...inStandardColours(source), 'null'].join(',')}[film]`
     const graph = `${film};[1:v][film]${size}[wm][base];[wm]${opacity}[mark];[base][mark]${laid}[v]`
     const maps = ['-map', '[v]', '-map', '0:a?']
     return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
@@ -167,7 +169,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   reverseVideo: (task, options) => {
     const { sources, piece } = task
     const [source] = sources
-    const part = piece ? ['-ss', piece.start, '-t', piece.seconds] : []
+    const part = piece ? [...from(piece.start), '-t', piece.seconds] : []
     const chain = piece ? ['reverse', 'setpts=PTS-STARTPTS'] : ['reverse']
     const picture = [...part, '-i', source.path, ...filters(source, ...chain)]
     return options.given.reverseAudio === true
@@ -180,7 +182,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const { width, height } = encodableSize(sources[0])
     const fitted = fittedInto(`${width}:${height}`)
     const parts = sources.flatMap((source, at) => [
-      `[${at}:v]${[fitted, ...inStandardColours(source)].join(',')},setsar=1,fps=30,format=yuv420p[v${at}]`,
+      `[${at}:v]${[...inSquares(source), fitted, ...inStandardColours(source)].join(',')},setsar=1,fps=30,format=yuv420p[v${at}]`,
       `${source.hasAudio ? `[${at}:a]${mergedSound(source)}` : silence(source.durationSeconds)}[a${at}]`,
     ])
     const joined = `${sources.map((_, at) => `[v${at}][a${at}]`).join('')}concat=n=${sources.length}:v=1:a=1[v][a]`
@@ -189,8 +191,8 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
   screenshotVideo: ({ sources: [source] }, options) => [
-    ...['-ss', options.number('positionSeconds', 0, 0, 86_400), '-i', source.path],
-    ...[...filterOf(stillSteps(source, options)), '-frames:v', 1],
+    ...from(options.number('positionSeconds', 0, 0, 86_400)),
+    ...['-i', source.path, ...filterOf(stillSteps(source, options)), '-frames:v', 1],
   ],
   videoToGif: ({ sources: [source] }, { number, integer }) => {
     const { path, durationSeconds } = source
@@ -198,8 +200,8 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const lastStart = Math.max(0, durationSeconds - 1 / fps)
     const start = Math.min(number('startSeconds', 0, 0, 86_400), lastStart)
     const scale = `scale=${integer('width', 480, 120, 1280)}:-2:flags=lanczos`
-    const picture = [`fps=${fps}`, scale, ...inStandardColours(source)].join(',')
-    return ['-ss', start, '-t', number('durationSeconds', 3, 0.1, 30), '-i', path, '-vf', picture, '-loop', 0]
+    const picture = [`fps=${fps}`, ...inSquares(source), scale, ...inStandardColours(source)].join(',')
+    return [...from(start), '-t', number('durationSeconds', 3, 0.1, 30), '-i', path, '-vf', picture, '-loop', 0]
   },
 }
 
@@ -231,7 +233,12 @@ function inputs(sources: readonly MediaSource[]): string[] {
 
 function cut(path: string, { range }: Options): Arguments {
   const { start, end } = range()
-  return ['-ss', start, '-to', end, '-i', path]
+  return [...from(start), '-to', end, '-i', path]
+}
+
+/** Looking for the very start passes by the first picture where that comes a little after it. */
+function from(seconds: number): Arguments {
+  return seconds > 0 ? ['-ss', seconds] : []
 }
 
 function filteredAudio({ sources, outputFormat }: FfmpegTask, filter: string): Arguments {

@@ -7,13 +7,19 @@ export function fittedInto(size: string): string {
 }
 
 export function filters(source: MediaSource, ...chain: readonly string[]): string[] {
-  return filterOf([...inStandardColours(source), ...chain, ...evenSides(source)])
+  return filterOf([...inSquares(source), ...inStandardColours(source), ...chain, ...evenSides(source)])
+}
+
+/** Films of discs and camcorders are stored narrower than they are shown. */
+export function inSquares({ isStretched, width, height }: MediaSource): string[] {
+  return isStretched ? [`scale=${width}:${height}`, 'setsar=1'] : []
 }
 
 /** One picture, with the width that is asked for where that is smaller. */
 export function stillSteps(source: MediaSource, { integer }: Options): string[] {
   const width = integer('width', source.width, 1, source.width)
-  return [...(width < source.width ? [`scale=${width}:-2`] : []), ...inStandardColours(source)]
+  const smaller = width < source.width ? [`scale=${width}:-2`] : []
+  return [...inSquares(source), ...smaller, ...inStandardColours(source)]
 }
 
 export function filterOf(chain: readonly string[]): string[] {
