@@ -5,6 +5,7 @@ import {
   degrees,
   drawObject,
   endText,
+  grayscale,
   moveText,
   type PDFDict,
   PDFDocument,
@@ -308,16 +309,17 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
 })
 
-test('Word gets slanted labels and drawn signs, but no watermark', async () => {
+test('Word gets slanted labels and drawn signs, but no watermark or curve', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   page.drawText('Done', { x: 40, y: 300, size: 10 })
   page.drawText('✔→', { x: 40, y: 200, size: 10, font: await document.embedFont('ZapfDingbats') })
   page.drawText('a label', { x: 40, y: 100, size: 10, rotate: degrees(45) })
+  page.drawSvgPath(`M 0 0 ${'l 1 1 l 1 -1 '.repeat(30)}`, { x: 40, y: 400, borderColor: grayscale(0) })
   for (const y of [290, 500]) page.drawText('secret', { x: 40, y, size: 20, rotate: degrees(45) })
   const { call, fetchResult } = await signedIn()
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
-  expect(data.remark).toBe('斜压在正文上的水印「secret」已略去。')
+  expect(data.remark).toBe('有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去。')
   const files = unzipSync((await fetchResult(data.url)).bytes)
   const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).split('</w:p>')
   expect(texts.map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['Done', '✔→', 'a label', ''])

@@ -49,6 +49,8 @@ function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): reado
   if (unknown > 20 && unknown > all / 2) {
     throw new FormatError('这份 PDF 的字体没有注明各是什么字，无法转换为文字，请先做文字识别（OCR）')
   }
+  const drawn = pages.filter(({ hasDrawing }) => hasDrawing).length
+  if (drawn > 0) remark(`有 ${drawn} 页的图形（如曲线图、标志）无法转换，已略去。`)
   const scans = pages.filter(({ isScan }) => isScan).length
   if (scans > 0) remark(`有 ${scans} 页是扫描件，只保留了其中识别出的文字，请对照原文校对。`)
   const lost = pages.flatMap(({ isDamaged }, at) => (isDamaged ? [at + 1] : []))

@@ -43,6 +43,8 @@ export interface SeenPage {
   readonly isDamaged?: true
   /** Its texts lay unseen over the picture that they were recognised in, which is left out. */
   readonly isScan?: boolean
+  /** Something is drawn on it that isn't a picture, such as a curve or a logo, which is left out. */
+  readonly hasDrawing?: boolean
 }
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
@@ -66,11 +68,11 @@ async function readPage(
 ): Promise<SeenPage> {
   const page = await document.getPage(number)
   const { width, height } = page.getViewport({ scale: 1 })
-  const { pictures, isScan } = await picturesOf(page, photos)
+  const { pictures, ...remarkable } = await picturesOf(page, photos)
   const { words, over } = await wordsOf(page)
   const typed = withTyped(words, [...over, ...(await typedWords(page))])
   page.cleanup()
-  return { width, height, pictures: isScan ? [] : pictures, isScan, words: withLevelColumns(typed, width, height) }
+  return { width, height, pictures, ...remarkable, words: withLevelColumns(typed, width, height) }
 }
 
 type Matrix = readonly number[]
@@ -122,6 +124,7 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
   let isUnseen = false
   // Characters that are seen, less those that aren't.
   let seen = 0
+  let hasDrawing = false
   const enter = (...inner: (Matrix | null)[]) => {
     outer.push([matrix, isUnseen])
     for (const next of inner) if (next) matrix = Util.transform(matrix, next)
@@ -135,6 +138,7 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
     else if (ends.has(operation)) [matrix, isUnseen] = outer.pop() ?? [matrix, isUnseen]
     else if (operation === OPS.setTextRenderingMode) isUnseen = given[0] === 3
     else if (operation === OPS.showText) seen += isUnseen ? -given[0].length : given[0].length
+    else if (operation === OPS.constructPath) hasDrawing ||= isDrawing(given)
     else if (paints.has(operation)) {
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = matrix
       const place = {
@@ -152,7 +156,13 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
       if (found) pictures.push({ ...place, ...found })
     }
   }
-  return { pictures, isScan: seen < 0 }
+  const isScan = seen < 0
+  return { pictures: isScan ? [] : pictures, isScan, hasDrawing }
+}
+
+/** Lines and frames of tables have few points; what only cuts others isn't seen. */
+function isDrawing([use, [points]]: [number, [Float32Array | null]]): boolean {
+  return use !== OPS.endPath && (points?.length ?? 0) > 150
 }
 
 const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])
