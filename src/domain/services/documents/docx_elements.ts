@@ -14,8 +14,13 @@ const deepest = 500
 /** Copies for older programs, texts that were moved or deleted while changes are tracked, and how a word is spoken. */
 const leftOut: ReadonlySet<string> = new Set(['Fallback', 'moveFrom', 'del', 'rt'])
 
-/** Only one of the wanted elements, such as the paragraphs, is held at a time. */
-export function readEach(part: Uint8Array, wanted: readonly string[], read: (element: Element) => void): void {
+/** Only one of the wanted elements, such as the paragraphs, is held at a time. `meet` hears of all that stand in them. */
+export function readEach(
+  part: Uint8Array,
+  wanted: readonly string[],
+  read: (element: Element) => void,
+  meet?: (name: string) => void,
+): void {
   /** From the wanted element to the one that is being read. */
   const open: Element[] = []
   let depthLeftOut = 0
@@ -27,6 +32,7 @@ export function readEach(part: Uint8Array, wanted: readonly string[], read: (ele
       const element: Element = { name, attributes, children: [], text: '' }
       open.at(-1)?.children.push(element)
       open.push(element)
+      meet?.(name)
     },
     close(name) {
       if (depthLeftOut > 0) {

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { trim, trimEnd } from '@/core/text'
-import { attributeOf, child, descendants, type Element, paragraphsIn, readEach } from './docx_elements'
+import { attributeOf, child, type Element, paragraphsIn, readEach } from './docx_elements'
 import { itemCounter } from './docx_numbers'
 import { type Links, paragraphMarkdown } from './docx_runs'
 import { markReader, type ParagraphLook } from './docx_styles'
@@ -46,22 +46,26 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   const blocks: string[] = []
   let pictures = 0
   let formulas = 0
-  readEach(body, ['p', 'altChunk'], (outermost) => {
-    // Web pages that export to Word put themselves into the file whole.
-    if (outermost.name === 'altChunk') {
-      throw new FormatError('文档里嵌有网页或另一份文件，请先用 Word 或 WPS 打开并保存，再转换')
-    }
-    for (const paragraph of paragraphsIn(outermost)) {
-      // A new page often begins within its heading.
-      const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
-      const mark = markOf(lookOf(paragraph), text !== '')
-      if (text) blocks.push(marked(mark, text))
-      for (const { name } of descendants(paragraph)) {
-        if (pictureElements.has(name)) pictures++
-        else if (name === 'oMath') formulas++
+  readEach(
+    body,
+    ['p', 'altChunk'],
+    (outermost) => {
+      // Web pages that export to Word put themselves into the file whole.
+      if (outermost.name === 'altChunk') {
+        throw new FormatError('文档里嵌有网页或另一份文件，请先用 Word 或 WPS 打开并保存，再转换')
       }
-    }
-  })
+      for (const paragraph of paragraphsIn(outermost)) {
+        // A new page often begins within its heading.
+        const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
+        const mark = markOf(lookOf(paragraph), text !== '')
+        if (text) blocks.push(marked(mark, text))
+      }
+    },
+    (name) => {
+      if (pictureElements.has(name)) pictures++
+      else if (name === 'oMath') formulas++
+    },
+  )
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   const text = [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
   return { text, pictures, formulas }
