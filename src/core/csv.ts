@@ -7,7 +7,10 @@ const unquoted = /[^"\r\n]*/y
 /** What is copied from a spreadsheet has tabs between its cells, files of some countries have semicolons, those of banks bars. */
 function separatorOf(text: string): string {
   const [names = ''] = /\S.*/.exec(text) ?? []
-  return (!names.includes(',') && ['\t', ';', '|'].find((mark) => names.includes(mark))) || ','
+  const cells = (mark: string) => names.split(mark).length
+  // Between tabs a name may hold a comma.
+  if (cells('\t') > cells(',')) return '\t'
+  return (!names.includes(',') && [';', '|'].find((mark) => names.includes(mark))) || ','
 }
 
 /** Tells Excel what stands between the cells, and is no row. */
