@@ -32,6 +32,7 @@ test.each([
   [',,\n,', 'CSV 中没有可转换的数据'],
   ['a,b', 'CSV 至少需要表头和一行数据'],
   ['a, \n1,2', 'CSV 表头不能为空（第 2 列）'],
+  ['账单,,\na,b,c\n1,2,3', '请先删去表头上方的说明'],
   ['a,a \n1,2', 'CSV 表头不能重复（第 2 列）'],
 ])('the CSV %j is refused: %s', (text, message) => {
   expect(() => StructuredDataTools.csvToJson(text, true)).toThrow(message)

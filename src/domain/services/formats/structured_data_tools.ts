@@ -96,7 +96,9 @@ export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedTex
 
 function faultOf(names: readonly string[]): string | undefined {
   const blank = names.indexOf('')
-  if (blank >= 0) return `CSV 表头不能为空（第 ${blank + 1} 列）`
+  // As in the bills of payment apps.
+  const isTitle = names.length > 2 && names.filter(Boolean).length === 1
+  if (blank >= 0) return `CSV 表头不能为空（第 ${blank + 1} 列）${isTitle ? '，请先删去表头上方的说明' : ''}`
   const earlier = new Set<string>()
   const repeated = names.findIndex((name) => earlier.size === earlier.add(name).size)
   if (repeated >= 0) return `CSV 表头不能重复（第 ${repeated + 1} 列）`

@@ -21,7 +21,7 @@ const converted = async (result: Promise<Converted>) => {
   const { text, lineCount, cutRows } = await result
   const done = `转换完成，共 ${lineCount} 行`
   if (!cutRows) return { text, notice: done }
-  const cut = `有 ${cutRows} 行的单元格比表头多，多出的没有转换；内容里的逗号要放在英文双引号中`
+  const cut = `有 ${cutRows} 行的单元格比表头多，多出的没有转换；请检查首行是不是表头，内容里的逗号有没有放在英文双引号中`
   return { text, notice: { text: `${done}。${cut}`, kind: 'plain' as const } }
 }
 
