@@ -40,6 +40,13 @@ test.each([
   expect(red(height - 5)).toBeLessThan(50)
 })
 
+test.each(['image/png', 'image/jpeg'])('a picture one pixel wide is opened small: %s', async (type) => {
+  const { canvas } = canvasOf(1, 4000)
+  canvas.getContext('2d')
+  const { bitmap, full } = await openPicture(await canvas.convertToBlob({ type }), { maxSide: 1280 })
+  expect([bitmap.width, full]).toEqual([1, { width: 1, height: 4000 }])
+})
+
 test('a copy without its notes is upright and holds nothing but pixels', async () => {
   const photo = await lyingPhoto()
   const told = Object.fromEntries(await exifInfo(photo))

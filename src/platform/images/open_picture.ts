@@ -109,12 +109,13 @@ async function decodeSmall(file: Blob, stored: ImageSize, scale: number): Promis
   if (small) return small
   if (stored.width * stored.height > mostPixelsEver) throw new FormatError('图片总像素不能超过 1 亿')
   const options = { resizeQuality: 'medium' } as const
+  const reduced = (side: number) => Math.max(1, Math.round(side * scale))
   // One side alone keeps the shape, whichever way the photo is turned.
-  const bitmap = await createImageBitmap(file, { ...options, resizeWidth: Math.round(stored.width * scale) })
+  const bitmap = await createImageBitmap(file, { ...options, resizeWidth: reduced(stored.width) })
   const isTurned = bitmap.width > bitmap.height !== stored.width > stored.height
   if (!isTurned || bitmap.width * bitmap.height <= stored.width * stored.height * scale * scale * 1.01) return bitmap
   bitmap.close()
-  return createImageBitmap(file, { ...options, resizeWidth: Math.round(stored.height * scale) })
+  return createImageBitmap(file, { ...options, resizeWidth: reduced(stored.height) })
 }
 
 /** A JPEG can be decoded at an eighth, two eighths … of its size, which takes a fraction of the time and memory. */
@@ -134,7 +135,10 @@ async function decodeEighths(file: Blob, stored: ImageSize, scale: number): Prom
     const { image } = await decoder.decode()
     const turned = ((image as VideoFrame & { rotation: number }).rotation / 90) % 2 === 1
     const [width, height] = turned ? [stored.height, stored.width] : [stored.width, stored.height]
-    const { canvas, context } = canvasOf(Math.round(width * scale), Math.round(height * scale))
+    const { canvas, context } = canvasOf(
+      Math.max(1, Math.round(width * scale)),
+      Math.max(1, Math.round(height * scale)),
+    )
     context.imageSmoothingQuality = 'high'
     context.drawImage(image, 0, 0, canvas.width, canvas.height)
     image.close()

@@ -14,7 +14,8 @@ export interface WatermarkOptions {
 /** Covers a picture with a text, so that no part of it can be used without. */
 export function drawWatermark(context: OffscreenCanvasRenderingContext2D, options: WatermarkOptions): void {
   const { width, height } = context.canvas
-  const size = (Math.min(width, height) * options.size) / 100
+  // On a picture that is one line high, smaller texts would be millions.
+  const size = Math.max(1, (Math.min(width, height) * options.size) / 100)
   const line = 1.2 * size
   const gap = (line * options.gap) / 100
   context.font = `600 ${size}px system-ui, "PingFang SC", "Noto Sans SC", "Microsoft YaHei", sans-serif`
