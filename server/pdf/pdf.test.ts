@@ -342,9 +342,12 @@ test('Word gets pictures where they stand beside words, and of scans the recogni
 
   const scan = document.addPage([400, 600])
   scan.drawImage(picture, { x: 0, y: 0, width: 400, height: 600 })
-  scan.drawText('recognised', { x: 40, y: 500, size: 10, renderMode: TextRenderingMode.Invisible })
+  const unseen = { x: 40, size: 10, renderMode: TextRenderingMode.Invisible }
+  scan.drawText('No. 12', { ...unseen, y: 550 })
+  expect((await convert()).remark).toBe(undefined)
+  scan.drawText('recognised '.repeat(6), { ...unseen, y: 500 })
   const { xml, remark } = await convert()
-  expect(xml.match(/<wp:anchor|recognised/g)).toEqual(['<wp:anchor', 'recognised'])
+  expect(xml.match(/<wp:anchor|No. 12|recognised/g)).toEqual(['<wp:anchor', 'No. 12', ...Array(6).fill('recognised')])
   expect(remark).toBe('有 1 页是扫描件，只保留了其中识别出的文字，请对照原文校对。')
 })
 

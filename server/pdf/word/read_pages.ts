@@ -156,7 +156,8 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
       if (found) pictures.push({ ...place, ...found })
     }
   }
-  const isScan = seen < 0
+  // A number that was stamped on a scan isn't its text.
+  const isScan = seen < -50
   return { pictures: isScan ? [] : pictures, isScan, hasDrawing }
 }
 
