@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { fillPorts } from '@/core/ports'
 import * as ResultFileExporter from '@/platform/files/result_file_exporter'
 import { renderTool } from '@/presentation/testing/render_tool'
 
@@ -77,4 +78,15 @@ test('without voices the own one is heard, and saved as a WAV file', async () =>
   const speech = await new OfflineAudioContext(1, 1, 22_050).decodeAudioData(bytes.slice().buffer)
   expect(speech.duration).toBeGreaterThan(0.5)
   expect(Math.max(...speech.getChannelData(0).subarray(0, 20_000))).toBeGreaterThan(0.1)
+})
+
+test('a browser that waits for another tap before it sounds gets one', async () => {
+  const askForTap = vi.fn(async () => true)
+  fillPorts({ openRoute: async () => undefined, showNotice: () => {}, askForTap })
+  vi.spyOn(AudioContext.prototype, 'resume').mockReturnValueOnce(new Promise(() => {}))
+  const screen = await renderTool('text-to-speech')
+  await screen.getByRole('textbox', { name: '朗读内容' }).fill('你好。')
+  await screen.getByRole('button', { name: '开始播放' }).click()
+  await expect.element(screen.getByText('播放完成')).toBeVisible()
+  expect(askForTap).toHaveBeenCalledOnce()
 })
