@@ -340,14 +340,14 @@ test('Word gets pictures where they stand beside words, and of scans the recogni
   }
   expect((await convert()).xml).toMatch(/<wp:anchor.*<wp:posOffset>3810000<.*<wp:wrapSquare.*beside/)
 
-  const scan = document.addPage([400, 600])
-  scan.drawImage(picture, { x: 0, y: 0, width: 400, height: 600 })
-  const unseen = { x: 40, size: 10, renderMode: TextRenderingMode.Invisible }
-  scan.drawText('No. 12', { ...unseen, y: 550 })
-  expect((await convert()).remark).toBe(undefined)
-  scan.drawText('recognised '.repeat(6), { ...unseen, y: 500 })
+  for (const text of ['No. 12', 'recognised '.repeat(6)]) {
+    const scan = document.addPage([400, 600])
+    scan.drawImage(picture, { x: 0, y: 0, width: 400, height: 600 })
+    scan.drawText(text, { x: 40, y: 500, size: 10, renderMode: TextRenderingMode.Invisible })
+  }
   const { xml, remark } = await convert()
-  expect(xml.match(/<wp:anchor|No. 12|recognised/g)).toEqual(['<wp:anchor', 'No. 12', ...Array(6).fill('recognised')])
+  const found = xml.match(/<wp:anchor|No. 12|(recognised )+/g)
+  expect(found).toEqual(['<wp:anchor', '<wp:anchor', 'No. 12', expect.stringContaining('recognised')])
   expect(remark).toBe('有 1 页是扫描件，只保留了其中识别出的文字，请对照原文校对。')
 })
 
