@@ -15,11 +15,21 @@ const faces: Field<readonly Box[]> = {
   },
 }
 
+/** A picture saved too early would show the faces that aren't found yet. */
+const searching: Field<boolean> = {
+  ...hidden(false),
+  read(shown) {
+    if (shown) throw new FormatError('正在识别人脸，请稍候')
+    return shown
+  },
+}
+
 const row = transformTool({
   mode: 'faceMosaic',
   suffix: 'mosaic',
   layer: FacesLayer,
   fields: {
+    searching,
     faces,
     style: choice('样式', { mosaic: '马赛克', plain: '纯色' }),
     blocks: onlyIf('style', 'mosaic', slider('颗粒', 8, { min: 4, max: 16 })),

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { cleanup } from 'vitest-browser-react'
 import { canvasOf } from '@/platform/images/canvas'
+import { faceService } from '@/platform/workers/images/face_worker'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
@@ -51,6 +52,21 @@ test('a picture is chosen, changed and saved; the preview ends with the last of 
   await screen.getByRole('button', { name: '更换图片' }).click()
   await expect.element(screen.getByText('无法识别该图片格式')).toBeVisible()
   await expect.element(screen.getByText(/^b.png/)).toBeVisible()
+})
+
+test('no picture is saved before its faces are found', async () => {
+  const search = Promise.withResolvers<never>()
+  vi.spyOn(faceService, 'run').mockReturnValue(search.promise)
+  const screen = await renderTool('face-mosaic')
+  chooseFiles(await photo('a.png', 'red'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await expect.element(screen.getByText('正在识别人脸…')).toBeVisible()
+  await screen.getByRole('button', { name: '保存图片' }).click()
+  await expect.element(screen.getByText('正在识别人脸，请稍候')).toBeVisible()
+
+  search.resolve([{ left: 0.4, top: 0.4, width: 0.2, height: 0.2, sureness: 1 }] as never)
+  await expect.element(screen.getByText('识别到 1 张人脸，可拖动调整')).toBeVisible()
+  expect((await fileSavedBy(screen.getByRole('button', { name: '保存图片' }))).size).toBeGreaterThan(0)
 })
 
 test('the height follows a width typed on a Chinese keyboard', async () => {
