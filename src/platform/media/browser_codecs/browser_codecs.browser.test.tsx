@@ -3,6 +3,7 @@ import {
   EncodedAudioPacketSource,
   EncodedVideoPacketSource,
   InputVideoTrack,
+  Mp4OutputFormat,
   MpegTsOutputFormat,
   Output,
   VideoSample,
@@ -57,6 +58,31 @@ test.each<[ClipOperation, MediaArguments, size: number[], seconds: number]>([
   expect(result.size).toEqual(size)
   // This clip's packets of sound last an eighth of a second.
   for (const length of [result.seconds, result.soundSeconds]) expect(Math.abs(length - seconds)).toBeLessThan(0.14)
+})
+
+test('a sound that begins later than the picture still does with another speed', async () => {
+  const target = new BufferTarget()
+  await withClip(clip, async ({ input }) => {
+    const output = new Output({ format: new Mp4OutputFormat(), target })
+    const [picture, sound] = [new EncodedVideoPacketSource('avc'), new EncodedAudioPacketSource('aac')]
+    output.addVideoTrack(picture)
+    output.addAudioTrack(sound)
+    await output.start()
+    const [video, audio] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+    const [atOnce, later] = [0, -0.5].map((start) => ({ start, end: 2 }))
+    if (video && atOnce) await copyPackets(video, picture, atOnce)
+    if (audio && later) await copyPackets(audio, sound, later)
+    await output.finalize()
+  })
+  const late = new File([target.buffer ?? ''], 'late.mp4')
+  const begins = (file: File) =>
+    withClip(file, async ({ input }) => (await input.getPrimaryAudioTrack())?.getFirstTimestamp())
+  // Encoders begin one packet early.
+  const lead = 1024 / 8000
+  const start = 0.5 - lead
+  expect(await begins(late)).toBeCloseTo(start)
+  expect(await begins(await edited(late, 'adjustVideoVolume', { gainDb: 3 }))).toBeCloseTo(start - lead)
+  expect(await begins(await edited(late, 'speedVideo', { playbackRate: 2 }))).toBeCloseTo(start / 2 - lead)
 })
 
 test('a silent clip stays one', async () => {

@@ -40,7 +40,10 @@ export function editClip(
     const range = edit.range ?? { start: 0, end: Number.POSITIVE_INFINITY }
     const whole = await durationOf(input)
     const seconds = Math.min(range.end, whole) - range.start
-    const ownSound = await (await input.getPrimaryAudioTrack())?.getAverageBitrate()
+    const own = await input.getPrimaryAudioTrack()
+    const ownSound = await own?.getAverageBitrate()
+    // The core gives the new sound from its first sample on, which may be heard later than the first picture is seen.
+    const silence = newSound && own ? Math.max(0, await own.getFirstTimestamp()) / (range.rate ?? 1) : 0
     const codec = (await video.getCodec()) === 'avc' ? 'h264' : undefined
     const source = { ...shown, codec, bitRate: (file.size * 8) / whole - (ownSound ?? 0) }
     const pictures = edit.pictures
@@ -62,7 +65,7 @@ export function editClip(
     // Both at once: the file holds them side by side.
     await Promise.all([
       pictures.write(onSecond),
-      sound && copyPackets(audio, sound, newSound ? { ...range, rate: 1 } : range),
+      sound && copyPackets(audio, sound, newSound ? { start: range.start - silence, end: range.end - silence } : range),
     ])
     if (!hasPicture) return undefined
     await output.finalize()
