@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
 import { shownSigns } from './fonts/sign_fonts'
+import { withFooterLast } from './footers'
 import { paragraphsOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
 import { withLevelColumns } from './vertical_words'
@@ -15,6 +16,15 @@ test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () =
     '如果需要对 dpkg 元数据进行更复杂的搜索，你',
   )
   for (const typed of ['日 一 二 三 四 五 六', '姓 名：张三 李四 王五 赵六']) expect(read(typed)).toBe(typed)
+})
+
+test('a footer that was written first comes last, the end of a column does not', () => {
+  const read = (...places: (readonly [text: string, x: number, y: number])[]) => {
+    const words = places.map(([text, x, y]) => ({ text, x, y, width: 100, size: 10, font: '' }))
+    return withFooterLast(paragraphsOf(words)).map(({ lines }) => lines[0].words[0].text)
+  }
+  expect(read(['header', 50, 20], ['1', 250, 800], ['text', 50, 100])).toEqual(['header', 'text', '1'])
+  expect(read(['left', 50, 100], ['end', 50, 800], ['right', 300, 100])).toEqual(['left', 'end', 'right'])
 })
 
 test('lines of code stay lines', () => {

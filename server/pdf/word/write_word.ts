@@ -9,6 +9,7 @@ import {
   VerticalPositionRelativeFrom,
   Paragraph as WordParagraph,
 } from 'docx'
+import { withFooterLast } from './footers'
 import { type Line, type Paragraph, paragraphsOf } from './paragraphs'
 import type { PlacedPicture, SeenPage } from './read_pages'
 import { textOptions } from './text_options'
@@ -47,7 +48,7 @@ export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array>
 
 function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   const { width, height } = pages[0]
-  const read = pages.map((page) => ({ ...page, paragraphs: paragraphsOf(page.words) }))
+  const read = pages.map((page) => ({ ...page, paragraphs: withFooterLast(paragraphsOf(page.words)) }))
   const area = areaOf(
     pages[0],
     read.flatMap(({ paragraphs }) => paragraphs),
