@@ -70,7 +70,7 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   return {
     properties: { page: { size, margin } },
     children: read.flatMap(({ paragraphs, pictures }, at) => {
-      const wrapOf = wrapAround(paragraphs, 0.6 * width * height)
+      const wrapOf = wrapAround(paragraphs, width, height)
       const pieces = [...paragraphs.map((paragraph) => pieceOfText(paragraph, area))]
       for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
         const next = pieces.findIndex(({ top }) => top > row[0].y)
@@ -153,12 +153,16 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
-function wrapAround(paragraphs: readonly Paragraph[], large: number) {
+function wrapAround(paragraphs: readonly Paragraph[], pageWidth: number, pageHeight: number) {
   const lines = paragraphs.flatMap((paragraph) => paragraph.lines)
+  // Columns that follow each other leave their places, and their pictures go with them.
+  const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
   return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
+    if (width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
+    if (hasColumns) return undefined
     const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
     const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
-    if (isUnder || width * height > large) return TextWrappingType.NONE
+    if (isUnder) return TextWrappingType.NONE
     return beside.length > 0 ? TextWrappingType.SQUARE : undefined
   }
 }
