@@ -141,7 +141,9 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const { sources } = task
     const [{ path }] = sources
     const rate = options.number('playbackRate', 1, 0.5, 2)
-    const sound = ['-map', '1:a?', ...keptPicture(task, options), '-af', `atempo=${rate}`, ...encodedSound(sources)]
+    // What is silent before the sound begins changes its length too.
+    const faster = `aresample=async=1:first_pts=0,atempo=${rate}`
+    const sound = ['-map', '1:a?', ...keptPicture(task, options), '-af', faster, ...encodedSound(sources)]
     return ['-itsscale', 1 / rate, '-i', path, '-i', path, '-map', '0:v:0', ...sound]
   },
   adjustVideoVolume: (task, options) => [
