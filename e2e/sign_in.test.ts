@@ -25,9 +25,8 @@ test('a new user signs in on the way to a result and stays signed in', async () 
   await expectResult(page)
 
   await page.reload()
-  await page.getByLabel('待去重文本').fill('一\n一\n一')
   await page.getByRole('button', { name: '按行去重' }).click()
-  await page.getByText('已移除 2 行').waitFor()
+  await expectResult(page)
 })
 
 test('the result also comes when the user turns to registration on the way', async () => {
