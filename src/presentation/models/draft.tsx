@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { Draft, type DraftForm } from '@/platform/storage/draft'
-import type { ToolPage, ToolPageProps } from '@/presentation/routing/tool_pages'
+import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
 interface Drafted<Stored, Part = Stored> {
   readonly draft: Draft<Stored, Part>

@@ -38,7 +38,7 @@ export function duration(bytes: Uint8Array): number {
   return secondsOf(WavCodec.decode(bytes))
 }
 
-export const outputRates = [8000, 16000, 22050, 32000, 44100, 48000]
+const outputRates = [8000, 16000, 22050, 32000, 44100, 48000]
 
 export function convert(request: WavEncodingRequest): WavEditResult {
   if (!outputRates.includes(request.sampleRate)) throw new FormatError('请选择受支持的输出采样率')

@@ -27,7 +27,7 @@ export function areaOf(quad: ScanQuad): number {
 
 export type Edge = readonly [from: ScanPoint, to: ScanPoint]
 
-export function edgesOf([topLeft, topRight, bottomRight, bottomLeft]: ScanQuad): readonly [Edge, Edge, Edge, Edge] {
+function edgesOf([topLeft, topRight, bottomRight, bottomLeft]: ScanQuad): readonly [Edge, Edge, Edge, Edge] {
   return [
     [topLeft, topRight],
     [topRight, bottomRight],

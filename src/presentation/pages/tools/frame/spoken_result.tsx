@@ -13,6 +13,7 @@ interface SpokenResultProps {
 export function SpokenResult({ content, results, notice }: SpokenResultProps) {
   const [text, setText] = useState('')
   const speak = useEffectEvent(() => {
+    // biome-ignore lint/performance/useDomNodeTextContent: figures that stand in lines of their own aren't read as one word.
     if (!notice) setText(content.current?.querySelector<HTMLElement>('[data-result]')?.innerText.slice(0, 120) ?? '')
   })
   useEffect(() => {
