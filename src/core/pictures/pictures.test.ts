@@ -60,3 +60,10 @@ test('few colours stay exactly, many are found close by', () => {
   const errors = means[0]?.map((value, at) => Math.abs(value - (means[1]?.[at] ?? 0))) ?? []
   expect(errors.reduce((sum, error) => sum + error, 0) / errors.length).toBeLessThan(3)
 })
+
+test('a small icon keeps its colours and its soft shadow', () => {
+  const icon = drawn(32, 32, (x, y) => [8 * x, 8 * y, x < 16 ? 0 : 200, Math.min(255, 16 * Math.min(x, 31 - x))])
+  const { palette, pixels } = quantize(icon)
+  const errors = [...icon.data].map((value, at) => Math.abs(value - (palette[pixels[at >> 2] ?? 0]?.[at % 4] ?? 0)))
+  expect(errors.reduce((sum, error) => sum + error, 0) / errors.length).toBeLessThan(8)
+})

@@ -48,6 +48,8 @@ function exact({ width, height, data }: Raster): IndexedPicture | undefined {
 const sampleEvery = 10
 /** More than these bring no better colours, only waiting. */
 const mostSamples = 300_000
+/** With less practice than this the colours of icons miss their edges and shadows. */
+const fewestSamples = 10_000
 const rounds = 100
 const startPull = 1
 const startReach = most / 8
@@ -62,7 +64,7 @@ function trainedPalette({ data }: Raster): Float32Array {
   const wins = new Float32Array(most).fill(1 / most)
   const bias = new Float32Array(most)
   const count = data.length / 4
-  const samples = Math.min(mostSamples, Math.max(1, Math.floor(count / sampleEvery)))
+  const samples = Math.min(mostSamples, Math.max(fewestSamples, Math.floor(count / sampleEvery)))
   const step = strideFor(count)
   const perRound = Math.max(1, Math.floor(samples / rounds))
 
