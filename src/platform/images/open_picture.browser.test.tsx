@@ -87,6 +87,21 @@ test('a PNG whose further pictures are described wrongly shows its first', async
   expect(full).toEqual({ width: 4, height: 3 })
 })
 
+test('a screenshot longer than the pictures of a film is reduced', async () => {
+  const { canvas } = canvasOf(20, 40_000)
+  canvas.getContext('2d')
+  const { bitmap } = await openPicture(await canvas.convertToBlob({ type: 'image/jpeg' }), { maxSide: 36_000 })
+  expect([bitmap.width, bitmap.height]).toEqual([18, 36_000])
+})
+
+test('a photo whose end never arrived is opened, and the user reads so', async () => {
+  const photo = await lyingPhoto()
+  expect(await openPreview(photo.slice(0, -2))).toMatchObject({
+    full: { width: 160, height: 320 },
+    notice: '图片文件不完整，画面可能有缺失',
+  })
+})
+
 test('what is no picture gets its sentence', async () => {
   await expect(openPicture(new Blob(['hello']))).rejects.toThrow(
     '无法识别该图片格式，请选择 JPG、PNG、WebP、GIF 或 BMP 图片',

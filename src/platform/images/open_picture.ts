@@ -9,6 +9,8 @@ export interface OpenedPicture {
   readonly bitmap: ImageBitmap
   /** The file's picture, upright. */
   readonly full: ImageSize
+  /** The file ends before its picture does: what is missing is grey. */
+  readonly isCut?: true
 }
 
 const maxBytes = 100 * 1024 * 1024
@@ -76,6 +78,8 @@ async function openStored(file: Blob, bounds: Bounds): Promise<OpenedPicture> {
     if (error instanceof FormatError) throw error
     const still = await withoutAnimation(file)
     if (still) return openStored(still, bounds)
+    const ended = await withItsEnd(file)
+    if (ended) return { ...(await openStored(ended, bounds)), isCut: true }
     throw new FormatError((await isAlwaysRead(file)) ? damaged : unknown)
   }
 }
@@ -85,6 +89,13 @@ async function withoutAnimation(file: Blob): Promise<Blob | undefined> {
   const bytes = new Uint8Array(await file.arrayBuffer())
   const part = bytes[0] === 0x89 && findPicturePart(bytes, 'acTL')
   return part ? new Blob([file.slice(0, part.at), file.slice(part.end)]) : undefined
+}
+
+/** Browsers refuse a JPEG that stopped arriving on its way to the phone. With the mark of its end they show what is there. */
+async function withItsEnd(file: Blob): Promise<Blob | undefined> {
+  const ends = new DataView(await new Blob([file.slice(0, 2), file.slice(-2)]).arrayBuffer())
+  const lacksIt = ends.getUint16(0) === 0xffd8 && ends.getUint16(2) !== 0xffd9
+  return lacksIt ? new Blob([file, Uint8Array.of(0xff, 0xd9)]) : undefined
 }
 
 /** Browsers differ in whether they read HEIC and AVIF. */
@@ -118,6 +129,9 @@ async function decodeSmall(file: Blob, stored: ImageSize, scale: number): Promis
   return createImageBitmap(file, { ...options, resizeWidth: reduced(stored.height) })
 }
 
+/** What `ImageDecoder` gives is a picture of a film, which can't be longer. Long screenshots are. */
+const longestFrame = 32_767
+
 /** A JPEG can be decoded at an eighth, two eighths … of its size, which takes a fraction of the time and memory. */
 async function decodeEighths(file: Blob, stored: ImageSize, scale: number): Promise<ImageBitmap | undefined> {
   // Before that the browser doesn't turn such a picture upright.
@@ -125,6 +139,7 @@ async function decodeEighths(file: Blob, stored: ImageSize, scale: number): Prom
   const head = new Uint8Array(await file.slice(0, 2).arrayBuffer())
   if (!canTurn || head[0] !== 0xff || head[1] !== 0xd8) return undefined
   const eighths = Math.min(8, Math.ceil(scale * 8 - 1e-6))
+  if ((Math.max(stored.width, stored.height) * eighths) / 8 > longestFrame) return undefined
   const decoder = new ImageDecoder({
     type: 'image/jpeg',
     data: file.stream(),

@@ -47,12 +47,12 @@ export interface PicturePreview {
 
 /** Opens a picked picture for the page: small enough to follow every slider, unless it asks for more. */
 export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: number): Promise<PicturePreview> {
-  const { bitmap, full } = await openPicture(file, maxPixels ? { maxPixels } : { maxSide: 1280 })
+  const { bitmap, full, isCut } = await openPicture(file, maxPixels ? { maxPixels } : { maxSide: 1280 })
   const raster = rasterOf(bitmap)
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
-  const notice = await noticeOfAnimation(file, type)
+  const notice = isCut ? '图片文件不完整，画面可能有缺失' : await noticeOfAnimation(file, type)
   return { raster, full, type, isTransparent, notice, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
 }
 
