@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { type Locator, userEvent } from 'vitest/browser'
 import { cleanup } from 'vitest-browser-react'
 import { canvasOf } from '@/platform/images/canvas'
 import { faceService } from '@/platform/workers/images/face_worker'
+import { pictureService } from '@/platform/workers/images/picture_worker'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
@@ -67,6 +68,25 @@ test('no picture is saved before its faces are found', async () => {
   search.resolve([{ left: 0.4, top: 0.4, width: 0.2, height: 0.2, sureness: 1 }] as never)
   await expect.element(screen.getByText('识别到 1 张人脸，可拖动调整')).toBeVisible()
   expect((await fileSavedBy(screen.getByRole('button', { name: '保存图片' }))).size).toBeGreaterThan(0)
+})
+
+test('the settings stay where they are when the finished size arrives', async () => {
+  const run = pictureService.run
+  const held = Promise.withResolvers<void>()
+  vi.spyOn(pictureService, 'run').mockImplementation(async (name, ...rest) => {
+    if (name === 'makePicture') await held.promise
+    return run(name, ...rest)
+  })
+  const screen = await renderTool('image-convert')
+  chooseFiles(await photo('a.png', 'red'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await expect.element(screen.getByText(/→ …$/)).toBeVisible()
+  const topOf = (locator: Locator) => locator.element().getBoundingClientRect().top
+  const below = () => topOf(screen.getByRole('radio', { name: 'PNG' })) - topOf(screen.getByRole('img'))
+  const before = below()
+  held.resolve()
+  await expect.element(screen.getByText(/→ \d/)).toBeVisible()
+  expect(below()).toBe(before)
 })
 
 test('the height follows a width typed on a Chinese keyboard', async () => {

@@ -105,7 +105,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
           {preview.progress !== undefined ? (
             <p className={styles.told}>正在处理 {Math.floor(preview.progress * 100)}%</p>
           ) : (
-            preview.made && <SizeChange before={picture.file.size} made={preview.made} />
+            row.preview === 'made' && <SizeChange before={picture.file.size} made={preview.made} />
           )}
           {row.tells && <p className={styles.told}>{row.tells(form.shown, picture)}</p>}
           {preview.hasEffect && <ToolOptionSwitch title="对比原图" value={comparing} onChange={setComparing} />}
@@ -138,14 +138,18 @@ export function describePicture({ file, full }: OpenedPictureFile): string {
   return `${file.name} · ${full.width} × ${full.height} · ${byteSizeText(file.size)}`
 }
 
-/** The sizes of the picked file and the finished one. */
-function SizeChange({ before, made: { bytes, notice } }: { before: number; made: MadeFile }) {
+/** The sizes of the picked file and the finished one. It has its place before that is made: the settings below never move. */
+function SizeChange({ before, made }: { before: number; made: MadeFile | undefined }) {
+  return (
+    <p className={styles.told} role="status">
+      {made ? sizeChange(before, made) : `${byteSizeText(before)} → …`}
+    </p>
+  )
+}
+
+function sizeChange(before: number, { bytes, notice }: MadeFile): string {
   const after = bytes.length
   const sizes = `${byteSizeText(before)} → ${byteSizeText(after)}`
   const saved = Math.round((1 - after / before) * 100)
-  return (
-    <p className={styles.told} role="status">
-      {saved > 0 ? `${sizes} · 减小 ${saved}%` : (notice ?? sizes)}
-    </p>
-  )
+  return saved > 0 ? `${sizes} · 减小 ${saved}%` : (notice ?? sizes)
 }
