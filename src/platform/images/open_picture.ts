@@ -2,6 +2,7 @@ import { FormatError } from '@/core/errors'
 import { type ImageSize, readImageSize } from '@/core/pictures/image_size'
 import { findPicturePart } from '@/core/pictures/picture_parts'
 import { canvasOf } from './canvas'
+import { heicAsJpeg } from './heic_file'
 import { lyingWebp } from './lying_webp'
 
 export interface OpenedPicture {
@@ -80,7 +81,11 @@ async function openStored(file: Blob, bounds: Bounds): Promise<OpenedPicture> {
     if (still) return openStored(still, bounds)
     const ended = await withItsEnd(file)
     if (ended) return { ...(await openStored(ended, bounds)), isCut: true }
-    throw new FormatError((await isAlwaysRead(file)) ? damaged : unknown)
+    if (await isAlwaysRead(file)) throw new FormatError(damaged)
+    const photo = await heicAsJpeg(file, (size) => workedSize(size, maxPixels))
+    if (!photo) throw new FormatError(unknown)
+    const { bitmap } = await openStored(photo.jpeg, bounds)
+    return { bitmap, full: upright(photo.size, bitmap) }
   }
 }
 

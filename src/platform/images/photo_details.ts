@@ -2,6 +2,7 @@ import { FormatError } from '@/core/errors'
 import { readImageSize } from '@/core/pictures/image_size'
 import { openPicture } from './open_picture'
 import { countFrames } from './picture_type'
+import { withoutNotes } from './without_notes'
 import { type ImageTransformResult, writePicture } from './write_picture'
 
 type Details = readonly (readonly [name: string, value: string])[]
@@ -65,16 +66,4 @@ export async function clearExif(file: Blob): Promise<ImageTransformResult> {
   const copy = { ...written, bytes: await withoutNotes(written.bytes) }
   if (copy.width === full.width) return copy
   return { ...copy, notice: `照片 ${full.width} × ${full.height} 较大，副本为 ${copy.width} × ${copy.height}` }
-}
-
-/** Browsers write a colour profile of their own into every JPEG. */
-async function withoutNotes(jpeg: Uint8Array<ArrayBuffer>): Promise<Uint8Array<ArrayBuffer>> {
-  const kept = [jpeg.subarray(0, 2)]
-  let at = 2
-  for (let marker = jpeg[at + 1] ?? 0; marker !== 0xda; marker = jpeg[at + 1] ?? 0) {
-    const end = at + 2 + ((jpeg[at + 2] ?? 0) << 8) + (jpeg[at + 3] ?? 0)
-    if (marker <= 0xe0 || marker > 0xef) kept.push(jpeg.subarray(at, end))
-    at = end
-  }
-  return new Uint8Array(await new Blob([...kept, jpeg.subarray(at)]).arrayBuffer())
 }

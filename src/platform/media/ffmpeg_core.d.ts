@@ -21,7 +21,7 @@ declare module '@ffmpeg/core' {
       mkdir(path: string): void
       mount(type: unknown, options: { blobs: readonly { name: string; data: Blob }[] }, path: string): void
       readFile(path: string): Uint8Array<ArrayBuffer>
-      writeFile(path: string, content: string): void
+      writeFile(path: string, content: string | Uint8Array): void
       unlink(path: string): void
       stat(path: string): { size: number }
       lookupPath(path: string): { node: FileNode }

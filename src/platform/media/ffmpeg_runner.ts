@@ -138,8 +138,8 @@ export class AndroidFfmpegRunner {
     return bytes
   }
 
-  write(path: string, text: string): void {
-    this.#core.FS.writeFile(path, text)
+  write(path: string, content: string | Uint8Array): void {
+    this.#core.FS.writeFile(path, content)
   }
 
   /** Where its memory is at an end the core stops in the middle. */

@@ -1,3 +1,5 @@
+import type { HeicPhoto } from '@/core/pictures/heic_photo'
+import type { ImageSize } from '@/core/pictures/image_size'
 import type { MediaRequest } from '@/domain/services/media/media_model'
 import { service } from '@/platform/workers/service'
 
@@ -15,7 +17,9 @@ export const ffmpegService = service(
       width: number | undefined,
       report: (done: number) => void,
     ) => (await import('./run_in_core')).captureInCore(code, file, positions, width, report),
+    readHeic: async (code: WebAssembly.Module, photo: HeicPhoto, wanted: ImageSize) =>
+      (await import('./heic_in_core')).heicInCore(code, photo, wanted),
   },
   () => new Worker(new URL('./ffmpeg_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['readInfo', 'process', 'capture'], fresh: true },
+  { always: ['readInfo', 'process', 'capture', 'readHeic'], fresh: true },
 )
