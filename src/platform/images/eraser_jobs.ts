@@ -3,7 +3,7 @@ import { fillMarks } from '@/core/pictures/fill_marks'
 import { distanceFromEdge } from '@/core/pictures/marked_picture'
 import { type Box, newRaster, type Raster } from '@/core/pictures/raster'
 import { canvasOf, drawnRaster, rasterOf } from './canvas'
-import { openPicture } from './open_picture'
+import { openPicture, reduction, workedSize } from './open_picture'
 import { typeOf } from './picture_type'
 import { drawStrokes, type Stroke } from './strokes'
 import { type ImageTransformResult, typeFor, writePicture } from './write_picture'
@@ -153,7 +153,8 @@ export async function unpackMarks({ part, mask }: PackedPart, answer: Blob): Pro
 export function showPatches(preview: Raster, full: { width: number; height: number }, patches: readonly Patch[]) {
   const canvas = drawnRaster(preview)
   const context = canvas.getContext('2d')
-  const scale = preview.width / full.width
+  // Very large pictures are worked on with fewer pixels than they have.
+  const scale = preview.width / workedSize(full).width
   for (const { left, top, pixels } of patches) {
     context?.drawImage(drawnRaster(pixels), left * scale, top * scale, pixels.width * scale, pixels.height * scale)
   }
@@ -161,11 +162,12 @@ export function showPatches(preview: Raster, full: { width: number; height: numb
 }
 
 export async function saveErased(file: Blob, patches: readonly Patch[]): Promise<ImageTransformResult> {
-  const { bitmap } = await openPicture(file)
+  const { bitmap, full } = await openPicture(file)
   const { canvas, context } = canvasOf(bitmap.width, bitmap.height)
   context.drawImage(bitmap, 0, 0)
   bitmap.close()
   for (const { left, top, pixels } of patches) context.drawImage(drawnRaster(pixels), left, top)
   const sourceType = await typeOf(file)
-  return writePicture(canvas, typeFor(sourceType, canvas, sourceType !== 'image/jpeg'))
+  const written = await writePicture(canvas, typeFor(sourceType, canvas, sourceType !== 'image/jpeg'))
+  return { ...written, notice: reduction(full, canvas) }
 }

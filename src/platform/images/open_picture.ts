@@ -29,6 +29,12 @@ export function workedSize({ width, height }: ImageSize, maxPixels = pixelLimit(
   return { width: Math.round(width * scale), height: Math.round(height * scale) }
 }
 
+/** What the user reads when fewer pixels were worked on than there are. */
+export function reduction(all: ImageSize, worked: ImageSize, what = '照片'): string | undefined {
+  if (worked.width * worked.height >= all.width * all.height) return undefined
+  return `${what} ${all.width} × ${all.height} 较大，已按 ${worked.width} × ${worked.height} 处理`
+}
+
 interface Bounds {
   readonly maxSide?: number
   readonly maxPixels?: number

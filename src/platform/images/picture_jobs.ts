@@ -12,7 +12,7 @@ import {
 import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
 import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
-import { openPicture, pixelLimit, workedSize } from './open_picture'
+import { openPicture, pixelLimit, reduction, workedSize } from './open_picture'
 import { countFrames, typeOf } from './picture_type'
 import { drawWatermark } from './watermark'
 import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
@@ -134,12 +134,7 @@ async function make(
   const asked = size?.(options)
   const enoughFor = asked && workedSize(asked, maxPixels)
   const { bitmap, full } = await openPicture(file, { maxPixels, enoughFor })
-  const { width, height } = asked ?? full
-  const worked = enoughFor ?? bitmap
-  const notice =
-    width * height > maxPixels
-      ? `${asked ? '尺寸' : '照片'} ${width} × ${height} 较大，已按 ${worked.width} × ${worked.height} 处理`
-      : undefined
+  const notice = reduction(asked ?? full, enoughFor ?? bitmap, asked ? '尺寸' : '照片')
 
   const { type: wanted, onlySmaller, ...encoding }: Encoding = typeof output === 'function' ? output(options) : output
   const sourceType = await typeOf(file)

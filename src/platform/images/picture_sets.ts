@@ -5,7 +5,7 @@ import { resample } from '@/core/pictures/resample'
 import { roundCorners } from '@/domain/services/images/shapes'
 import { cuts, filling, fitting } from '@/domain/services/images/tiles'
 import { canvasOf, drawnRaster, rasterOf } from './canvas'
-import { openPicture } from './open_picture'
+import { openPicture, reduction } from './open_picture'
 import { typeOf } from './picture_type'
 import { extensionOf, type MadeFile, typeFor, writePicture } from './write_picture'
 
@@ -19,7 +19,7 @@ function archive(files: Readonly<Record<string, Uint8Array>>): MadeFile {
 
 /** A picture cut into rows and columns: 1-1.jpg, 1-2.jpg … */
 export async function splitPicture(file: File, rows: number, columns: number, report?: Report): Promise<MadeFile> {
-  const { bitmap } = await openPicture(file)
+  const { bitmap, full } = await openPicture(file)
   const sourceType = await typeOf(file)
   const across = cuts(bitmap.width, columns)
   const down = cuts(bitmap.height, rows)
@@ -37,7 +37,7 @@ export async function splitPicture(file: File, rows: number, columns: number, re
       report?.((row * columns + column + 1) / (rows * columns))
     }
   }
-  return archive(files)
+  return { ...archive(files), notice: reduction(full, bitmap) }
 }
 
 const sizesInIco = [16, 32, 48]

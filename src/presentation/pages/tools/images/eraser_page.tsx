@@ -89,7 +89,7 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
     const made = await task.run((signal) => pictureService.run('saveErased', [picture.file, patches], signal))
     if (!made) return
     const name = `${baseName(picture.file.name)}-erased.${made.extension}`
-    await file.save(made.bytes, name, made.mimeType)
+    await file.save(made.bytes, name, made.mimeType, made.notice && `${made.notice}。已导出到`)
   }
 
   const isFinished = patches.length > 0 && strokes.length === 0
