@@ -85,6 +85,46 @@ test('a sound that begins later than the picture still does with another speed',
   expect(await begins(await edited(late, 'speedVideo', { playbackRate: 2 }))).toBeCloseTo(start / 2 - lead)
 })
 
+test('the colours are those that players show, also after another encoding', async () => {
+  const colours = (picture: CanvasImageSource) => {
+    const { context } = canvasOf(4, 3)
+    context.imageSmoothingQuality = 'high'
+    context.drawImage(picture, 0, 0, 4, 3)
+    return [...context.getImageData(0, 0, 4, 3).data]
+  }
+  const shown = async (file: File) => {
+    const video = document.createElement('video')
+    video.src = URL.createObjectURL(file)
+    await new Promise((resolve) => video.requestVideoFrameCallback(resolve))
+    return colours(video)
+  }
+  const wanted = await shown(clip)
+  const [picture] = (await readPictures(clip, [0])) ?? []
+  const found = [
+    colours(await createImageBitmap(picture?.bytes ?? new Blob())),
+    await shown(await edited(clip, 'convertVideo', { width: 64, height: 48, videoBitrate: 4_000_000 })),
+  ]
+  for (const result of found) {
+    expect(Math.max(...result.map((value, at) => Math.abs(value - (wanted[at] ?? 0))))).toBeLessThan(7)
+  }
+})
+
+test('a part of a picture that rests lasts no longer than asked for', async () => {
+  const target = new BufferTarget()
+  await withClip(clip, async ({ input }) => {
+    const output = new Output({ format: new Mp4OutputFormat(), target })
+    const picture = new EncodedVideoPacketSource('avc')
+    output.addVideoTrack(picture)
+    await output.start()
+    const video = await input.getPrimaryVideoTrack()
+    if (video) await copyPackets(video, picture, { start: 0, end: 0.2, rate: 0.01 })
+    await output.finalize()
+  })
+  const resting = new File([target.buffer ?? ''], 'screen.mp4')
+  const part = await edited(resting, 'trimVideo', { startSeconds: 2, endSeconds: 5 })
+  expect((await played(part)).seconds).toBeCloseTo(3, 1)
+})
+
 test('a silent clip stays one', async () => {
   const silent = await edited(clip, 'muteVideo', {})
   expect(await played(silent)).toMatchObject({ size: [64, 48], soundSeconds: 0 })

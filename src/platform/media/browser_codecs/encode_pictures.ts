@@ -56,14 +56,16 @@ export async function encodePictures(
 ): Promise<void> {
   for await (const sample of new VideoSampleSink(track).samples(start, end)) {
     const at = Math.max(0, sample.timestamp - start)
-    // A clip that ends before the start would give its last picture.
-    if (sample.timestamp + sample.duration <= start) {
+    // A clip that ends before the start would give its last picture, and sums of shares miss the last digits of the end.
+    if (sample.timestamp + sample.duration <= start || end - sample.timestamp < 0.001) {
       sample.close()
       continue
     }
     const made = await make(sample)
     try {
       made.setTimestamp(before + at)
+      // A screen that rests is one picture, which may be seen far beyond the end.
+      if (sample.timestamp + sample.duration > end) made.setDuration(end - start - at)
       // The track says how its pictures are turned.
       made.setRotation(0)
       made.setFlip(false)

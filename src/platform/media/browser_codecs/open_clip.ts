@@ -18,6 +18,7 @@ import {
 import { FormatError } from '@/core/errors'
 import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
 import { isMisstatedMp3 } from '@/domain/services/audio/mp3_header'
+import { withUsualColours } from './usual_colours'
 
 /** How ffprobe names each container, and how people do. */
 const containers = new Map<InputFormat, readonly [format: string, container: string]>([
@@ -41,12 +42,14 @@ interface OpenedClip {
 
 /** Opens a clip or sound file for the time of the work. Only what the work asks for is read. */
 export async function withClip<Result>(file: Blob, work: (clip: OpenedClip) => Promise<Result>): Promise<Result> {
-  const input = new Input({ source: new BlobSource(file), formats: [...containers.keys()] })
+  const formatOptions = { isobmff: { resolveKeyId: refuseLocked } }
+  const input = new Input({ source: new BlobSource(file), formats: [...containers.keys()], formatOptions })
   try {
     if (!(await input.canRead())) throw new FormatError('无法识别该文件，请选择视频或音频文件')
     const [format, container] = containers.get(await input.getFormat()) ?? ['unknown', '未知']
     const tracks = await input.getTracks().catch(() => [])
     if (tracks.length === 0) throw new FormatError(damaged)
+    for (const track of tracks) if (track.isVideoTrack()) withUsualColours(track)
     return await work({ input, format, container })
   } finally {
     input.dispose()
@@ -69,6 +72,10 @@ export function unlessDecoderFails<Result>(work: Promise<Result>): Promise<Resul
     if (error instanceof DOMException && error.name === 'EncodingError') return undefined
     throw error
   })
+}
+
+function refuseLocked(): never {
+  throw new FormatError('这个文件受版权保护（已加密），只能在原来的应用里播放')
 }
 
 const damaged = '文件不完整或已损坏，请重新选择'
