@@ -48,6 +48,13 @@ test('clips that only the core reads are seen, cut and heard like others, whatev
   expect(part.statedSeconds).toBeGreaterThan(0.9)
 })
 
+test('of a voice message the length is counted, not guessed by its first moment', async () => {
+  const spoken = new Uint8Array(32).fill(0x3c, 0, 1)
+  const pause = new Uint8Array([0x7c])
+  const message = new File(['#!AMR\n', ...Array(50).fill(spoken), ...Array(150).fill(pause)], 'voice.amr')
+  expect((await readMediaInfo(message)).durationSeconds).toBeCloseTo(4, 1)
+})
+
 test('any picture can be a watermark', async () => {
   const auxiliary = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'mark.svg')
   const drawn = new OffscreenCanvas(8, 8)

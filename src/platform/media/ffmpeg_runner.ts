@@ -83,7 +83,7 @@ export class AndroidFfmpegRunner {
     this.#core.reset()
     // Its return value is the same for good and bad files.
     const report = '/probe.json'
-    const wanted = ['-v', 'error', '-print_format', 'json', '-show_format', '-show_streams']
+    const wanted = ['-v', 'warning', '-print_format', 'json', '-show_format', '-show_streams']
     this.#guarded(() => this.#core.ffprobe(...wanted, '-i', path, '-o', report))
     const { format, streams = [] }: Report = JSON.parse(new TextDecoder().decode(this.read(report)) || '{}')
     if (!format) throw new FormatError(damaged)
@@ -101,6 +101,8 @@ export class AndroidFfmpegRunner {
       path,
       format: format.format_name ?? 'unknown',
       durationSeconds: Number(format.duration) || 0,
+      // Of a chain it's the last stream's.
+      isLengthGuessed: format.format_name === 'ogg' || this.#log.some((line) => line.includes('Estimating duration')),
       ...(isTurned ? { width: height, height: width } : { width, height }),
       isStretched: stretch !== 1,
       byteLength,

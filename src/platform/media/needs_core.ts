@@ -1,4 +1,5 @@
 import { firstFrame } from '@/domain/services/audio/mp3_header'
+import { isOggChain } from '@/domain/services/audio/ogg_chain'
 import { isRareWav } from '@/domain/services/audio/wav_file'
 
 /** How files begin that browsers and their readers don't know, but the media core does. */
@@ -25,7 +26,8 @@ export async function needsCore(file: Blob): Promise<boolean> {
   const start = String.fromCharCode(...(await read(firstFrame(await read(0, 10)), 1024)))
   const isForeign = beginnings.some((beginning) => start.startsWith(beginning))
   const isChunked = chunked.includes(start.slice(0, 4) + start.slice(8, 12))
-  return isForeign || isChunked || rareInOgg.test(start) || (await isOldBroadcast(file)) || isRareWav(file)
+  if (start.startsWith('OggS')) return rareInOgg.test(start) || isOggChain(file)
+  return isForeign || isChunked || (await isOldBroadcast(file)) || isRareWav(file)
 }
 
 /** Films and sound of television before H.264, in the packets that camcorders and downloads use too. */

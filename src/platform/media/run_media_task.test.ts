@@ -1,7 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
+import { isOggChain } from '@/domain/services/audio/ogg_chain'
 import type { MediaRequest } from '@/domain/services/media/media_model'
+import { readInfo } from './browser_codecs/read_info'
 import { coreInNode, fileInNode } from './core_in_node'
 import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
@@ -23,11 +25,15 @@ const disc = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=40x30:r=10:d=1,s
 const mark = await made('png', '-f', 'lavfi', '-i', 'color=red:s=20x10', '-frames:v', '1')
 
 async function made(format: string, ...command: string[]): Promise<File> {
+  return fileInNode(`made.${format}`, await written(format, ...command))
+}
+
+async function written(format: string, ...command: string[]): Promise<Uint8Array<ArrayBuffer>> {
   const runner = new AndroidFfmpegRunner(await coreInNode())
   runner.mount([clip])
   const output = `/made.${format}`
   runner.execute([...command, output])
-  return fileInNode(output, runner.read(output))
+  return runner.read(output)
 }
 
 /** What FFprobe says about a request's result. */
@@ -154,6 +160,24 @@ test('a FLAC file that breaks off tells how much of it is there', async () => {
   expect(await cutFlacSeconds(new Blob([bytes]))).toBeUndefined()
   const seconds = await cutFlacSeconds(new Blob([bytes.subarray(0, bytes.length * 0.6)]))
   expect(Math.abs((seconds ?? 0) - 1.2)).toBeLessThan(0.15)
+})
+
+test('a recording of web radio is whole, though each title is a stream of its own', async () => {
+  const title = (stream: string) => written('ogg', '-i', '/in/0.mp4', '-vn', '-serial_offset', stream)
+  const [first, second] = [await title('1'), await title('2')]
+  const radio = new Blob([first, second])
+  expect([await isOggChain(new Blob([first])), await isOggChain(radio)]).toEqual([false, true])
+  const file = fileInNode('radio.ogg', new Uint8Array(await radio.arrayBuffer()))
+  const range = { startSeconds: 0.5, endSeconds: 1.5 }
+  const { toldSeconds } = await run({ file, operation: 'trimAudio', outputFormat: 'wav', arguments: range })
+  expect(toldSeconds).toBeCloseTo(1, 1)
+})
+
+test('a clip with a lock is refused with a sentence', async () => {
+  const key = '0123456789abcdef'.repeat(2)
+  const lock = ['-encryption_scheme', 'cenc-aes-ctr', '-encryption_key', key, '-encryption_kid', key]
+  const locked = new Blob([await written('mp4', '-i', '/in/0.mp4', '-c', 'copy', ...lock)])
+  await expect(readInfo(locked)).rejects.toThrow('受版权保护')
 })
 
 test.each([

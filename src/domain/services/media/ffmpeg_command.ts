@@ -7,6 +7,8 @@ import { encodableSize, type Size } from './video_size'
 /** An input, with what it tells about itself. */
 export interface MediaSource extends MediaProbeResult {
   readonly path: string
+  /** The file doesn't tell its length, or not the whole. */
+  readonly isLengthGuessed?: boolean
   /** Bits per second of the picture; of the whole file where it doesn't tell. */
   readonly bitRate: number
   readonly frameRate: number
@@ -80,7 +82,11 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     ...encodedAudio(outputFormat, options),
   ],
   extractAudio: ({ sources: [{ path }] }) => ['-i', path, '-vn', ...wavAudio],
-  trimAudio: ({ sources: [{ path }] }, options) => [...cut(path, options), '-vn', ...wavAudio],
+  trimAudio: ({ sources: [{ path, format }] }, options) => {
+    // In a chain of streams, FFmpeg finds no place by its time.
+    const part = format === 'ogg' ? ['-i', path, ...rangeOf(options)] : cut(path, options)
+    return [...part, '-vn', ...wavAudio]
+  },
   mergeAudio: ({ sources }) => [
     ...inputs(sources),
     '-filter_complex',
@@ -233,9 +239,13 @@ function inputs(sources: readonly MediaSource[]): string[] {
   return sources.flatMap(({ path }) => ['-i', path])
 }
 
-function cut(path: string, { range }: Options): Arguments {
+function cut(path: string, options: Options): Arguments {
+  return [...rangeOf(options), '-i', path]
+}
+
+function rangeOf({ range }: Options): Arguments {
   const { start, end } = range()
-  return [...from(start), '-to', end, '-i', path]
+  return [...from(start), '-to', end]
 }
 
 /** Looking for the very start passes by the first picture where that comes a little after it. */
