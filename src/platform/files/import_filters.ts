@@ -10,6 +10,8 @@ export interface ResultFileImportFilter {
   /** Taken as well, but not told. */
   readonly rarer?: readonly string[]
   readonly mimeTypes: readonly string[]
+  /** Taken as well, but not asked for: iPhones hand over a JPEG then in place of their own kind. */
+  readonly unasked?: readonly string[]
 }
 
 const filter = (
@@ -28,7 +30,10 @@ const word = 'application/vnd.openxmlformats-officedocument.wordprocessingml.doc
 const sheet = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
 export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [] }
-export const imageFiles = filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*')
+export const imageFiles: ResultFileImportFilter = {
+  ...filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*'),
+  unasked: ['heic', 'heif', 'avif'],
+}
 export const gifFiles = filter('GIF 图片', 'gif', 'image/gif')
 export const videoFiles = filter(
   '视频文件',
@@ -56,8 +61,8 @@ export const jsonLinesFiles = filter(
 export const zipFiles = filter('ZIP 文件', 'zip', 'application/zip')
 
 /** Whether a file of this name is one that the tool takes. */
-export function accepts({ extensions, rarer = [] }: ResultFileImportFilter, fileName: string): boolean {
-  return extensions.length === 0 || [...extensions, ...rarer].includes(extensionOf(fileName))
+export function accepts({ extensions, rarer = [], unasked = [] }: ResultFileImportFilter, fileName: string): boolean {
+  return extensions.length === 0 || [...extensions, ...rarer, ...unasked].includes(extensionOf(fileName))
 }
 
 /** Phones hand over some files without an extension; their content decides. */

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { canvasOf, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
 import { clearExif, exifInfo } from './photo_details'
-import { makePicture, openPreview } from './picture_jobs'
+import { makePicture, openCommon, openPreview } from './picture_jobs'
 import { typeFor, writePicture } from './write_picture'
 
 /** A photo that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
@@ -89,6 +89,14 @@ test('a HEIC photo is opened where the browser reads none', async () => {
   const { data } = rasterOf(bitmap)
   expect([...data.subarray(0, 3)].map((value) => Math.round(value / 64))).toEqual([4, 0, 0])
   expect([...data.subarray(-4, -1)].map((value) => Math.round(value / 64))).toEqual([0, 0, 4])
+})
+
+test('services get a format that they know; a BMP has no notes to tell', async () => {
+  // 2 by 1 pixels: red, white.
+  const bitmap = await fileOf('Qk0+AAAAAAAAADYAAAAoAAAAAgAAAAEAAAABABgAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAD//////wAA')
+  const sent = async (file: Blob, name: string) => (await openCommon(new File([file], name))).name
+  expect([await sent(heic, 'IMG_1.heic'), await sent(bitmap, 'a.bmp')]).toEqual(['IMG_1.jpg', 'a.png'])
+  expect(Object.fromEntries(await exifInfo(bitmap))).toMatchObject({ Width: '2', 'Has EXIF': '否' })
 })
 
 test('a PNG whose further pictures are described wrongly shows its first', async () => {

@@ -27,6 +27,8 @@ export async function exifInfo(file: Blob): Promise<Details> {
 }
 
 async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
+  const isBitmap = bytes[0] === 0x42 && bytes[1] === 0x4d
+  if (isBitmap) return []
   const { load, errors } = await import('exifreader')
   try {
     const { exif = {}, gps = {} } = load(bytes.buffer, { expanded: true })

@@ -1,5 +1,6 @@
+import { baseName } from '@/core/file_names'
 import type { ImageSize } from '@/core/pictures/image_size'
-import { pictureKind } from '@/core/pictures/picture_kind'
+import { pictureKind, pictureKindOf } from '@/core/pictures/picture_kind'
 import { type Box, crop, hasTransparency, type Raster } from '@/core/pictures/raster'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
 import {
@@ -60,6 +61,15 @@ export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: nu
 export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitmap; full: ImageSize }> {
   const { bitmap, full } = await openPicture(file, { maxSide: 160 })
   return { thumbnail: bitmap, full }
+}
+
+/** The same picture in a format that every program reads, for services that know few. */
+export async function openCommon(file: File): Promise<File> {
+  if (pictureKindOf(new Uint8Array(await file.slice(0, 12).arrayBuffer()))) return file
+  // Photos come as HEIC and AVIF; a BMP is stored without loss.
+  const type = (await typeOf(file)) === 'image/webp' ? 'image/jpeg' : 'image/png'
+  const { bytes, extension, mimeType } = await makePicture(file, 'convert', { type, quality: 92 })
+  return new File([bytes], `${baseName(file.name)}.${extension}`, { type: mimeType })
 }
 
 /** A small picture to look at, as a file: of those a page can hold many. */

@@ -22,6 +22,7 @@ export const pictureService = service(
       'openPreview',
       'openPart',
       'openThumbnail',
+      'openCommon',
       'openStill',
       'showPreview',
       'makePicture',

@@ -15,7 +15,7 @@ import type { FileRules } from '@/presentation/models/use_opened_files'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 
 /** Which files a tool takes, and what its page says of them. */
-interface Takes extends FileRules<{ readonly thumbnail?: ImageBitmap }> {
+interface Takes extends FileRules<{ readonly thumbnail?: ImageBitmap; readonly file?: File }> {
   readonly most: readonly [count: number]
   readonly least: number
   readonly title: string
@@ -80,7 +80,10 @@ const pictures: Takes = {
   least: 1,
   most: [20],
   sent: { largestBytes: 50 * megabyte },
-  open: (file, signal) => pictureService.run('openThumbnail', [file], signal),
+  open: async (file, signal) => ({
+    ...(await pictureService.run('openThumbnail', [file], signal)),
+    file: await pictureService.run('openCommon', [file], signal),
+  }),
   title: '待合成图片',
   hint: '支持 JPG / PNG 等常见格式，按选择顺序一图一页 · 单张不超过 50 MB',
   pickLabel: '选择图片',
