@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import {
   type LoadOptions,
   ParseSpeeds,
+  PDFContext,
   PDFDocument,
   PDFParser,
   PDFRawStream,
@@ -82,6 +83,28 @@ PDFRawStream.prototype.copyBytesInto = function (target, start) {
     at += part.length
   }
   return at - start
+}
+
+/**
+ * The library goes through a file from its beginning, and takes the last object of a number. Some programs leave parts of
+ * other files between the objects: where a number comes twice before the table of places, only this one tells which counts.
+ */
+interface FileParser {
+  readonly context: PDFContext
+  readonly throwOnInvalidObject: boolean
+  parseDocumentSection(): Promise<void>
+}
+const fileParser = PDFParser.prototype as unknown as FileParser
+const { parseDocumentSection } = fileParser
+fileParser.parseDocumentSection = function () {
+  const { context, throwOnInvalidObject } = this
+  const seen = new Set<PDFRef>()
+  context.assign = (ref, object) => {
+    if (throwOnInvalidObject && seen.has(ref)) throw new Error(`${ref} comes twice`)
+    seen.add(ref)
+    PDFContext.prototype.assign.call(context, ref, object)
+  }
+  return parseDocumentSection.call(this).finally(() => Reflect.deleteProperty(context, 'assign'))
 }
 
 interface Parser {

@@ -11,6 +11,7 @@ import {
 import { type Characters, readCharacters, writeCharacters } from './character_map'
 import { type FontFile, readFontFile } from './font_file'
 import { charactersOfName } from './glyph_names'
+import { charactersOfTex } from './tex_fonts'
 
 /** Stands for a glyph of which nothing says what it shows. */
 export const unknownCharacter = '\ufffd'
@@ -30,6 +31,7 @@ export function completeFonts({ context }: PDFDocument): void {
     try {
       if (kind === 'Type0') completeComposite(object)
       else if (/^(Type1|MMType1|TrueType|Type3)$/.test(kind)) completeSimple(object, kind === 'Type3')
+      if (kind === 'Type3') forgetWrongBox(object)
     } catch {
       // What a damaged font doesn't tell stays unknown.
     }
@@ -42,19 +44,32 @@ function completeSimple(font: PDFDict, isDrawn: boolean): void {
   const isOwn = encoding === undefined || (encoding instanceof PDFDict && !entry(encoding, 'BaseEncoding'))
   const names = new Map(isOwn ? fileOf(font)?.names : [])
   for (const [code, name] of differencesOf(encoding)) names.set(code, name)
+  const ofTex = isDrawn ? charactersOfTex(names) : new Map<number, string>()
+  // Ghostscript takes "CR", its own name for a "c", for the end of a line.
+  for (const code of ofTex.keys()) if (known.get(code) === '\r') known.delete(code)
   const missing = [...names].filter(([code, name]) => !known.has(code) && name !== '.notdef')
   if (missing.length === 0) return
   const fontName = nameOf(entry(font, 'BaseFont'))
-  const isDingbat = /dingbats/i.test(fontName)
+  const isDingbat = /dingbats|D050000L/i.test(fontName)
   // TeX has fonts for slanted lines and for circles.
   const isPlan = /\bL(INE|CIRCLE)/.test(fontName)
   const read = missing.map(([code, name]) => [code, name, charactersOfName(name, isDingbat)] as const)
   const unread = read.filter(([, , text]) => text === undefined).map(([, name]) => name)
-  const characterOfCode = isDrawn ? letterOfTex : codedName(unread)
+  const characterOfCode = codedName(unread)
   for (const [code, name, text] of read) {
-    known.set(code, text ?? characterOfCode(name, code) ?? (isNumbered(name) && !isPlan ? unknownCharacter : drawing))
+    const found = ofTex.get(code) ?? text ?? characterOfCode(name)
+    known.set(code, found ?? (isNumbered(name) && !isPlan ? unknownCharacter : drawing))
   }
   setCharacters(font, known, 1)
+}
+
+/** The reader takes the height of a drawn font's box for its size. Old programs wrote one of 1000 for letters of 50. */
+function forgetWrongBox(font: PDFDict): void {
+  const [box, widths] = [entry(font, 'FontBBox'), entry(font, 'Widths')]
+  if (!(box instanceof PDFArray) || !(widths instanceof PDFArray)) return
+  const numbers = (list: PDFArray) => list.asArray().map((item) => (item instanceof PDFNumber ? item.asNumber() : 0))
+  const [, bottom = 0, , top = 0] = numbers(box)
+  if (top - bottom > 8 * Math.max(...numbers(widths))) font.set(PDFName.of('FontBBox'), font.context.obj([0, 0, 0, 0]))
 }
 
 /** Such names say nothing; others that aren't known name what is drawn, such as "clefs.G". */
@@ -75,32 +90,14 @@ function differencesOf(encoding: PDFObject | undefined): Map<number, string> {
   return names
 }
 
-type CharacterOfCode = (name: string, code: number) => string | undefined
-
 /** Some programs name glyphs by the codes of their characters, such as "G41" and "c65"; others only number them. */
-function codedName(names: readonly string[]): CharacterOfCode {
+function codedName(names: readonly string[]): (name: string) => string | undefined {
   const [, digits, base] = names.every((name) => /^G[2-9A-F][\dA-F]$/.test(name))
     ? [0, 1, 16]
     : names.every((name) => /^c(3[2-9]|[4-9]\d|1\d\d|2[0-5]\d)$/i.test(name))
       ? [0, 1, 10]
       : []
   return (name) => (base ? String.fromCharCode(Number.parseInt(name.slice(digits), base)) : undefined)
-}
-
-const ligatures = ['ff', 'fi', 'fl', 'ffi', 'ffl']
-
-/** TeX draws old fonts itself, and names their glyphs by codes in its own order. */
-const letterOfTex: CharacterOfCode = (name, code) => {
-  const digits = name.replace(/^[acx]/, '')
-  const isOwn = digits === String(code) || Number.parseInt(digits, 16) === code || name === ghostName(code)
-  if (!isOwn) return undefined
-  if ((code > 0x20 && code < 0x7f) || code > 0xa0) return String.fromCharCode(code)
-  return ligatures[code - 0x0b] ?? ligatures[code - 0x1b] ?? { 21: '–', 22: '—' }[code]
-}
-
-/** As Ghostscript names the same. */
-function ghostName(code: number): string {
-  return String.fromCharCode(65 + Math.floor(code / 36)) + (code % 36).toString(36).toUpperCase()
 }
 
 /** Fonts with thousands of glyphs, whose codes are the numbers of these. */

@@ -2,7 +2,7 @@ import { drawing, unknownCharacter } from './complete_fonts'
 
 /** Fonts of signs, whose letters look like none: by their names, each with what it shows for a letter. */
 const signFonts: readonly (readonly [font: RegExp, signOf: (letter: string) => string])[] = [
-  [/dingbats/i, dingbat],
+  [/dingbats|D050000L/i, dingbat],
   [/wingdings.?2/i, signsOf('O✗P✓Q☒R☑S☒T☒£☐¢■\u0097●—●\u0098•˜•')],
   [
     /wingdings(?!.?3)/i,
