@@ -154,6 +154,28 @@ test('every page becomes a file', async () => {
   expect(Object.keys(unzipSync(await run('pdf-split', [['a.pdf', withoutEnd]])))).toEqual(['a_1.pdf'])
 })
 
+test('leftovers of another file and words that end a stream cost a file no text', async () => {
+  const text = 'BT /F 10 Tf 20 100 Td (an endstream is no end) Tj ET'
+  const objects = [
+    '1 0 obj <</Type /Catalog /Pages 2 0 R>>',
+    '2 0 obj <</Type /Pages /Kids [3 0 R] /Count 1>>',
+    '3 0 obj <</Type /Page /Parent 2 0 R /MediaBox [0 0 300 200] /Contents 4 0 R /Resources <</Font <</F 6 0 R>>>>>>',
+    `4 0 obj <</Length 5 0 R>> stream\n${text}\nendstream`,
+    `5 0 obj ${text.length}`,
+    '6 0 obj <</Type /Font /Subtype /Type1 /BaseFont /Helvetica>>',
+    '3 0 obj <</Type /Page /Parent 2 0 R /MediaBox [0 0 300 200]>>',
+  ].map((object) => `${object}\nendobj\n`)
+  const places = objects.slice(0, 6).map((_, at) => String(9 + objects.slice(0, at).join('').length).padStart(10, '0'))
+  const table = places.map((place) => `${place} 00000 n \n`).join('')
+  const end = `trailer <</Size 7 /Root 1 0 R>>\nstartxref\n${9 + objects.join('').length}\n%%EOF`
+  const file = `%PDF-1.4\n${objects.join('')}xref\n0 7\n0000000000 65535 f \n${table}${end}`
+  const { run } = await signedIn()
+  for (const given of [file, file.replace(`${objects.at(-1)}xref`, 'xref')]) {
+    const merged = await run('pdf-merge', [['a.pdf', given]])
+    expect((await read(merged)).texts).toEqual([['an endstream is no end']])
+  }
+})
+
 test('a locked file opens with its password only, and has all its texts', async () => {
   const { run } = await signedIn()
   const locked = await run('pdf-encrypt', [['a.pdf', await pdf('one')]], { password: '密码 1' })

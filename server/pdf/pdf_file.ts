@@ -1,17 +1,8 @@
 import { readFile } from 'node:fs/promises'
-import {
-  type LoadOptions,
-  ParseSpeeds,
-  PDFContext,
-  PDFDocument,
-  PDFParser,
-  PDFRawStream,
-  type PDFRef,
-  PDFString,
-  type SaveOptions,
-} from '@cantoo/pdf-lib'
+import { type LoadOptions, ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
+import './sound_parser'
 import { packsTooMuch, watchUnpacking } from './unpacked'
 
 /** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
@@ -83,39 +74,4 @@ PDFRawStream.prototype.copyBytesInto = function (target, start) {
     at += part.length
   }
   return at - start
-}
-
-/**
- * The library goes through a file from its beginning, and takes the last object of a number. Some programs leave parts of
- * other files between the objects: where a number comes twice before the table of places, only this one tells which counts.
- */
-interface FileParser {
-  readonly context: PDFContext
-  readonly throwOnInvalidObject: boolean
-  parseDocumentSection(): Promise<void>
-}
-const fileParser = PDFParser.prototype as unknown as FileParser
-const { parseDocumentSection } = fileParser
-fileParser.parseDocumentSection = function () {
-  const { context, throwOnInvalidObject } = this
-  const seen = new Set<PDFRef>()
-  context.assign = (ref, object) => {
-    if (throwOnInvalidObject && seen.has(ref)) throw new Error(`${ref} comes twice`)
-    seen.add(ref)
-    PDFContext.prototype.assign.call(context, ref, object)
-  }
-  return parseDocumentSection.call(this).finally(() => Reflect.deleteProperty(context, 'assign'))
-}
-
-interface Parser {
-  readonly cryptoFactory?: unknown
-  parseString(ref?: PDFRef): PDFString
-}
-const parser: Parser = Object.getPrototypeOf(PDFParser.prototype)
-const { parseString } = parser
-/** The library leaves the brackets and backslashes of unlocked texts bare, and many Chinese characters have one as a byte. */
-parser.parseString = function (ref) {
-  const text = parseString.call(this, ref)
-  if (!ref || !this.cryptoFactory) return text
-  return PDFString.of(text.asString().replace(/[\\()\r]/g, (sign) => (sign === '\r' ? '\\r' : `\\${sign}`)))
 }
