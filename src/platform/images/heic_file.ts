@@ -27,7 +27,9 @@ export async function heicAsJpeg(
   const size = { width: photo.seen.width, height: photo.seen.height }
   const jpeg = (await runInCore('readHeic', [await compiledCore(), photo, sizeFor(size)])) as Uint8Array<ArrayBuffer>
   const plain = await withoutNotes(jpeg)
-  return { jpeg: new Blob([plain.subarray(0, 2), ...notesOf(photo), plain.subarray(2)]), size }
+  const parts = new Blob([plain.subarray(0, 2), ...notesOf(photo), plain.subarray(2)])
+  // Firefox doesn't recognise a picture whose first piece is so small.
+  return { jpeg: new Blob([await parts.arrayBuffer()]), size }
 }
 
 function notesOf({ orientation, profile }: HeicPhoto): BlobPart[] {
