@@ -13,7 +13,8 @@ export async function cutFlacSeconds(file: Blob): Promise<number | undefined> {
   const sampleRate = head.getUint32(18) >>> 12
   const total = (head.getUint8(21) & 15) * 2 ** 32 + head.getUint32(22)
 
-  const tail = await read(file.slice(Math.max(42, file.size - end)))
+  // The last frame may be shorter than what is looked at of each.
+  const tail = await read(new Blob([file.slice(Math.max(42, file.size - end)), new Uint8Array(16)]))
   let last = 0
   for (let at = 0; at + 16 <= tail.byteLength; at++) {
     if (tail.getUint8(at) !== 0xff) continue
