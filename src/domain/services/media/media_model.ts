@@ -53,10 +53,10 @@ export interface MediaCapabilities {
 /** Taken as well, but not told: nobody reads a list of forty. */
 export const rarerFormats = {
   audio:
-    'caf mp4 mov mkv webm mka weba m4b 3ga qta awb amrwb spx ac3 eac3 dts mp2 mpga mpc wv tta au snd aifc w64 ra slk silk'.split(
+    'caf mp4 mov mkv webm flv asf mka weba m4b 3ga 3g2 qta awb amrwb spx ac3 eac3 dts mp2 mpga mpc wv tta au snd aifc w64 ra slk silk'.split(
       ' ',
     ),
-  video: 'mts m2ts m2t vob dat asf ogv 3g2 f4v rm rmvb mpe qt'.split(' '),
+  video: 'mts m2ts m2t vob dat asf ogv ogg 3g2 f4v rm rmvb mpe qt'.split(' '),
 }
 
 export const mediaCapabilities: MediaCapabilities = {

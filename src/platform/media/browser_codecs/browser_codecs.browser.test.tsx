@@ -178,6 +178,11 @@ test('a piece of a stream, which begins at any time of the day, is a clip like o
   const stream = await openedClip(new File([target.buffer ?? ''], 'film.ts'))
   expect((await readMediaInfo(stream)).durationSeconds).toBeCloseTo(1, 0)
   expect(await played(stream)).toMatchObject({ size: [64, 48], soundSeconds: expect.closeTo(1, 0) })
+
+  // A later piece may lack what decoders have to know first.
+  const piece = new Uint8Array(target.buffer ?? [])
+  piece[new TextDecoder('latin1').decode(piece).indexOf('\0\0\x01\x67') + 3] = 12
+  await expect(openedClip(new File([piece], 'film.ts'))).rejects.toThrow('文件不完整或已损坏')
 })
 
 test('of an MP3 that breaks off, is two in a row or changes its rate, the length that is there is told', async () => {

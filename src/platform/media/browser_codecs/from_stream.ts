@@ -1,14 +1,14 @@
 import { EncodedAudioPacketSource, EncodedVideoPacketSource, MPEG_TS, Mp4OutputFormat, Output } from 'mediabunny'
 import { BlobFile } from './blob_file'
 import { copyPackets } from './copy_packets'
-import { withClip } from './open_clip'
+import { inOurWords, withClip } from './open_clip'
 
 /**
  * What a downloaded stream holds, as an MP4 file: browsers play no streams, and their time begins anywhere. Undefined for
  * other clips.
  */
 export function fromStream(file: Blob): Promise<Blob | undefined> {
-  return withClip(file, async ({ input }) => {
+  const made = withClip(file, async ({ input }) => {
     if ((await input.getFormat()) !== MPEG_TS) return undefined
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
@@ -26,4 +26,5 @@ export function fromStream(file: Blob): Promise<Blob | undefined> {
     await output.finalize()
     return written.asType('video/mp4')
   })
+  return inOurWords(made)
 }

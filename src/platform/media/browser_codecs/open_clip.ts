@@ -40,6 +40,13 @@ interface OpenedClip {
   readonly container: string
 }
 
+/** The reader's own words about a spoiled file tell the user nothing. */
+export function inOurWords<Result>(work: Promise<Result>): Promise<Result> {
+  return work.catch((error) => {
+    throw error instanceof Error && error.name === 'Error' ? new FormatError(damaged, { cause: error }) : error
+  })
+}
+
 /** Opens a clip or sound file for the time of the work. Only what the work asks for is read. */
 export async function withClip<Result>(file: Blob, work: (clip: OpenedClip) => Promise<Result>): Promise<Result> {
   const formatOptions = { isobmff: { resolveKeyId: refuseLocked } }
@@ -66,10 +73,12 @@ export function withClips<Result>(
   )
 }
 
-/** Undefined: the browser's decoder gave up, as it does over a damaged packet that the media core reads past. */
+const givesUp = ['EncodingError', 'NotSupportedError', 'OperationError']
+
+/** Undefined: the browser's decoder gave up, as it does over a damaged packet or a rare rate, which the media core reads. */
 export function unlessDecoderFails<Result>(work: Promise<Result>): Promise<Result | undefined> {
   return work.catch((error) => {
-    if (error instanceof DOMException && error.name === 'EncodingError') return undefined
+    if (error instanceof DOMException && givesUp.includes(error.name)) return undefined
     throw error
   })
 }

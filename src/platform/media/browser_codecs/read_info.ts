@@ -1,6 +1,6 @@
 import type { InputAudioTrack, InputVideoTrack } from 'mediabunny'
 import { isBrokenOff } from '@/domain/services/media/broken_off'
-import { durationOf, readableSeconds, readableSound, withClip } from './open_clip'
+import { durationOf, inOurWords, readableSeconds, readableSound, withClip } from './open_clip'
 
 export interface MediaInfo {
   /** The container as ffprobe names it. */
@@ -37,7 +37,7 @@ export interface AudioTrackInfo {
 }
 
 export function readInfo(file: Blob): Promise<MediaInfo> {
-  return withClip(file, async ({ input, format, container }) => {
+  const read = withClip(file, async ({ input, format, container }) => {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
     const statedSeconds = await durationOf(input)
@@ -58,6 +58,7 @@ export function readInfo(file: Blob): Promise<MediaInfo> {
       ...(audio && { audio: await audioInfo(audio) }),
     }
   })
+  return inOurWords(read)
 }
 
 async function videoInfo(track: InputVideoTrack): Promise<VideoTrackInfo> {
