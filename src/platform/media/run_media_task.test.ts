@@ -160,6 +160,18 @@ test('a FLAC file that breaks off tells how much of it is there', async () => {
   expect(await cutFlacSeconds(new Blob([bytes]))).toBeUndefined()
   const seconds = await cutFlacSeconds(new Blob([bytes.subarray(0, bytes.length * 0.6)]))
   expect(Math.abs((seconds ?? 0) - 1.2)).toBeLessThan(0.15)
+
+  const endsInSilence = await written('flac', '-f', 'lavfi', '-i', 'anullsrc=cl=mono:d=0.85')
+  expect(await cutFlacSeconds(new Blob([endsInSilence]))).toBeUndefined()
+})
+
+test('a picture from the middle of an old film is whole, though it only changes the ones before', async () => {
+  const source = ['-f', 'lavfi', '-i', 'testsrc2=s=64x48:r=10:d=14']
+  const film = fileInNode('film.ogv', await written('ogv', ...source, '-c:v', 'libtheora', '-g', '200'))
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  runner.mount([film])
+  runner.execute(['-i', '/in/0.ogv', '-vf', "select='gte(t,12)'", '-frames:v', '1', '/seen.png'])
+  expect(takePictures(await coreInNode(), film, [12])[0]).toEqual(runner.read('/seen.png'))
 })
 
 test('a recording of web radio is whole, though each title is a stream of its own', async () => {

@@ -50,12 +50,13 @@ export function ffmpegCommand(task: FfmpegTask): string[] {
 /** The picture seen last: a position at the very end of a clip has none behind it. */
 export function lastPictureCommand({ sources: [source], arguments: given, output }: FfmpegTask): string[] {
   const picture = filterOf(stillSteps(source, optionsOf(given)))
-  return commandOf(['-noaccurate_seek', '-sseof', -1, '-i', source.path, ...picture, '-update', 1], output)
+  const lastSeconds = isReadThrough(source) ? 10 : 1
+  return commandOf(['-noaccurate_seek', '-sseof', -lastSeconds, '-i', source.path, ...picture, '-update', 1], output)
 }
 
 /** The pictures at several positions, in their order, which the clip is read for only once. */
 export function picturesCommand({ sources: [source], arguments: given }: FfmpegTask, positions: readonly number[]) {
-  const [first = 0] = positions
+  const [first = 0] = isReadThrough(source) ? [] : positions
   // Rounded, a time must not lie behind its picture.
   const reached = positions.map((position) => `gte(t,${(position - first - 0.001).toFixed(3)})`).join('+')
   const picture = filterOf([`select='gt(${reached},selected_n)'`, ...stillSteps(source, optionsOf(given))])
@@ -82,11 +83,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     ...encodedAudio(outputFormat, options),
   ],
   extractAudio: ({ sources: [{ path }] }) => ['-i', path, '-vn', ...wavAudio],
-  trimAudio: ({ sources: [{ path, format }] }, options) => {
-    // In a chain of streams, FFmpeg finds no place by its time.
-    const part = format === 'ogg' ? ['-i', path, ...rangeOf(options)] : cut(path, options)
-    return [...part, '-vn', ...wavAudio]
-  },
+  trimAudio: ({ sources: [source] }, options) => [...cut(source, options), '-vn', ...wavAudio],
   mergeAudio: ({ sources }) => [
     ...inputs(sources),
     '-filter_complex',
@@ -118,7 +115,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
 
   muteVideo: (task, options) => ['-i', task.sources[0].path, '-map', '0:v:0', ...keptPicture(task, options), '-an'],
   trimVideo: (task, options) => [
-    ...cut(task.sources[0].path, options),
+    ...cut(task.sources[0], options),
     ...filters(task.sources[0]),
     ...encodedVideo(task, options),
   ],
@@ -177,9 +174,11 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   reverseVideo: (task, options) => {
     const { sources, piece } = task
     const [source] = sources
-    const part = piece ? [...from(piece.start), '-t', piece.seconds] : []
-    const chain = piece ? ['reverse', 'setpts=PTS-STARTPTS'] : ['reverse']
-    const picture = [...part, '-i', source.path, ...filters(source, ...chain)]
+    const isCut = piece && !isReadThrough(source)
+    const place = isCut ? [...from(piece.start), '-t', piece.seconds] : []
+    const chosen = piece && !isCut ? [`trim=start=${piece.start}:duration=${piece.seconds}`] : []
+    const chain = piece ? [...chosen, 'reverse', 'setpts=PTS-STARTPTS'] : ['reverse']
+    const picture = [...place, '-i', source.path, ...filters(source, ...chain)]
     return options.given.reverseAudio === true
       ? [...picture, '-af', 'areverse', ...encodedVideo(task, options)]
       : [...picture, '-an', ...encodedPicture(task, options)]
@@ -199,17 +198,18 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
   screenshotVideo: ({ sources: [source] }, options) => [
-    ...from(options.number('positionSeconds', 0, 0, 86_400)),
-    ...['-i', source.path, ...filterOf(stillSteps(source, options)), '-frames:v', 1],
+    ...part(source, from(options.number('positionSeconds', 0, 0, 86_400))),
+    ...[...filterOf(stillSteps(source, options)), '-frames:v', 1],
   ],
   videoToGif: ({ sources: [source] }, { number, integer }) => {
-    const { path, durationSeconds } = source
+    const { durationSeconds } = source
     const fps = integer('fps', 12, 1, 30)
     const lastStart = Math.max(0, durationSeconds - 1 / fps)
     const start = Math.min(number('startSeconds', 0, 0, 86_400), lastStart)
     const scale = `scale=${integer('width', 480, 120, 1280)}:-2:flags=lanczos`
     const picture = [`fps=${fps}`, ...inSquares(source), scale, ...inStandardColours(source)].join(',')
-    return [...from(start), '-t', number('durationSeconds', 3, 0.1, 30), '-i', path, '-vf', picture, '-loop', 0]
+    const place = [...from(start), '-t', number('durationSeconds', 3, 0.1, 30)]
+    return [...part(source, place), '-vf', picture, '-loop', 0]
   },
 }
 
@@ -239,13 +239,18 @@ function inputs(sources: readonly MediaSource[]): string[] {
   return sources.flatMap(({ path }) => ['-i', path])
 }
 
-function cut(path: string, options: Options): Arguments {
-  return [...rangeOf(options), '-i', path]
+function cut(source: MediaSource, { range }: Options): Arguments {
+  const { start, end } = range()
+  return part(source, [...from(start), '-to', end])
 }
 
-function rangeOf({ range }: Options): Arguments {
-  const { start, end } = range()
-  return [...from(start), '-to', end]
+function part(source: MediaSource, place: Arguments): Arguments {
+  return isReadThrough(source) ? ['-i', source.path, ...place] : [...place, '-i', source.path]
+}
+
+/** Here FFmpeg finds neither a place in a chain of streams nor the whole picture that later ones only change. */
+function isReadThrough({ format }: MediaSource): boolean {
+  return format === 'ogg'
 }
 
 /** Looking for the very start passes by the first picture where that comes a little after it. */
