@@ -17,7 +17,8 @@ export function renderScan(photo: ReadablePhoto, { quad, filter, maxSide }: Scan
   if (!isValid(within)) throw new FormatError('纸张四角无效，请重新拖动四角后再生成')
   const corners = inPixels(within, photo)
   const sheet = measure(corners, photo)
-  if (Math.min(sheet.width, sheet.height) < 24) throw new FormatError('纸张区域太小了，请把四角拉开一点再生成')
+  // A single pixel has no sides: they are NaN.
+  if (!(Math.min(sheet.width, sheet.height) >= 24)) throw new FormatError('纸张区域太小了，请把四角拉开一点再生成')
   const page = straighten(photo, corners, pageSize(sheet, { longest: Math.max(256, maxSide), least: 24 }))
   applyFilter(page, filter)
   return page

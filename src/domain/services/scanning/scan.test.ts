@@ -102,8 +102,9 @@ test('corners that enclose too little get their sentence', () => {
   const options = { filter: 'original', maxSide: 2200 } as const
   const point = { x: 0.5, y: 0.5 }
   expect(() => renderScan(readable(photo), { ...options, quad: [point, point, point, point] })).toThrow('纸张四角无效')
-  const low = readable(painted(100, 20, () => 0))
-  expect(() => renderScan(low, { ...options, quad: fullFrame() })).toThrow('纸张区域太小了')
+  for (const small of [newRaster(100, 20), newRaster(1, 1)]) {
+    expect(() => renderScan(readable(small), { ...options, quad: fullFrame() })).toThrow('纸张区域太小了')
+  }
 })
 
 test('every filter gives white paper and dark ink, also in the shade', () => {
