@@ -64,6 +64,12 @@ test('few colours stay exactly, many are found close by', () => {
 test('a small icon keeps its colours and its soft shadow', () => {
   const icon = drawn(32, 32, (x, y) => [8 * x, 8 * y, x < 16 ? 0 : 200, Math.min(255, 16 * Math.min(x, 31 - x))])
   const { palette, pixels } = quantize(icon)
-  const errors = [...icon.data].map((value, at) => Math.abs(value - (palette[pixels[at >> 2] ?? 0]?.[at % 4] ?? 0)))
-  expect(errors.reduce((sum, error) => sum + error, 0) / errors.length).toBeLessThan(8)
+  // The colour of what is hardly there doesn't matter.
+  const seen = ([red = 0, green = 0, blue = 0, alpha = 0]: readonly number[]) =>
+    [red, green, blue, 255].map((value) => (value * alpha) / 255)
+  const errors = [...pixels].flatMap((place, at) => {
+    const made = seen(palette[place] ?? [])
+    return seen(pixel(icon, at % 32, at >> 5)).map((value, channel) => Math.abs(value - (made[channel] ?? 0)))
+  })
+  expect(errors.reduce((sum, error) => sum + error, 0) / errors.length).toBeLessThan(4)
 })

@@ -1,4 +1,4 @@
-import type { Raster } from './raster'
+import { hasTransparency, type Raster } from './raster'
 
 /** A picture of at most 256 colours: each pixel is a place in the palette, which holds red, green, blue and alpha. */
 export interface IndexedPicture {
@@ -14,7 +14,23 @@ type Report = (done: number) => void
 
 /** The 256 colours that suit a picture best. A picture that has no more keeps them exactly. */
 export function quantize(picture: Raster, report?: Report): IndexedPicture {
-  return exact(picture) || nearest(picture, trainedPalette(picture), report)
+  return exact(picture) || bySight(picture, report)
+}
+
+/** The fainter a pixel is, the less its colour counts: it is compared as it looks on black. */
+function bySight(picture: Raster, report?: Report): IndexedPicture {
+  if (!hasTransparency(picture)) return nearest(picture, trainedPalette(picture), report)
+  const seen = { ...picture, data: picture.data.slice() }
+  for (let at = 0; at < seen.data.length; at += 4) {
+    const share = (seen.data[at + 3] as number) / 255
+    for (let channel = at; channel < at + 3; channel++) seen.data[channel] = (seen.data[channel] as number) * share
+  }
+  const found = nearest(seen, trainedPalette(seen), report)
+  const whole = (value: number, alpha: number) => (alpha ? clamp(Math.round((255 * value) / alpha)) : 0)
+  const palette = found.palette.map(
+    ([red, green, blue, alpha]) => [whole(red, alpha), whole(green, alpha), whole(blue, alpha), alpha] as const,
+  )
+  return { ...found, palette }
 }
 
 function exact({ width, height, data }: Raster): IndexedPicture | undefined {
@@ -86,6 +102,32 @@ function trainedPalette({ data }: Raster): Float32Array {
       reach -= reach * reachFade
     }
   }
+  return settled(colours, data, step)
+}
+
+const settlings = 3
+const mostSettled = 30_000
+
+/** Each colour moves to the middle of the samples that are closest to it. */
+function settled(trained: Float32Array, data: Uint8ClampedArray, step: number): Float32Array {
+  let colours = trained
+  const count = data.length / 4
+  for (let round = 0; round < settlings; round++) {
+    const sorted = sortByGreen(colours)
+    const sums = new Float64Array(5 * most)
+    for (let sample = 0, pixel = 0; sample < Math.min(count, mostSettled); sample++, pixel = (pixel + step) % count) {
+      const at = 4 * pixel
+      const [red = 0, green = 0, blue = 0, alpha = 0] = data.subarray(at, at + 4)
+      const sum = 5 * search(sorted, red, green, blue, alpha)
+      for (const [channel, value] of [red, green, blue, alpha, 1].entries())
+        sums[sum + channel] = (sums[sum + channel] as number) + value
+    }
+    colours = Float32Array.from(sorted.colours, (value, at) => {
+      const [place, channel] = [at >> 2, at & 3]
+      const found = sums[5 * place + 4] as number
+      return found ? (sums[5 * place + channel] as number) / found : value
+    })
+  }
   return colours
 }
 
@@ -132,6 +174,9 @@ function drawTowards(colours: Float32Array, place: number, colour: readonly numb
   }
 }
 
+/** All of it would pile up and leave specks where no colour is close, as in pictures with soft transparency. */
+const passedOn = 3 / 4
+
 /** Each pixel's nearest colour. What it lacks goes on to its neighbours, which keeps soft gradients soft. */
 function nearest({ width, height, data }: Raster, trained: Float32Array, report?: Report): IndexedPicture {
   const sorted = sortByGreen(trained)
@@ -152,7 +197,8 @@ function nearest({ width, height, data }: Raster, trained: Float32Array, report?
       const place = placeOf(wanted)
       pixels[y * width + x] = place
       for (let channel = 0; channel < 4; channel++) {
-        const error = ((wanted[channel] as number) - (sorted.colours[4 * place + channel] as number)) / 16
+        const lacking = (wanted[channel] as number) - (sorted.colours[4 * place + channel] as number)
+        const error = (passedOn * lacking) / 16
         if (error === 0) continue
         const to = at + channel
         owed[to + 4] = (owed[to + 4] as number) + 7 * error
