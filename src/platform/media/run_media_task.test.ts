@@ -165,6 +165,20 @@ test('a FLAC file that breaks off tells how much of it is there', async () => {
   expect(await cutFlacSeconds(new Blob([endsInSilence]))).toBeUndefined()
 })
 
+test('a part of slides begins with the one that is seen there', async () => {
+  // Each is seen for four seconds: black, then white.
+  const slides = "negate=enable='gte(t,4)',select='not(mod(n,40))'"
+  const source = ['-f', 'lavfi', '-i', 'color=black:s=64x48:r=10:d=12', '-vf', slides, '-vsync', 'passthrough']
+  const film = fileInNode('slides.mkv', await written('mkv', ...source))
+  const request = { file: film, operation: 'trimVideo', arguments: { startSeconds: 2, endSeconds: 6 } } as const
+  const { bytes } = runMediaTask(await coreInNode(), { ...request, outputFormat: 'mp4' }, () => {})
+  const part = fileInNode('part.mp4', new Uint8Array(await bytes.arrayBuffer()))
+  const pictures = takePictures(await coreInNode(), part, [0, 1.5, 2.5, 3.5])
+  expect(pictures.map((picture) => pictures.findIndex((other) => Buffer.compare(picture, other) === 0))).toEqual([
+    0, 0, 2, 2,
+  ])
+})
+
 test('a picture from the middle of an old film is whole, though it only changes the ones before', async () => {
   const source = ['-f', 'lavfi', '-i', 'testsrc2=s=64x48:r=10:d=14']
   const film = fileInNode('film.ogv', await written('ogv', ...source, '-c:v', 'libtheora', '-g', '200'))

@@ -114,11 +114,16 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   },
 
   muteVideo: (task, options) => ['-i', task.sources[0].path, '-map', '0:v:0', ...keptPicture(task, options), '-an'],
-  trimVideo: (task, options) => [
-    ...cut(task.sources[0], options),
-    ...filters(task.sources[0]),
-    ...encodedVideo(task, options),
-  ],
+  trimVideo: (task, options) => {
+    const [source] = task.sources
+    const { start, end } = options.range()
+    // The picture seen at the start may have come long before, as on slides: those from there on are read, and all but the
+    // last of them left out.
+    const place = [...(isReadThrough(source) ? [] : ['-noaccurate_seek']), ...part(source, from(start))]
+    const pictures = `fps=${source.frameRate < 20 ? 30 : source.frameRate}:start_time=0`
+    const chosen = ['-t', end - start, ...filters(source, pictures), '-af', 'atrim=start=0']
+    return [...place, ...chosen, ...encodedVideo(task, options)]
+  },
   rotateVideo: (task, options) => {
     const [source] = task.sources
     const turns: Readonly<Record<number, string>> = { 90: 'transpose=1', 180: 'hflip,vflip', 270: 'transpose=2' }

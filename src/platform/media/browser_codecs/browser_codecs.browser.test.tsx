@@ -117,12 +117,12 @@ test('a part of a picture that rests lasts no longer than asked for', async () =
     output.addVideoTrack(picture)
     await output.start()
     const video = await input.getPrimaryVideoTrack()
-    if (video) await copyPackets(video, picture, { start: 0, end: 0.2, rate: 0.01 })
+    if (video) await copyPackets(video, picture, { start: 0, end: 2, rate: 0.1 })
     await output.finalize()
   })
   const resting = new File([target.buffer ?? ''], 'screen.mp4')
-  const part = await edited(resting, 'trimVideo', { startSeconds: 2, endSeconds: 5 })
-  expect((await played(part)).seconds).toBeCloseTo(3, 1)
+  const part = await edited(resting, 'trimVideo', { startSeconds: 2.5, endSeconds: 4.25 })
+  expect((await played(part)).seconds).toBeCloseTo(1.75)
 })
 
 test('a silent clip stays one', async () => {

@@ -63,9 +63,9 @@ export async function encodePictures(
     }
     const made = await make(sample)
     try {
-      made.setTimestamp(before + at)
       // A screen that rests is one picture, which may be seen far beyond the end.
-      if (sample.timestamp + sample.duration > end) made.setDuration(end - start - at)
+      made.setDuration(Math.min(end, sample.timestamp + sample.duration) - start - at)
+      made.setTimestamp(before + at)
       // The track says how its pictures are turned.
       made.setRotation(0)
       made.setFlip(false)
