@@ -111,6 +111,9 @@ function completeComposite(font: PDFDict): void {
   // Readers know these collections of characters.
   const isKnown = system instanceof PDFDict && /GB1|CNS1|Japan1|Korea1|KR/.test(String(entry(system, 'Ordering')))
   if (known.size === 0 && isKnown) return
+  // And tables that refer to one, or that are written in other ways.
+  const table = tableOf(font)
+  if (table !== undefined && (/usecmap/.test(table) || !/beginbf/.test(table))) return
   const file = fileOf(part)
   // It may also say that the codes are characters.
   if (entry(font, 'ToUnicode') instanceof PDFName && !file?.characters.size) return
@@ -147,14 +150,13 @@ function codesOfGlyphs(part: PDFDict, { ids }: FontFile): (glyph: number) => num
 
 /** Without the codes of which the table says nothing. */
 function knownCharacters(font: PDFDict): Characters {
+  const known = readCharacters(tableOf(font) ?? '')
+  return new Map([...known].filter(([, text]) => !/^[\0\ufffd]*$/.test(text)))
+}
+
+function tableOf(font: PDFDict): string | undefined {
   const table = entry(font, 'ToUnicode')
-  if (!(table instanceof PDFRawStream)) return new Map()
-  try {
-    const known = readCharacters(unpacked(table).toString('latin1'))
-    return new Map([...known].filter(([, text]) => !/^[\0\ufffd]*$/.test(text)))
-  } catch {
-    return new Map()
-  }
+  return table instanceof PDFRawStream ? unpacked(table).toString('latin1') : undefined
 }
 
 function setCharacters(font: PDFDict, characters: Characters, bytes: 1 | 2): void {
@@ -170,8 +172,17 @@ function fileOf(font: PDFDict): FontFile | undefined {
   return file && readFontFile(unpacked(file))
 }
 
+/** A damaged stream up to its fault. */
 function unpacked(stream: PDFRawStream): Buffer {
-  return Buffer.from(decodePDFRawStream(stream).decode())
+  const decoder = decodePDFRawStream(stream) as ReturnType<typeof decodePDFRawStream> & {
+    buffer?: Uint8Array
+    bufferLength?: number
+  }
+  try {
+    return Buffer.from(decoder.decode())
+  } catch {
+    return Buffer.from(decoder.buffer?.subarray(0, decoder.bufferLength) ?? [])
+  }
 }
 
 function entry(dict: PDFDict, name: string): PDFObject | undefined {

@@ -49,14 +49,14 @@ export function charactersOfTex(names: ReadonlyMap<number, string>): Map<number,
 
 function letter(code: number): string | undefined {
   if (code > 0x7f) return letters[code - 0x80]
-  if (code > 0x20) return String.fromCharCode(code)
+  if (code >= 0x20) return String.fromCharCode(code)
   return ligatures[code - 0x0b] ?? ligatures[code - 0x1b] ?? dashes[code]
 }
 
 /** The name is the character of the code, or the code in one of several ways of writing. */
 function ownCode(name: string, code: number): number | undefined {
   if (name.length === 1) return name.charCodeAt(0)
-  const digits = name.replace(/^[acx]/, '')
+  const digits = name.replace(/^[acx]/i, '')
   return digits === String(code) || Number.parseInt(digits, 16) === code || name === ghostName(code) ? code : undefined
 }
 
