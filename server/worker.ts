@@ -2,6 +2,9 @@ import { parentPort, workerData } from 'node:worker_threads'
 import { jobs } from './jobs'
 import type { Order, Outcome, Report } from './work'
 
+// Packages leave promises whose failure nobody hears, such as the PDF reader's in damaged files: only the job's own counts.
+process.on('unhandledRejection', () => {})
+
 const { name, args: plain, reports } = workerData as Order
 const reportFor = (argument: number) => (reported: unknown) =>
   parentPort?.postMessage({ argument, reported } satisfies Report)

@@ -147,6 +147,11 @@ test('every page becomes a file', async () => {
   const cut = (await pdf('one', 'two')).subarray(0, -60)
   expect(await run('pdf-split', [['a.pdf', cut]])).toBe('「a.pdf」已损坏，读不出页面，请换一个文件')
 
+  const lacking = Buffer.from(await (await PDFDocument.load(await pdf('one', 'two'))).save({ useObjectStreams: false }))
+  const kids = lacking.indexOf('/Kids [ ') + 8
+  lacking.write('99', kids)
+  expect(await run('pdf-split', [['a.pdf', lacking]])).toBe('「a.pdf」已损坏，读不出页面，请换一个文件')
+
   const document = await PDFDocument.create()
   document.addPage()
   const whole = Buffer.from(await document.save({ useObjectStreams: false }))

@@ -1,11 +1,19 @@
 import { readFile } from 'node:fs/promises'
-import { type LoadOptions, ParseSpeeds, PDFDocument, PDFRawStream, type SaveOptions } from '@cantoo/pdf-lib'
+import {
+  type LoadOptions,
+  ParseSpeeds,
+  PDFDocument,
+  PDFPageLeaf,
+  PDFPageTree,
+  PDFRawStream,
+  type SaveOptions,
+} from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
 import './sound_parser'
 import { packsTooMuch, watchUnpacking } from './unpacked'
 
-/** Opens a PDF that has pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
+/** Opens a PDF that has all its pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
   const bytes = await readFile(path)
   if (!bytes.subarray(0, 1024).includes('%PDF-')) throw new FormatError(`「${name}」不是 PDF 文件，请重新选择`)
@@ -22,13 +30,22 @@ export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> 
   for (const open of ways) {
     try {
       const document = await open()
-      if (!isTooMuch() && document?.getPages().length) return document
+      if (!isTooMuch() && document?.getPages().length && isWhole(document.catalog.Pages())) return document
     } catch (error) {
       if (/password/i.test(String(error))) throw new FormatError(`「${name}」有密码保护，请先解除密码再处理`)
     }
     if (isTooMuch()) throw tooMuch(name)
   }
   throw damaged(name)
+}
+
+/** The library leaves out pages that aren't there, as if the others were all. */
+function isWhole(tree: PDFPageTree): boolean {
+  const kids = tree.Kids()
+  return kids.asArray().every((_, at) => {
+    const kid = kids.lookup(at)
+    return kid instanceof PDFPageTree ? isWhole(kid) : kid instanceof PDFPageLeaf
+  })
 }
 
 const emptyIdentity = Buffer.from('\ntrailer\n<</ID[<><>]>>')
