@@ -180,6 +180,13 @@ test('a photo tells its place as maps want it, and its comment', async () => {
   expect(told).not.toHaveProperty('GPSAltitude')
 })
 
+test('the notes that a program has packed into a PNG are told', async () => {
+  const png = await fileOf(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAAXnpUWHRSYXcgcHJvZmlsZSB0eXBlIGV4aWYAAHja40qtyEzjUgADYwsuE1NzCzNLMzMDIDBJMUkxMDBKNIAACyA2BMI0IG0EFTODUIYwNQamBmYWZmlmqVxmpgYGXACPsBMv3K+fDAAAAApJREFUeNpjYAAAAAIAAeUn3vwAAAAASUVORK5CYII=',
+  )
+  expect(Object.fromEntries(await exifInfo(png))).toMatchObject({ 'Has EXIF': '是', Make: 'Phone' })
+})
+
 test('a long description is told whole', async () => {
   const photo = await canvasOf(8, 8).canvas.convertToBlob({ type: 'image/jpeg' })
   const description = 'a'.repeat(600)

@@ -31,7 +31,8 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
   if (isBitmap) return []
   const { load, errors } = await import('exifreader')
   try {
-    const { exif = {}, gps = {} } = load(bytes.buffer, { expanded: true })
+    // Some programs pack the notes of a PNG, which takes a moment to open.
+    const { exif = {}, gps = {} } = await load(bytes.buffer, { expanded: true, async: true })
     // South and west are negative, as maps want them.
     const signed: Readonly<Record<string, unknown>> = { GPSLatitude: gps.Latitude, GPSLongitude: gps.Longitude }
     return Object.entries(exif).flatMap(([name, tag]) => {
