@@ -11,7 +11,7 @@ import {
 import { type Characters, readCharacters, writeCharacters } from './character_map'
 import { type FontFile, readFontFile } from './font_file'
 import { charactersOfName } from './glyph_names'
-import { charactersOfTex } from './tex_fonts'
+import { charactersOfTex, isCyrillic } from './tex_fonts'
 
 /** Stands for a glyph of which nothing says what it shows. */
 export const unknownCharacter = '\ufffd'
@@ -25,26 +25,36 @@ export const drawing = '\ufffc'
  * gets a table with all that is known.
  */
 export function completeFonts({ context }: PDFDocument): void {
-  for (const [, object] of context.enumerateIndirectObjects()) {
-    if (!(object instanceof PDFDict) || entry(object, 'Type') !== PDFName.of('Font')) continue
-    const kind = nameOf(entry(object, 'Subtype'))
+  const fonts = context
+    .enumerateIndirectObjects()
+    .flatMap(([, object]) =>
+      object instanceof PDFDict && entry(object, 'Type') === PDFName.of('Font') ? [object] : [],
+    )
+  const isRussian = fonts.some((font) => isDrawn(font) && isCyrillic(differencesOf(entry(font, 'Encoding'))))
+  for (const font of fonts) {
+    const kind = nameOf(entry(font, 'Subtype'))
     try {
-      if (kind === 'Type0') completeComposite(object)
-      else if (/^(Type1|MMType1|TrueType|Type3)$/.test(kind)) completeSimple(object, kind === 'Type3')
-      if (kind === 'Type3') forgetWrongBox(object)
+      if (kind === 'Type0') completeComposite(font)
+      else if (/^(Type1|MMType1|TrueType|Type3)$/.test(kind)) completeSimple(font, isRussian)
+      if (isDrawn(font)) forgetWrongBox(font)
     } catch {
       // What a damaged font doesn't tell stays unknown.
     }
   }
 }
 
-function completeSimple(font: PDFDict, isDrawn: boolean): void {
+/** Its glyphs are drawings in the document, as TeX makes them. */
+function isDrawn(font: PDFDict): boolean {
+  return entry(font, 'Subtype') === PDFName.of('Type3')
+}
+
+function completeSimple(font: PDFDict, isRussian: boolean): void {
   const known = knownCharacters(font)
   const encoding = entry(font, 'Encoding')
   const isOwn = encoding === undefined || (encoding instanceof PDFDict && !entry(encoding, 'BaseEncoding'))
   const names = new Map(isOwn ? fileOf(font)?.names : [])
   for (const [code, name] of differencesOf(encoding)) names.set(code, name)
-  const ofTex = isDrawn ? charactersOfTex(names) : new Map<number, string>()
+  const ofTex = isDrawn(font) ? charactersOfTex(names, isRussian) : new Map<number, string>()
   // Ghostscript takes "CR", its own name for a "c", for the end of a line.
   for (const code of ofTex.keys()) if (known.get(code) === '\r') known.delete(code)
   const missing = [...names].filter(([code, name]) => !known.has(code) && name !== '.notdef')
