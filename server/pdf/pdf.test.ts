@@ -4,6 +4,7 @@ import {
   concatTransformationMatrix,
   degrees,
   drawObject,
+  endMarkedContent,
   endText,
   grayscale,
   moveText,
@@ -11,6 +12,8 @@ import {
   PDFDocument,
   PDFHexString,
   PDFName,
+  PDFOperator,
+  PDFOperatorNames,
   PDFRawStream,
   type PDFRef,
   setFontAndSize,
@@ -336,12 +339,17 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
 })
 
-test('Word gets slanted labels and drawn signs, but no watermark or curve', async () => {
+test('Word gets slanted labels, signs and what letters stand for, but no watermark or curve', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   page.drawText('Done', { x: 40, y: 300, size: 10 })
   page.drawText('✔→', { x: 40, y: 200, size: 10, font: await document.embedFont('ZapfDingbats') })
   page.drawText('a label', { x: 40, y: 100, size: 10, rotate: degrees(45) })
+  const reads = `<</ActualText ${PDFHexString.fromText('效率')}>>`
+  page.pushOperators(PDFOperator.of(PDFOperatorNames.BeginMarkedContentSequence, [PDFName.of('Span'), reads]))
+  page.drawText('x', { x: 40, y: 60, size: 10 })
+  page.drawText('y', { x: 46, y: 60, size: 10 })
+  page.pushOperators(endMarkedContent())
   page.drawSvgPath(`M 0 0 ${'l 1 1 l 1 -1 '.repeat(30)}`, { x: 40, y: 400, borderColor: grayscale(0) })
   for (const y of [290, 500]) page.drawText('secret', { x: 40, y, size: 20, rotate: degrees(45) })
   const { call, fetchResult } = await signedIn()
@@ -349,7 +357,7 @@ test('Word gets slanted labels and drawn signs, but no watermark or curve', asyn
   expect(data.remark).toBe('有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去。')
   const files = unzipSync((await fetchResult(data.url)).bytes)
   const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).split('</w:p>')
-  expect(texts.map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['Done', '✔→', 'a label', ''])
+  expect(texts.map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['Done', '✔→', 'a label', '效率', ''])
 })
 
 test('Word gets pictures where they stand beside words, and of scans the recognised words alone', async () => {

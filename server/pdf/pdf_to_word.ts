@@ -4,6 +4,7 @@ import { damaged, openPdf, savePdf, tooMuch } from './pdf_file'
 import type { Given } from './pdf_functions'
 import { canOpen, type Photo, photosOf } from './photos'
 import { unpacksToTooMuch } from './unpacked'
+import { nameActualTexts } from './word/actual_texts'
 import { drawAnnotations } from './word/drawn_annotations'
 import { completeFonts, drawing, unknownCharacter } from './word/fonts/complete_fonts'
 import { readPages, type SeenPage } from './word/read_pages'
@@ -30,6 +31,7 @@ export async function pdfToWord({ file, remark }: Given): Promise<Uint8Array> {
   }
   if (unpacksToTooMuch(document)) throw tooMuch(file.name)
   completeFonts(document)
+  nameActualTexts(document)
   drawAnnotations(document)
   const pages = await readPages(await savePdf(document), photos).catch((error) => {
     throw error instanceof RangeError ? tooMuch(file.name) : damaged(file.name)

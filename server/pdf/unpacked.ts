@@ -101,10 +101,34 @@ export function unpacksToTooMuch(document: PDFDocument): boolean {
   })
 }
 
-function unpackedLength(stream: PDFRawStream, most: number): number {
-  const isPlain = stream.dict.lookup(PDFName.of('Filter')) === PDFName.of('FlateDecode') && !stream.transform
+/** What a stream holds; a damaged one up to its fault. */
+export function unpacked(stream: PDFRawStream): Buffer {
   try {
-    if (isPlain)
+    if (isPlain(stream)) return inflateSync(stream.contents, { chunkSize, finishFlush: constants.Z_SYNC_FLUSH })
+  } catch {
+    // The library's decoder tells what came before the fault.
+  }
+  const decoder = decodePDFRawStream(stream)
+  try {
+    return Buffer.from(decoder.decode())
+  } catch {
+    const { buffer, bufferLength } = decoder as { buffer?: Uint8Array; bufferLength?: number }
+    return Buffer.from(buffer?.subarray(0, bufferLength) ?? [])
+  }
+}
+
+/** Packed in the usual way alone, which Node undoes many times faster than the library. */
+function isPlain({ dict, transform }: PDFRawStream): boolean {
+  return (
+    dict.lookup(PDFName.of('Filter')) === PDFName.of('FlateDecode') &&
+    !dict.has(PDFName.of('DecodeParms')) &&
+    !transform
+  )
+}
+
+function unpackedLength(stream: PDFRawStream, most: number): number {
+  try {
+    if (isPlain(stream))
       return inflateSync(stream.contents, { maxOutputLength: most, chunkSize, finishFlush: constants.Z_SYNC_FLUSH })
         .length
   } catch (error) {

@@ -1,6 +1,7 @@
 import type { PDFDocumentProxy, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, openForReading, Util } from '../pdf_reader'
 import type { Photo } from '../photos'
+import { type ActualText, actualText } from './actual_texts'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
 import { overPage } from './drawn_annotations'
 import { shownSigns } from './fonts/sign_fonts'
@@ -83,16 +84,30 @@ async function wordsOf(page: PDFPageProxy): Promise<{ words: Words[]; over: Word
   const { transform } = page.getViewport({ scale: 1 })
   const [words, over]: [Words[], Words[]] = [[], []]
   let found = words
+  // The open parts that say what they read, the innermost last.
+  const parts: (ActualText | undefined)[] = []
   for (const item of items) {
-    if ('tag' in item && item.tag === overPage) found = over
+    if ('type' in item) {
+      const tag = 'tag' in item ? item.tag : undefined
+      if (item.type === 'endMarkedContent') parts.pop()
+      else parts.push(actualText(String(tag)) ?? parts.at(-1))
+      if (tag === overPage) found = over
+    }
     if (!('str' in item) || !item.str) continue
+    const part = parts.at(-1)
     const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
     const isSlanted = Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2
     const { name = '' } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
     const { vertical = false, fontFamily = '' } = styles[item.fontName] ?? {}
     const font = fontFamily === 'serif' ? `serif ${name}` : String(name)
-    const text = plainCharacters(shownSigns(item.str, font))
+    // The first piece of such a part gets all of its text, and the room of the others.
+    if (part?.first) {
+      part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
+      continue
+    }
+    const text = plainCharacters(part?.text ?? shownSigns(item.str, font))
     const next = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
+    if (part) part.first = next
     if (vertical) found.push({ ...next, down: item.height })
     // A line that is turned by a quarter to the right reaches up from its middle, which is now on its left.
     else if (b > Math.abs(a)) found.push({ ...next, x: x + 0.35 * next.size, down: item.width })

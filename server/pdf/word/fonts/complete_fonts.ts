@@ -1,13 +1,5 @@
-import {
-  decodePDFRawStream,
-  PDFArray,
-  PDFDict,
-  type PDFDocument,
-  PDFName,
-  PDFNumber,
-  type PDFObject,
-  PDFRawStream,
-} from '@cantoo/pdf-lib'
+import { PDFArray, PDFDict, type PDFDocument, PDFName, PDFNumber, type PDFObject, PDFRawStream } from '@cantoo/pdf-lib'
+import { unpacked } from '../../unpacked'
 import { type Characters, readCharacters, writeCharacters } from './character_map'
 import { type FontFile, readFontFile } from './font_file'
 import { charactersOfName } from './glyph_names'
@@ -180,19 +172,6 @@ function fileOf(font: PDFDict): FontFile | undefined {
   const files = ['FontFile', 'FontFile2', 'FontFile3'].map((name) => entry(descriptor, name))
   const file = files.find((file) => file instanceof PDFRawStream)
   return file && readFontFile(unpacked(file))
-}
-
-/** A damaged stream up to its fault. */
-function unpacked(stream: PDFRawStream): Buffer {
-  const decoder = decodePDFRawStream(stream) as ReturnType<typeof decodePDFRawStream> & {
-    buffer?: Uint8Array
-    bufferLength?: number
-  }
-  try {
-    return Buffer.from(decoder.decode())
-  } catch {
-    return Buffer.from(decoder.buffer?.subarray(0, decoder.bufferLength) ?? [])
-  }
 }
 
 function entry(dict: PDFDict, name: string): PDFObject | undefined {
