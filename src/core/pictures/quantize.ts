@@ -20,7 +20,8 @@ export function quantize(picture: Raster, report?: Report): IndexedPicture {
 /** The fainter a pixel is, the less its colour counts: it is compared as it looks on black. */
 function bySight(picture: Raster, report?: Report): IndexedPicture {
   if (!hasTransparency(picture)) return nearest(picture, trainedPalette(picture), report)
-  const seen = { ...picture, data: picture.data.slice() }
+  const { width, height } = picture
+  const seen = { width, height, data: picture.data.slice() }
   for (let at = 0; at < seen.data.length; at += 4) {
     const share = (seen.data[at + 3] as number) / 255
     for (let channel = at; channel < at + 3; channel++) seen.data[channel] = (seen.data[channel] as number) * share

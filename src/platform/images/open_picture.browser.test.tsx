@@ -151,6 +151,20 @@ test('a file fits its limit, and transparent parts are kept or laid on white', a
   expect((await read(palette.bytes)).at(-1)).toBe(0)
 })
 
+test('a picture with soft transparency and many colours fits into a palette', async () => {
+  const { canvas, context } = canvasOf(64, 48)
+  for (let x = 0; x < 64; x++) {
+    for (let y = 0; y < 48; y++) {
+      context.fillStyle = `rgb(${4 * x} ${5 * y} 99 / ${x / 64})`
+      context.fillRect(x, y, 1, 1)
+    }
+  }
+  const { width, height, bytes } = await writePicture(canvas, 'image/png', { fewColours: true })
+  expect([width, height]).toEqual([64, 48])
+  const alphas = rasterOf(await createImageBitmap(new Blob([bytes]))).data.filter((_, at) => at % 4 === 3)
+  expect([alphas[0], Math.abs((alphas[63] ?? 0) - 251) < 16]).toEqual([0, true])
+})
+
 test('a browser that writes no WebP still saves one, with its transparent parts', async () => {
   const { canvas, context } = canvasOf(64, 48)
   context.fillStyle = 'rgb(200 40 40)'
