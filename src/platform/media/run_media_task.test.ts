@@ -153,6 +153,23 @@ test('a single channel is as loud when it becomes two', async () => {
   expect(Math.abs(one - two)).toBeLessThan(3)
 })
 
+test('a voice is whole, though a phone put five frames into each packet', async () => {
+  const frame = new Uint8Array(32).fill(0x3c, 0, 1)
+  const message = new Blob(['#!AMR\n', ...Array(50).fill(frame)])
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  runner.mount([fileInNode('a.amr', new Uint8Array(await message.arrayBuffer()))])
+  runner.execute(['-i', '/in/0.amr', '-c', 'copy', '/a.3gp'])
+  const film = Buffer.from(runner.read('/a.3gp'))
+  const write = (table: string, ...numbers: number[]) => {
+    for (const [at, value] of numbers.entries()) film.writeUInt32BE(value, film.indexOf(table) + 8 + 4 * at)
+  }
+  write('stsz', 5 * frame.length, 10)
+  write('stts', 1, 10, 5 * 160)
+  write('stsc', 1, 1, 10)
+  const request = { file: fileInNode('a.3gp', film), operation: 'convertAudio', outputFormat: 'wav' } as const
+  expect((await run(request)).toldSeconds).toBeCloseTo(1, 1)
+})
+
 test('a FLAC file that breaks off tells how much of it is there', async () => {
   const runner = new AndroidFfmpegRunner(await coreInNode())
   runner.execute(['-f', 'lavfi', '-i', 'anoisesrc=d=2', '/a.flac'])

@@ -98,5 +98,21 @@ function probed(runner: AndroidFfmpegRunner, operation: MediaOperation, { name, 
   const isSound = !needsVideo(operation) || operation === 'extractAudio'
   if (!isSound && source.width === 0) throw new FormatError('媒体文件没有视频轨道')
   if (isSound && !source.hasAudio) throw new Error(`${name} 没有声音`)
-  return source
+  const isHeard = !silentOperations.includes(operation)
+  return isHeard && source.audioCodec?.startsWith('amr') ? withWholeVoice(runner, source) : source
+}
+
+const silentOperations: readonly MediaOperation[] = ['screenshotVideo', 'videoToGif', 'muteVideo']
+
+/**
+ * Phones put several frames of a voice into one packet, of which FFmpeg decodes the first alone. In a plain AMR file, and
+ * in a film that is made with it, each has its own.
+ */
+function withWholeVoice(runner: AndroidFfmpegRunner, source: MediaSource): MediaSource {
+  const voice = `${source.path.replace('/in/', '/voice')}.amr`
+  runner.execute(['-i', source.path, '-map', '0:a:0', '-c', 'copy', '-f', 'amr', voice])
+  if (source.width === 0) return { ...source, path: voice }
+  const film = `${voice}.mov`
+  runner.execute(['-i', source.path, '-i', voice, '-map', '0:v:0', '-map', '1:a:0', '-c', 'copy', film])
+  return { ...source, path: film }
 }
