@@ -6,6 +6,7 @@ const text = (content: string) => Uint8Array.from(content, (sign) => sign.charCo
 const films = {
   MKV: text('\x1a\x45\xdf\xa3\x84head\x18\x53\x80\x67\x40\x55'),
   AVI: text('RIFF\x5c\0\0\0AVI LIST'),
+  AIFF: text('FORM\0\0\0\x5cAIFF'),
   WMV: text(`0\x26\xb2\x75${'.'.repeat(26)}\xa1\xdc\xab\x8c\x47${'.'.repeat(35)}\x64\0\0\0\0\0\0\0`),
   FLV: text('FLV\x01 onMetaData filesize\0\x40\x59\0\0\0\0\0\0'),
 }

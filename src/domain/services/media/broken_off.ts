@@ -1,9 +1,10 @@
 type StatedSize = (head: DataView, placeOf: (sign: string) => number) => number
 
-/** How films begin, and where they say how many bytes they have. */
+/** How films and AIFF sounds begin, and where they say how many bytes they have. */
 const kinds: readonly (readonly [beginning: string, statedSize: StatedSize])[] = [
   ['\x1a\x45\xdf\xa3', (head, placeOf) => endOfSegment(head, placeOf('\x18\x53\x80\x67') + 4)],
   ['RIFF', (head, placeOf) => (placeOf('AVI ') === 8 ? 8 + head.getUint32(4, true) : 0)],
+  ['FORM', (head) => 8 + head.getUint32(4)],
   ['0\x26\xb2\x75', (head, placeOf) => Number(head.getBigUint64(placeOf('\xa1\xdc\xab\x8c\x47') + 40, true))],
   ['FLV', (head, placeOf) => head.getFloat64(placeOf('filesize') + 9)],
 ]
