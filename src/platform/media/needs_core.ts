@@ -19,6 +19,9 @@ const chunked = ['RIFFAVI ', 'RIFFCDXA', 'FORMAIFF', 'FORMAIFC']
 /** Old voices and films, and music without loss, in the container of Vorbis and Opus. */
 const rareInOgg = /^OggS.*(Speex {3}|\x80theora|\x7fFLAC)/s
 
+/** The index of films from before 2005 may be compressed. */
+const compressedIndex = /^.{4}moov.{4}cmov/s
+
 /** By what is in the file: films and voice messages often bear another kind's name. */
 export async function needsCore(file: Blob): Promise<boolean> {
   const read = async (from: number, length: number) =>
@@ -27,7 +30,7 @@ export async function needsCore(file: Blob): Promise<boolean> {
   const isForeign = beginnings.some((beginning) => start.startsWith(beginning))
   const isChunked = chunked.includes(start.slice(0, 4) + start.slice(8, 12))
   if (start.startsWith('OggS')) return rareInOgg.test(start) || isOggChain(file)
-  return isForeign || isChunked || (await isOldBroadcast(file)) || isRareWav(file)
+  return isForeign || isChunked || compressedIndex.test(start) || (await isOldBroadcast(file)) || isRareWav(file)
 }
 
 /** Films and sound of television before H.264, in the packets that camcorders and downloads use too. */

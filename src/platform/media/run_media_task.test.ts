@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { deflateSync } from 'node:zlib'
 import { expect, test } from 'vitest'
 import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
 import { isOggChain } from '@/domain/services/audio/ogg_chain'
@@ -6,6 +7,7 @@ import type { MediaRequest } from '@/domain/services/media/media_model'
 import { readInfo } from './browser_codecs/read_info'
 import { coreInNode, fileInNode } from './core_in_node'
 import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
+import { needsCore } from './needs_core'
 import { reverseLongClip } from './reverse_long_clip'
 import { runMediaTask, takePictures } from './run_media_task'
 import { takenOutput } from './taken_output'
@@ -168,6 +170,26 @@ test('a voice is whole, though a phone put five frames into each packet', async 
   write('stsc', 1, 1, 10)
   const request = { file: fileInNode('a.3gp', film), operation: 'convertAudio', outputFormat: 'wav' } as const
   expect((await run(request)).toldSeconds).toBeCloseTo(1, 1)
+})
+
+test('a film from before 2005, whose index is compressed, is read by the core', async () => {
+  const film = Buffer.from(await written('mov', '-i', '/in/0.mp4', '-c', 'copy', '-movflags', 'faststart'))
+  const box = (name: string, ...parts: Uint8Array[]) => {
+    const head = Buffer.from(`....${name}`)
+    head.writeUInt32BE(parts.reduce((size, part) => size + part.length, head.length))
+    return Buffer.concat([head, ...parts])
+  }
+  const at = film.indexOf('moov') - 4
+  const index = film.subarray(at, at + film.readUInt32BE(at))
+  const size = Buffer.alloc(4)
+  size.writeUInt32BE(index.length)
+  const packed = box('moov', box('cmov', box('dcom', Buffer.from('zlib')), box('cmvd', size, deflateSync(index))))
+  const room = box('free', Buffer.alloc(index.length - packed.length - 8))
+  const old = Buffer.concat([packed, room, film.subarray(at + index.length)])
+  expect([await needsCore(new Blob([film])), await needsCore(new Blob([old]))]).toEqual([false, true])
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  const [path = ''] = runner.mount([fileInNode('old.mov', old)])
+  expect(runner.probe(path, old.length).width).toBe(64)
 })
 
 test('a FLAC file that breaks off tells how much of it is there', async () => {
