@@ -119,10 +119,14 @@ export class AndroidFfmpegRunner {
     }
   }
 
-  /** Goes through a file that doesn't tell how long it is, without decoding it. */
-  countSeconds(path: string): number {
+  /**
+   * Goes through a file that doesn't tell how long it is. Without decoding that is quicker, but leaves out the last packet,
+   * which may be half a second of sound.
+   */
+  countSeconds(path: string, isDecoded = false): number {
     let last = 0
-    this.execute(['-i', path, '-map', '0', '-c', 'copy', '-f', 'null', '-'], (seconds) => {
+    const streams = isDecoded ? ['-map', '0:a:0'] : ['-map', '0', '-c', 'copy']
+    this.execute(['-i', path, ...streams, '-f', 'null', '-'], (seconds) => {
       last = Math.max(last, seconds)
     })
     return last

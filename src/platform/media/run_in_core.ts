@@ -20,7 +20,8 @@ export async function readInfoInCore(code: WebAssembly.Module, file: File): Prom
   const { format, byteLength, width, height, codec, frameRate, ...sound } = runner.probe(path, file.size)
   const stated = sound.durationSeconds
   const brokenOff = await isBrokenOff(file)
-  const durationSeconds = brokenOff || sound.isLengthGuessed || stated === 0 ? runner.countSeconds(path) : stated
+  const durationSeconds =
+    brokenOff || sound.isLengthGuessed || stated === 0 ? runner.countSeconds(path, stated === 0 && width === 0) : stated
   const { audioCodec, sampleRate, channels, audioBitRate } = sound
   return {
     format,

@@ -192,6 +192,12 @@ test('a film from before 2005, whose index is compressed, is read by the core', 
   expect(runner.probe(path, old.length).width).toBe(64)
 })
 
+test('where a length has to be counted, it has the last packet too', async () => {
+  const runner = new AndroidFfmpegRunner(await coreInNode())
+  const [path = ''] = runner.mount([await made('wv', '-i', '/in/0.mp4', '-vn')])
+  expect(runner.countSeconds(path, true)).toBeCloseTo(1, 1)
+})
+
 test('a FLAC file that breaks off tells how much of it is there', async () => {
   const runner = new AndroidFfmpegRunner(await coreInNode())
   runner.execute(['-f', 'lavfi', '-i', 'anoisesrc=d=2', '/a.flac'])
