@@ -125,6 +125,17 @@ test('a part of a picture that rests lasts no longer than asked for', async () =
   expect((await played(part)).seconds).toBeCloseTo(1.75)
 })
 
+test('a clip whose sound track is empty can be worked on', async () => {
+  const hollow = bytes.slice(0)
+  const text = new TextDecoder('latin1').decode(hollow)
+  const soundTrack = text.indexOf('smhd')
+  for (const [table, place] of Object.entries({ stts: 8, stsc: 8, stsz: 12, stco: 8 })) {
+    new DataView(hollow).setUint32(text.indexOf(table, soundTrack) + place, 0)
+  }
+  const louder = await edited(new File([hollow], 'clip.mp4'), 'adjustVideoVolume', { gainDb: 3 })
+  expect((await played(louder)).size).toEqual([64, 48])
+})
+
 test('a silent clip stays one', async () => {
   const silent = await edited(clip, 'muteVideo', {})
   expect(await played(silent)).toMatchObject({ size: [64, 48], soundSeconds: 0 })

@@ -1,4 +1,4 @@
-import { type AudioCodec, EncodedAudioPacketSource, Mp4OutputFormat, Output } from 'mediabunny'
+import { type AudioCodec, EncodedAudioPacketSource, EncodedPacketSink, Mp4OutputFormat, Output } from 'mediabunny'
 import { BlobFile } from './blob_file'
 import { copyPackets } from './copy_packets'
 import { withClip } from './open_clip'
@@ -13,7 +13,8 @@ const copied: readonly AudioCodec[] = ['aac', 'mp3', 'opus', 'flac', 'ac3', 'eac
 export function takeSound(file: Blob, unlessAac: boolean): Promise<Blob | undefined> {
   return withClip(file, async ({ input }) => {
     const track = await input.getPrimaryAudioTrack()
-    if (!track) return undefined
+    // Recorders may open a track that nothing comes into.
+    if (!track || !(await new EncodedPacketSink(track).getFirstPacket())) return undefined
     const codec = await track.getCodec()
     const video = await input.getPrimaryVideoTrack()
     if (unlessAac && (codec === 'aac' || !(await video?.canDecode()))) return undefined
