@@ -3,6 +3,7 @@ import { copyLayers } from './layers'
 import { resolveLinks } from './links'
 import { openPdf, savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
+import { drawTypedFields } from './typed_fields'
 
 /** All pages of all files, in order and as they are. */
 export async function mergePdfs({ files }: Given): Promise<Uint8Array> {
@@ -10,6 +11,7 @@ export async function mergePdfs({ files }: Given): Promise<Uint8Array> {
   for (const file of files) {
     const source = await openPdf(file)
     resolveLinks(source)
+    await drawTypedFields(source)
     addPages(merged, source, source.getPages())
   }
   return savePdf(merged)

@@ -8,6 +8,7 @@ import {
   endText,
   grayscale,
   moveText,
+  PDFBool,
   type PDFDict,
   PDFDocument,
   PDFHexString,
@@ -21,7 +22,7 @@ import {
   TextRenderingMode,
 } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
-import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { getDocument, OPS } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
@@ -117,6 +118,23 @@ test('links still lead to their pages in a merged file', async () => {
     return 1 + (await merged.getPageIndex(annotation.dest[0]))
   })
   expect(await Promise.all(targets)).toEqual([2, 4])
+})
+
+test('what was typed into a form is still seen in a merged file and in its pages', async () => {
+  const document = await PDFDocument.create()
+  const field = document.getForm().createTextField('name')
+  field.addToPage(document.addPage())
+  field.setText('张三')
+  document.catalog.getAcroForm()?.dict.set(PDFName.of('NeedAppearances'), PDFBool.True)
+  const file = await document.save({ updateFieldAppearances: false })
+
+  const { run } = await signedIn()
+  const [page] = Object.values(unzipSync(await run('pdf-split', [['a', file]])))
+  for (const data of [await run('pdf-merge', [['a', file]]), page]) {
+    const { fnArray, argsArray } = await (await (await getDocument({ data }).promise).getPage(1)).getOperatorList()
+    const drawn = fnArray.flatMap((operation, at) => (operation === OPS.showText ? argsArray[at][0] : []))
+    expect(drawn.map(({ unicode }: { unicode: string }) => unicode).join('')).toBe('张三')
+  }
 })
 
 test('layers stay shown or hidden in a merged file', async () => {

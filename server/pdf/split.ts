@@ -3,10 +3,12 @@ import { zipSync } from 'fflate'
 import { addPages } from './merge'
 import { openPdf, savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
+import { drawTypedFields } from './typed_fields'
 
 /** A ZIP with one PDF for each page. */
 export async function splitPdf({ file, stem }: Given): Promise<Uint8Array> {
   const source = await openPdf(file)
+  await drawTypedFields(source)
   const pages = source.getPages()
   // A link, or a form field that stands on several pages, would bring these pages along.
   for (const { ref } of pages) source.context.delete(ref)
