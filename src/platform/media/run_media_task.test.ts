@@ -155,6 +155,22 @@ test('a single channel is as loud when it becomes two', async () => {
   expect(Math.abs(one - two)).toBeLessThan(3)
 })
 
+test('the sound of a film with six channels stays as loud in two, and is not cut off where they are too loud', async () => {
+  const samplesOf = async (volume: number) => {
+    const waves = [300, 400, 500, 60, 700, 800].map((pitch) => `${volume}*sin(2*PI*t*${pitch})`)
+    const film = await made('wav', '-f', 'lavfi', '-i', `aevalsrc=${waves.join('|')}:c=5.1:s=48000:d=1`)
+    const { bytes } = runMediaTask(
+      await coreInNode(),
+      { file: film, operation: 'convertAudio', outputFormat: 'wav' },
+      () => {},
+    )
+    return new Int16Array(await bytes.slice(44).arrayBuffer())
+  }
+  // The front one, and the middle and the back 3 dB quieter.
+  expect(Math.max(...(await samplesOf(0.1))) / 32_768).toBeCloseTo(0.1 * (1 + Math.SQRT2), 1)
+  expect((await samplesOf(0.9)).filter((sample) => sample === 32_767).length).toBeLessThan(20)
+})
+
 test('a voice is whole, though a phone put five frames into each packet', async () => {
   const frame = new Uint8Array(32).fill(0x3c, 0, 1)
   const message = new Blob(['#!AMR\n', ...Array(50).fill(frame)])

@@ -223,12 +223,15 @@ const mergedSound = (source: MediaSource) => `aresample=44100,${inChannels(sourc
 const silence = (seconds: number) => `anullsrc=r=44100:cl=stereo,atrim=duration=${seconds}`
 
 /** FFmpeg itself makes one channel 3 dB quieter when it becomes two, and two that become one as much louder. */
-function inChannels({ channels }: MediaSource, wanted: number): string {
+function inChannels({ channels }: Pick<MediaSource, 'channels'>, wanted: number): string {
   if (channels === 1 && wanted === 2) return 'pan=stereo|c0=c0|c1=c0'
   if (channels === 2 && wanted === 1) return 'pan=mono|c0=0.5*c0+0.5*c1'
   // Some old voices don't tell how their channels lie, which `aformat` takes for others.
-  return channels === wanted || wanted > 2 ? 'anull' : `aformat=channel_layouts=${wanted === 1 ? 'mono' : 'stereo'}`
+  return channels === wanted || wanted > 2 ? 'anull' : `${surroundInTwo},${inChannels({ channels: 2 }, wanted)}`
 }
+
+/** Whole numbers it would make 8 dB quieter, so that no sum can be too loud: here only those that are become quieter. */
+const surroundInTwo = 'aformat=sample_fmts=fltp:channel_layouts=stereo,alimiter=level=0:latency=1'
 
 /** Each input's sound lasts exactly as long as its pictures. */
 function soundOfMerge({ sources, lengths = [] }: FfmpegTask): Arguments {
