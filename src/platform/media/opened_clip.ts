@@ -7,6 +7,6 @@ export async function openedClip(picked: File, signal?: AbortSignal): Promise<Fi
   // Phones hand over some files without an extension. What they are is read from them. Names are no addresses with a query.
   const name = picked.name.replaceAll('?', '')
   const file = new File([picked], mediaExtension(name) ? name : `${name}.mp4`)
-  const plain = (await needsCore(file)) ? undefined : await codecsService.run('fromStream', [file], signal)
-  return plain ? new File([plain], file.name) : file
+  const mended = (await needsCore(file)) ? undefined : await codecsService.run('mendedClip', [file], signal)
+  return mended ? new File([mended], file.name) : file
 }

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { cutFlacSeconds } from '@/domain/services/audio/flac_length'
 import { isOggChain } from '@/domain/services/audio/ogg_chain'
 import type { MediaRequest } from '@/domain/services/media/media_model'
+import { mendedClip } from './browser_codecs/mended_clip'
 import { readInfo } from './browser_codecs/read_info'
 import { coreInNode, fileInNode } from './core_in_node'
 import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
@@ -258,6 +259,25 @@ test('a recording of web radio is whole, though each title is a stream of its ow
   const range = { startSeconds: 0.5, endSeconds: 1.5 }
   const { toldSeconds } = await run({ file, operation: 'trimAudio', outputFormat: 'wav', arguments: range })
   expect(toldSeconds).toBeCloseTo(1, 1)
+})
+
+test('a piece of a recording, whose time begins after its length, is a clip like others', async () => {
+  const piece = Buffer.from(await written('mkv', '-i', '/in/0.mp4', '-c', 'copy', '-output_ts_offset', '2'))
+  piece.writeDoubleBE(1000, piece.indexOf('\x44\x89\x88', 'latin1') + 3)
+  const mended = (await mendedClip(new Blob([piece]))) ?? new Blob()
+  expect((await readInfo(mended)).durationSeconds).toBeCloseTo(1, 0)
+  expect(await mendedClip(mended)).toBeUndefined()
+})
+
+test('full colours in the way of an old encoder bear its name wherever decoders may begin', async () => {
+  const source = ['-f', 'lavfi', '-i', 'testsrc2=s=64x48:r=10:d=1', '-pix_fmt', 'yuv444p', '-g', '5']
+  const film = Buffer.from(await written('mp4', ...source))
+  const name = 'x264 - core '
+  expect(await mendedClip(new Blob([film]))).toBeUndefined()
+  film.write('142', film.indexOf(name) + name.length)
+  const mended = await mendedClip(new Blob([film]))
+  // The first of its two has it already.
+  expect((await mended?.text())?.split(`${name}142`)).toHaveLength(1 + 1 + 2)
 })
 
 test('a clip with a lock is refused with a sentence', async () => {

@@ -20,7 +20,7 @@ export const codecsService = service(
     lengthsToJoin: async (files: readonly File[]) => (await import('./join_clips')).lengthsToJoin(files),
     joinClips: async (request: MediaRequest, lengths: readonly number[], sound: Blob, report: (done: number) => void) =>
       (await import('./join_clips')).joinClips(request, lengths, sound, report),
-    fromStream: async (file: Blob) => (await import('./from_stream')).fromStream(file),
+    mendedClip: async (file: Blob) => (await import('./mended_clip')).mendedClip(file),
     takeSound: async (file: Blob, unlessAac: boolean) => (await import('./take_sound')).takeSound(file, unlessAac),
   },
   () => new Worker(new URL('./codecs_worker.ts', import.meta.url), { type: 'module' }),
@@ -32,7 +32,7 @@ export const codecsService = service(
       'editClip',
       'lengthsToJoin',
       'joinClips',
-      'fromStream',
+      'mendedClip',
       'takeSound',
     ],
   },
