@@ -305,6 +305,16 @@ test('behind the last picture there is still the last one', async () => {
   expect(pictures[1]).not.toEqual(pictures[0])
 })
 
+test('where only the sound goes on, the last picture is still seen', async () => {
+  const source = ['-f', 'lavfi', '-i', 'testsrc2=s=64x48:r=10:d=1', '-f', 'lavfi', '-i', 'anoisesrc=d=5']
+  const song = fileInNode('song.avi', await written('avi', ...source))
+  const [last, later] = takePictures(await coreInNode(), song, [1, 3])
+  expect(later).toEqual(last)
+  const range = { startSeconds: 2, endSeconds: 4 }
+  const part = await run({ file: song, operation: 'trimVideo', outputFormat: 'mp4', arguments: range })
+  expect(part).toMatchObject({ width: 64, durationSeconds: expect.closeTo(2, 1) })
+})
+
 test('the start of a film whose picture comes a little later is that picture', async () => {
   const late = fileInNode('late.flv', readFileSync(new URL('late_picture.flv', import.meta.url)))
   const [first, alone, last] = await Promise.all(

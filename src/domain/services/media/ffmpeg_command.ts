@@ -47,11 +47,12 @@ export function ffmpegCommand(task: FfmpegTask): string[] {
   return commandOf(commands[task.operation](task, optionsOf(task.arguments)), task.output)
 }
 
-/** The picture seen last: a position at the very end of a clip has none behind it. */
+/** The picture seen last: a position at the very end of a clip, or where only its sound goes on, has none behind it. */
 export function lastPictureCommand({ sources: [source], arguments: given, output }: FfmpegTask): string[] {
-  const picture = filterOf(stillSteps(source, optionsOf(given)))
-  const lastSeconds = isReadThrough(source) ? 10 : 1
-  return commandOf(['-noaccurate_seek', '-sseof', -lastSeconds, '-i', source.path, ...picture, '-update', 1], output)
+  const options = optionsOf(given)
+  const place = isReadThrough(source) ? ['-sseof', -10] : positionOf(options)
+  const picture = [...filterOf(stillSteps(source, options)), '-vsync', 'passthrough', '-update', 1]
+  return commandOf(['-noaccurate_seek', ...place, '-i', source.path, ...picture], output)
 }
 
 /** The pictures at several positions, in their order, which the clip is read for only once. */
@@ -120,8 +121,11 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     // The picture seen at the start may have come long before, as on slides: those from there on are read, and all but the
     // last of them left out.
     const place = [...(isReadThrough(source) ? [] : ['-noaccurate_seek']), ...part(source, from(start))]
-    const pictures = `fps=${source.frameRate < 20 ? 30 : source.frameRate}:start_time=0`
-    const chosen = ['-t', end - start, ...filters(source, pictures), '-af', 'atrim=start=0']
+    // Where only the sound goes on, the last one is still seen.
+    const pictures = `tpad=stop=-1:stop_mode=clone,fps=${source.frameRate < 20 ? 30 : source.frameRate}:start_time=0`
+    const whole = source.isLengthGuessed ? end : source.durationSeconds
+    const seconds = Math.max(0, Math.min(end, whole) - start)
+    const chosen = ['-t', seconds, ...filters(source, pictures), '-af', 'atrim=start=0']
     return [...place, ...chosen, ...encodedVideo(task, options)]
   },
   rotateVideo: (task, options) => {
@@ -203,7 +207,7 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     return [...inputs(sources), '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
   screenshotVideo: ({ sources: [source] }, options) => [
-    ...part(source, from(options.number('positionSeconds', 0, 0, 86_400))),
+    ...part(source, positionOf(options)),
     ...[...filterOf(stillSteps(source, options)), '-frames:v', 1],
   ],
   videoToGif: ({ sources: [source] }, { number, integer }) => {
@@ -264,6 +268,10 @@ function isReadThrough({ format }: MediaSource): boolean {
 /** Looking for the very start passes by the first picture where that comes a little after it. */
 function from(seconds: number): Arguments {
   return seconds > 0 ? ['-ss', seconds] : []
+}
+
+function positionOf({ number }: Options): Arguments {
+  return from(number('positionSeconds', 0, 0, 86_400))
 }
 
 function filteredAudio({ sources, outputFormat }: FfmpegTask, filter: string): Arguments {

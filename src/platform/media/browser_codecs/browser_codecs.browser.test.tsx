@@ -17,7 +17,7 @@ import { readMediaInfo, readPictures } from '../media_reader'
 import { openedClip } from '../opened_clip'
 import clipAddress from '../second_with_sound.mp4?url'
 import { capture } from '../video_frame_service'
-import { copyPackets } from './copy_packets'
+import { copyPackets, type Range } from './copy_packets'
 import { drawnPictures } from './draw_pictures'
 import { withClip } from './open_clip'
 import { planePictures } from './plane_pictures'
@@ -33,6 +33,24 @@ async function edited(file: File, operation: ClipOperation, given: MediaArgument
   const request = { file, operation, outputFormat: 'mp4', arguments: given, auxiliary }
   const result = await processWithBrowserCodecs(request)
   return new File(result ? [result.bytes] : [], 'edited.mp4')
+}
+
+/** The same clip with its tracks cut, moved or at another speed. */
+async function remade(name: string, picture: Range, sound?: Range): Promise<File> {
+  const target = new BufferTarget()
+  await withClip(clip, async ({ input }) => {
+    const format = name.endsWith('.ts') ? new MpegTsOutputFormat() : new Mp4OutputFormat()
+    const output = new Output({ format, target })
+    const [pictures, sounds] = [new EncodedVideoPacketSource('avc'), new EncodedAudioPacketSource('aac')]
+    output.addVideoTrack(pictures)
+    if (sound) output.addAudioTrack(sounds)
+    await output.start()
+    const [video, audio] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+    if (video)
+      await Promise.all([copyPackets(video, pictures, picture), audio && sound && copyPackets(audio, sounds, sound)])
+    await output.finalize()
+  })
+  return new File([target.buffer ?? ''], name)
 }
 
 /** What the browser's own player finds in it. */
@@ -61,20 +79,7 @@ test.each<[ClipOperation, MediaArguments, size: number[], seconds: number]>([
 })
 
 test('a sound that begins later than the picture still does with another speed', async () => {
-  const target = new BufferTarget()
-  await withClip(clip, async ({ input }) => {
-    const output = new Output({ format: new Mp4OutputFormat(), target })
-    const [picture, sound] = [new EncodedVideoPacketSource('avc'), new EncodedAudioPacketSource('aac')]
-    output.addVideoTrack(picture)
-    output.addAudioTrack(sound)
-    await output.start()
-    const [video, audio] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
-    const [atOnce, later] = [0, -0.5].map((start) => ({ start, end: 2 }))
-    if (video && atOnce) await copyPackets(video, picture, atOnce)
-    if (audio && later) await copyPackets(audio, sound, later)
-    await output.finalize()
-  })
-  const late = new File([target.buffer ?? ''], 'late.mp4')
+  const late = await remade('late.mp4', { start: 0, end: 2 }, { start: -0.5, end: 2 })
   const begins = (file: File) =>
     withClip(file, async ({ input }) => (await input.getPrimaryAudioTrack())?.getFirstTimestamp())
   // Encoders begin one packet early.
@@ -110,19 +115,16 @@ test('the colours are those that players show, also after another encoding', asy
 })
 
 test('a part of a picture that rests lasts no longer than asked for', async () => {
-  const target = new BufferTarget()
-  await withClip(clip, async ({ input }) => {
-    const output = new Output({ format: new Mp4OutputFormat(), target })
-    const picture = new EncodedVideoPacketSource('avc')
-    output.addVideoTrack(picture)
-    await output.start()
-    const video = await input.getPrimaryVideoTrack()
-    if (video) await copyPackets(video, picture, { start: 0, end: 2, rate: 0.1 })
-    await output.finalize()
-  })
-  const resting = new File([target.buffer ?? ''], 'screen.mp4')
+  const resting = await remade('screen.mp4', { start: 0, end: 2, rate: 0.1 })
   const part = await edited(resting, 'trimVideo', { startSeconds: 2.5, endSeconds: 4.25 })
   expect((await played(part)).seconds).toBeCloseTo(1.75)
+})
+
+test('in a part where only the sound goes on, the last picture is seen', async () => {
+  const song = await remade('song.mp4', { start: 0, end: 0.3 }, { start: 0, end: 2 })
+  const part = await played(await edited(song, 'trimVideo', { startSeconds: 0.5, endSeconds: 0.9 }))
+  expect(part.size).toEqual([64, 48])
+  expect(Math.abs(part.seconds - 0.4)).toBeLessThan(0.14)
 })
 
 test('a clip whose sound track is empty can be worked on', async () => {
@@ -174,24 +176,14 @@ test('what the browser gives up on, because a packet is damaged, the media core 
 })
 
 test('a piece of a stream, which begins at any time of the day, is a clip like others', async () => {
-  const target = new BufferTarget()
-  await withClip(clip, async ({ input }) => {
-    const output = new Output({ format: new MpegTsOutputFormat(), target })
-    const [picture, sound] = [new EncodedVideoPacketSource('avc'), new EncodedAudioPacketSource('aac')]
-    output.addVideoTrack(picture)
-    output.addAudioTrack(sound)
-    await output.start()
-    const [video, audio] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
-    const noon = { start: -12 * 3600, end: 2 }
-    if (video && audio) await Promise.all([copyPackets(video, picture, noon), copyPackets(audio, sound, noon)])
-    await output.finalize()
-  })
-  const stream = await openedClip(new File([target.buffer ?? ''], 'film.ts'))
+  const noon = { start: -12 * 3600, end: 2 }
+  const film = await remade('film.ts', noon, noon)
+  const stream = await openedClip(film)
   expect((await readMediaInfo(stream)).durationSeconds).toBeCloseTo(1, 0)
   expect(await played(stream)).toMatchObject({ size: [64, 48], soundSeconds: expect.closeTo(1, 0) })
 
   // A later piece may lack what decoders have to know first.
-  const piece = new Uint8Array(target.buffer ?? [])
+  const piece = new Uint8Array(await film.arrayBuffer())
   piece[new TextDecoder('latin1').decode(piece).indexOf('\0\0\x01\x67') + 3] = 12
   await expect(openedClip(new File([piece], 'film.ts'))).rejects.toThrow('文件不完整或已损坏')
 })

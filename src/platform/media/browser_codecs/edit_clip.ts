@@ -40,6 +40,7 @@ export function editClip(
     const range = edit.range ?? { start: 0, end: Number.POSITIVE_INFINITY }
     const whole = await durationOf(input)
     const seconds = Math.min(range.end, whole) - range.start
+    if (seconds <= 0) return undefined
     const own = await input.getPrimaryAudioTrack()
     const ownSound = await own?.getAverageBitrate()
     // The core gives the new sound from its first sample on, which may be heard later than the first picture is seen.

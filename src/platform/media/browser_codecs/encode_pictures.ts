@@ -56,15 +56,18 @@ export async function encodePictures(
 ): Promise<void> {
   for await (const sample of new VideoSampleSink(track).samples(start, end)) {
     const at = Math.max(0, sample.timestamp - start)
-    // A clip that ends before the start would give its last picture, and sums of shares miss the last digits of the end.
-    if (sample.timestamp + sample.duration <= start || end - sample.timestamp < 0.001) {
+    // Sums of shares miss the last digits of the end.
+    if (end - sample.timestamp < 0.001) {
       sample.close()
       continue
     }
+    // Where only the sound goes on, the last picture is still seen.
+    const last = sample.timestamp + sample.duration
+    const until = last <= start ? end : Math.min(end, last)
     const made = await make(sample)
     try {
       // A screen that rests is one picture, which may be seen far beyond the end.
-      made.setDuration(Math.min(end, sample.timestamp + sample.duration) - start - at)
+      made.setDuration(until - start - at)
       made.setTimestamp(before + at)
       // The track says how its pictures are turned.
       made.setRotation(0)
