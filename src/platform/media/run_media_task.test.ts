@@ -133,6 +133,11 @@ test.each(sounds)('sound as %s', async (outputFormat, sampleRate) => {
   if (outputFormat === 'wav') expect(result.toldSeconds).toBeCloseTo(result.durationSeconds, 3)
 })
 
+test.each(['m4a', 'mp3', 'ogg'])('a sound of nine samples is there as %s', async (outputFormat) => {
+  const click = await made('wav', '-f', 'lavfi', '-i', 'anoisesrc=r=8000', '-af', 'atrim=end_sample=9')
+  expect((await run({ file: click, operation: 'convertAudio', outputFormat })).durationSeconds).toBeGreaterThan(0)
+})
+
 test('a file that is taken over in parts is the same as in one', async () => {
   const core = await coreInNode()
   const runner = new AndroidFfmpegRunner(core)

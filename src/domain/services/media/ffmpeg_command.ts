@@ -80,7 +80,14 @@ export function expectedSeconds({ operation, sources, arguments: given }: Ffmpeg
 
 const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Options) => Arguments>> = {
   convertAudio: ({ sources: [source], outputFormat }, options) => [
-    ...['-i', source.path, '-vn', '-af', inChannels(source, options.integer('channels', 2, 1, 2))],
+    // Of a sound shorter than their frames, encoders would make nothing.
+    ...[
+      '-i',
+      source.path,
+      '-vn',
+      '-af',
+      `${inChannels(source, options.integer('channels', 2, 1, 2))},apad=whole_dur=0.05`,
+    ],
     ...encodedAudio(outputFormat, options),
   ],
   extractAudio: ({ sources: [{ path }] }) => ['-i', path, '-vn', ...wavAudio],

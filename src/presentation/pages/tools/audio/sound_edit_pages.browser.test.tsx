@@ -37,14 +37,21 @@ test.each(['声音.wav', '声音.mp3'])('of %s only the chosen part is saved, an
   await expect.element(screen.getByRole('button', { name: '应用裁剪' })).toBeVisible()
 })
 
-test('a renamed text is refused, and the sound before stays', async () => {
+test.each([
+  [
+    'a renamed text',
+    new File(['only a text, but one that is long enough for a header'], 'b.wav'),
+    '无法识别该文件，请选择视频或音频文件',
+  ],
+  ['a recording of nothing', soundFile('b.wav', 0), '文件里没有声音'],
+])('%s is refused, and the sound before stays', async (_, file, sentence) => {
   const screen = await renderTool('audio-volume')
   chooseFiles(soundFile('a.wav', 2))
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await expect.element(screen.getByText(/^a\.wav · 0:02/)).toBeVisible()
-  chooseFiles(new File(['only a text, but one that is long enough for a header'], 'b.wav'))
+  chooseFiles(file)
   await screen.getByRole('button', { name: '更换音频' }).click()
-  await expect.element(screen.getByText('无法识别该文件，请选择视频或音频文件')).toBeVisible()
+  await expect.element(screen.getByText(sentence)).toBeVisible()
   await expect.element(screen.getByText(/^a\.wav · 0:02/)).toBeVisible()
 })
 

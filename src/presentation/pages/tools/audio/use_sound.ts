@@ -42,7 +42,7 @@ export async function openSound(picked: File, signal?: AbortSignal): Promise<Pic
     if (durationSeconds) return { file, durationSeconds, isPlainWav: true }
   }
   const { audio, container, durationSeconds } = await readMediaInfo(file, signal)
-  if (!audio) throw new FormatError('文件里没有声音')
+  if (!audio || durationSeconds === 0) throw new FormatError('文件里没有声音')
   // Phones hand over some files without an extension, which the media engine wants to see.
   const named = extensionOf(file.name) ? file : new File([file], `${file.name}.${container.toLowerCase()}`)
   return { file: named, durationSeconds, isPlainWav: false }
