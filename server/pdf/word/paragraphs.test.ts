@@ -5,6 +5,7 @@ import { shownSigns } from './fonts/sign_fonts'
 import { withFooterLast } from './footers'
 import { paragraphsOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
+import { withoutPoints } from './plotted_points'
 import { withLevelColumns } from './vertical_words'
 
 test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () => {
@@ -56,4 +57,10 @@ test('columns from top to bottom become lines, from the right one on; columns of
   const column = (text: string, x: number) => [...text].map((character, at) => place(character, x, 50 + 10 * at))
   expect(read(...column('大江东去', 300), ...column('浪淘尽', 280))).toEqual(['大江东去', '浪淘尽'])
   expect(read(place('甲', 50, 50), place('乙', 50, 66))).toEqual(['甲', '乙'])
+})
+
+test('the points of a plot are left out, marks in a table are not', () => {
+  const marks = (rowHeight: number) =>
+    Array.from({ length: 60 }, (_, at) => ({ text: '●', x: at % 7, y: at * rowHeight, width: 5, size: 8, font: '' }))
+  expect([1.3, 12].map((rowHeight) => withoutPoints(marks(rowHeight)).length)).toEqual([0, 60])
 })

@@ -6,6 +6,7 @@ import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels,
 import { overPage } from './drawn_annotations'
 import { shownSigns } from './fonts/sign_fonts'
 import { plainCharacters } from './plain_characters'
+import { withoutPoints } from './plotted_points'
 import { levelled } from './slanted_words'
 import { typedWords, withTyped } from './typed_words'
 import { withLevelColumns } from './vertical_words'
@@ -69,11 +70,19 @@ async function readPage(
 ): Promise<SeenPage> {
   const page = await document.getPage(number)
   const { width, height } = page.getViewport({ scale: 1 })
-  const { pictures, ...remarkable } = await picturesOf(page, photos)
-  const { words, over } = await wordsOf(page)
+  const { pictures, isScan, hasDrawing } = await picturesOf(page, photos)
+  const { words: all, over } = await wordsOf(page)
+  const words = withoutPoints(all)
   const typed = withTyped(words, [...over, ...(await typedWords(page))])
   page.cleanup()
-  return { width, height, pictures, ...remarkable, words: withLevelColumns(typed, width, height) }
+  return {
+    width,
+    height,
+    pictures,
+    isScan,
+    hasDrawing: hasDrawing || words.length < all.length,
+    words: withLevelColumns(typed, width, height),
+  }
 }
 
 type Matrix = readonly number[]
