@@ -17,6 +17,7 @@ import {
   PDFOperatorNames,
   PDFRawStream,
   type PDFRef,
+  rgb,
   setFontAndSize,
   showText,
   TextRenderingMode,
@@ -357,10 +358,13 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
 })
 
-test('Word gets slanted labels, signs and what letters stand for, but no watermark or curve', async () => {
+test('Word gets slanted labels, marks, colours and what signs stand for, but no watermark or curve', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   page.drawText('Done', { x: 40, y: 300, size: 10 })
+  page.drawCircle({ x: 34, y: 253, size: 2, color: grayscale(0) })
+  page.drawText('first ', { x: 40, y: 250, size: 10 })
+  page.drawText('item', { x: 60, y: 250, size: 10, color: rgb(1, 0, 0) })
   page.drawText('✔→', { x: 40, y: 200, size: 10, font: await document.embedFont('ZapfDingbats') })
   page.drawText('a label', { x: 40, y: 100, size: 10, rotate: degrees(45) })
   const reads = `<</ActualText ${PDFHexString.fromText('效率')}>>`
@@ -374,8 +378,10 @@ test('Word gets slanted labels, signs and what letters stand for, but no waterma
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
   expect(data.remark).toBe('有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去。')
   const files = unzipSync((await fetchResult(data.url)).bytes)
-  const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).split('</w:p>')
-  expect(texts.map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(['Done', '✔→', 'a label', '效率', ''])
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  const texts = xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))
+  expect(texts).toEqual(['Done', '• first item', '✔→', 'a label', '效率', ''])
+  expect(xml).toMatch(/<w:color w:val="ff0000"\/>[^t]*<w:t [^>]*>item</)
 })
 
 test('Word gets pictures where they stand beside words, and of scans the recognised words alone', async () => {

@@ -64,9 +64,13 @@ export function gapBefore(line: Line, at: number): number {
 /** Gaps of this size stand between the cells of a table. */
 export const columnGap = 1.5
 
+/** What lists begin their texts with. */
+const marks = '[•●○◦■□▪▫◆◇▶►▸➢➤✓✔★☆·–—-]'
+const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
+
 /** A row of a table, and not the mark of a list with its text. */
 function isRow(line: Line): boolean {
-  const isMark = /^([•●○■□◆▪·–—-]|.{1,6}[)）、．.])$/.test(line.words[0].text.trim())
+  const isMark = lonelyMark.test(line.words[0].text.trim())
   return line.words.some((_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap)
 }
 
@@ -88,7 +92,7 @@ function blocksOf(lines: readonly Line[]): Line[][] {
   return blocks
 }
 
-const listMark = /^([•●○■□◆▪·–—-]\s*|[（(]?([\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.]\s*)\S/
+const listMark = new RegExp(`^(${marks}|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`)
 
 /** A paragraph ends where the next word would still have had room, and begins further in or with the mark of a list. */
 function splitBlock(block: readonly Line[]): Paragraph[] {

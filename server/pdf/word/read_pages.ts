@@ -4,10 +4,12 @@ import type { Photo } from '../photos'
 import { type ActualText, actualText } from './actual_texts'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
 import { overPage } from './drawn_annotations'
+import { type Mark, markOf, withMarks } from './drawn_marks'
 import { shownSigns } from './fonts/sign_fonts'
 import { plainCharacters } from './plain_characters'
 import { withoutPoints } from './plotted_points'
 import { levelled } from './slanted_words'
+import { colourReader, type Operators, type Piece } from './text_colours'
 import { typedWords, withTyped } from './typed_words'
 import { withLevelColumns } from './vertical_words'
 
@@ -21,6 +23,8 @@ export interface Words {
   readonly size: number
   /** The name of the font. */
   readonly font: string
+  /** As "rrggbb"; black where there is none. */
+  readonly colour?: string
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
@@ -70,10 +74,11 @@ async function readPage(
 ): Promise<SeenPage> {
   const page = await document.getPage(number)
   const { width, height } = page.getViewport({ scale: 1 })
-  const { pictures, isScan, hasDrawing } = await picturesOf(page, photos)
-  const { words: all, over } = await wordsOf(page)
+  const operators = await page.getOperatorList()
+  const { pictures, marks, isScan, hasDrawing } = await picturesOf(page, operators, photos)
+  const { words: all, over } = await wordsOf(page, colourReader(operators))
   const words = withoutPoints(all)
-  const typed = withTyped(words, [...over, ...(await typedWords(page))])
+  const typed = withTyped(withMarks(words, marks), [...over, ...(await typedWords(page))])
   page.cleanup()
   return {
     width,
@@ -88,7 +93,10 @@ async function readPage(
 type Matrix = readonly number[]
 
 /** A page's words, and apart from these those that lay over it. */
-async function wordsOf(page: PDFPageProxy): Promise<{ words: Words[]; over: Words[] }> {
+async function wordsOf(
+  page: PDFPageProxy,
+  inColours: (text: string) => readonly Piece[],
+): Promise<{ words: Words[]; over: Words[] }> {
   const { items, styles } = await page.getTextContent({ includeMarkedContent: true })
   const { transform } = page.getViewport({ scale: 1 })
   const [words, over]: [Words[], Words[]] = [[], []]
@@ -114,35 +122,49 @@ async function wordsOf(page: PDFPageProxy): Promise<{ words: Words[]; over: Word
       part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
       continue
     }
+    const pieces = inColours(item.str)
     const text = plainCharacters(part?.text ?? shownSigns(item.str, font))
-    const next = { text, x, y, width: item.width, size: Math.hypot(c, d), font }
+    const next = { text, x, y, width: item.width, size: Math.hypot(c, d), font, colour: pieces[0]?.colour }
     if (part) part.first = next
     if (vertical) found.push({ ...next, down: item.height })
     // A line that is turned by a quarter to the right reaches up from its middle, which is now on its left.
     else if (b > Math.abs(a)) found.push({ ...next, x: x + 0.35 * next.size, down: item.width })
-    else found.push(isSlanted ? { ...next, angle: Math.atan2(b, a) } : next)
+    else if (isSlanted) found.push({ ...next, angle: Math.atan2(b, a) })
+    else if (part || pieces.length === 1) found.push(next)
+    else found.push(...cut(next, item.str, pieces))
   }
   return { words: withoutShadows(words), over }
 }
 
-/** Programs write a text twice, a little apart, to make it bold or to give it a shadow. */
+/** Words in several colours, each in its part of their room. */
+function cut(words: Words, drawn: string, pieces: readonly Piece[]): Words[] {
+  let before = 0
+  return pieces.map(({ text, colour }) => {
+    const [x, width] = [words.x + (words.width * before) / drawn.length, (words.width * text.length) / drawn.length]
+    before += text.length
+    return { ...words, text: plainCharacters(shownSigns(text, words.font)), colour, x, width }
+  })
+}
+
+/** Programs write a text twice, a little apart, to make it bold or to give it a shadow, which comes first. */
 function withoutShadows(all: readonly Words[]): Words[] {
   const seen = new Map<string, Words[]>()
-  return all.filter((words) => {
+  const isLast = (words: Words) => {
     const { text, x, y, size } = words
     const same = seen.get(text) ?? []
     if (same.some((other) => Math.hypot(other.x - x, other.y - y) < 0.15 * size) && text.trim()) return false
     seen.set(text, [...same, words])
     return true
-  })
+  }
+  return all.toReversed().filter(isLast).toReversed()
 }
 
 /** Smaller ones are lines and dots that programs draw as pictures. */
 const smallestSide = 8
 
-async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>) {
-  const { fnArray, argsArray } = await page.getOperatorList()
+async function picturesOf(page: PDFPageProxy, { fnArray, argsArray }: Operators, photos: ReadonlyMap<string, Photo>) {
   const pictures: PlacedPicture[] = []
+  const marks: Mark[] = []
   const outer: (readonly [Matrix, boolean])[] = []
   let matrix: Matrix = page.getViewport({ scale: 1 }).transform
   let isUnseen = false
@@ -162,8 +184,11 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
     else if (ends.has(operation)) [matrix, isUnseen] = outer.pop() ?? [matrix, isUnseen]
     else if (operation === OPS.setTextRenderingMode) isUnseen = given[0] === 3
     else if (operation === OPS.showText) seen += isUnseen ? -given[0].length : given[0].length
-    else if (operation === OPS.constructPath) hasDrawing ||= isDrawing(given)
-    else if (paints.has(operation)) {
+    else if (operation === OPS.constructPath) {
+      hasDrawing ||= isDrawing(given)
+      const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
+      if (mark) marks.push(mark)
+    } else if (paints.has(operation)) {
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = matrix
       const place = {
         x: e + Math.min(0, a) + Math.min(0, c),
@@ -182,7 +207,7 @@ async function picturesOf(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
-  return { pictures: isScan ? [] : pictures, isScan, hasDrawing }
+  return { pictures: isScan ? [] : pictures, marks, isScan, hasDrawing }
 }
 
 /** Lines and frames of tables have few points; what only cuts others isn't seen. */

@@ -74,7 +74,7 @@ const families = [
   [/song|sun|ming|宋|rom|times|\b(cm|sf)([bcemr]|ti|sl)|(?<!sans.?)serif|termes|pagella|minion|libertin/i, '宋体'],
 ] as const
 
-function styleOf({ text, width, size, font }: Words): IRunOptions {
+function styleOf({ text, width, size, font, colour }: Words): IRunOptions {
   const [, eastAsia] = families.find(([pattern]) => pattern.test(font)) ?? []
   const ascii = isFixedWidth(font) ? 'Courier New' : eastAsia ? 'Times New Roman' : 'Arial'
   // Courier is wider than others of its kind, and lines of code must not break.
@@ -85,6 +85,7 @@ function styleOf({ text, width, size, font }: Words): IRunOptions {
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
     bold: /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font),
     italics: /ital|obli/i.test(font),
+    ...(colour && { color: colour }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }
 }

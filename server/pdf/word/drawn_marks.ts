@@ -1,0 +1,47 @@
+import { OPS } from '../pdf_reader'
+import type { Words } from './read_pages'
+
+/** A dot, ring or square as large as one in a text. */
+export interface Mark {
+  readonly sign: string
+  readonly x: number
+  /** Its middle. */
+  readonly y: number
+  readonly size: number
+}
+
+type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
+
+/** Tells what a path shows when it may be the mark of a list, by the ways to its corners on the page. */
+export function markOf(
+  [use, [points], bounds]: Path,
+  place: (x: number, y: number) => readonly number[],
+): Mark | undefined {
+  const [left, bottom, right, top] = bounds ?? []
+  if (left === undefined || bottom === undefined || right === undefined || top === undefined || !points)
+    return undefined
+  const [[x1 = 0, y1 = 0], [x2 = 0, y2 = 0]] = [place(left, bottom), place(right, top)]
+  const [width, height] = [Math.abs(x2 - x1), Math.abs(y2 - y1)]
+  if (width < 1.5 || width > 8 || Math.abs(width - height) > 0.2 * width) return undefined
+  // Four curves need more numbers than four lines.
+  const isRound = points.length > 20
+  const sign = use === OPS.stroke ? '◦' : isRound ? '•' : '▪'
+  return { sign, x: Math.min(x1, x2), y: (y1 + y2) / 2, size: width }
+}
+
+/** More are the points of a drawing. */
+const most = 100
+
+/** Browsers draw the marks of lists. Here they stand before their texts. */
+export function withMarks(all: readonly Words[], marks: readonly Mark[]): readonly Words[] {
+  if (marks.length > most) return all
+  const before = new Map<Words, Words>()
+  for (const { sign, x, y, size } of marks) {
+    const line = all.filter((words) => words.text.trim() && y < words.y && y > words.y - 0.8 * words.size)
+    const next = line.filter((words) => words.x > x).sort((a, b) => a.x - b.x)[0]
+    const isFirst = !line.some((words) => words.x < x && words.x + words.width > x - 3 * words.size)
+    if (!next || !isFirst || next.x > x + size + 2 * next.size) continue
+    before.set(next, { text: sign, x, y: next.y, width: size, size: next.size, font: next.font })
+  }
+  return all.flatMap((words) => [before.get(words) ?? [], words].flat())
+}
