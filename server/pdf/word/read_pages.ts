@@ -124,7 +124,15 @@ async function wordsOf(
     }
     const pieces = inColours(item.str)
     const text = plainCharacters(part?.text ?? shownSigns(item.str, font))
-    const next = { text, x, y, width: item.width, size: Math.hypot(c, d), font, colour: pieces[0]?.colour }
+    const next = {
+      text,
+      x,
+      y,
+      width: item.width,
+      size: sizeOf(Math.hypot(c, d), item),
+      font,
+      colour: pieces[0]?.colour,
+    }
     if (part) part.first = next
     if (vertical) found.push({ ...next, down: item.height })
     // A line that is turned by a quarter to the right reaches up from its middle, which is now on its left.
@@ -134,6 +142,12 @@ async function wordsOf(
     else found.push(...cut(next, item.str, pieces))
   }
   return { words: withoutShadows(words), over }
+}
+
+/** Old programs wrote wrong heights into fonts that they drew themselves: no letters are so narrow. */
+function sizeOf(height: number, { str, width }: { readonly str: string; readonly width: number }): number {
+  const each = width / str.length
+  return each > 0 && height > 8 * each ? 2 * each : height
 }
 
 /** Words in several colours, each in its part of their room. */

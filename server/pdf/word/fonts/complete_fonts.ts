@@ -28,7 +28,6 @@ export function completeFonts({ context }: PDFDocument): void {
     try {
       if (kind === 'Type0') completeComposite(font)
       else if (/^(Type1|MMType1|TrueType|Type3)$/.test(kind)) completeSimple(font, isRussian)
-      if (isDrawn(font)) forgetWrongBox(font)
     } catch {
       // What a damaged font doesn't tell stays unknown.
     }
@@ -63,15 +62,6 @@ function completeSimple(font: PDFDict, isRussian: boolean): void {
     known.set(code, found ?? (isNumbered(name) && !isPlan ? unknownCharacter : drawing))
   }
   setCharacters(font, known, 1)
-}
-
-/** The reader takes the height of a drawn font's box for its size. Old programs wrote one of 1000 for letters of 50. */
-function forgetWrongBox(font: PDFDict): void {
-  const [box, widths] = [entry(font, 'FontBBox'), entry(font, 'Widths')]
-  if (!(box instanceof PDFArray) || !(widths instanceof PDFArray)) return
-  const numbers = (list: PDFArray) => list.asArray().map((item) => (item instanceof PDFNumber ? item.asNumber() : 0))
-  const [, bottom = 0, , top = 0] = numbers(box)
-  if (top - bottom > 8 * Math.max(...numbers(widths))) font.set(PDFName.of('FontBBox'), font.context.obj([0, 0, 0, 0]))
 }
 
 /** Such names say nothing; others that aren't known name what is drawn, such as "clefs.G". */
