@@ -246,6 +246,17 @@ test('a part of slides begins with the one that is seen there', async () => {
   ])
 })
 
+test('a part of a film from a disc begins where asked', async () => {
+  const turnsWhite = "color=black:s=64x48:d=5,negate=enable='gte(t,2)'"
+  const source = ['-f', 'lavfi', '-i', turnsWhite, '-f', 'lavfi', '-i', 'anoisesrc=d=5', '-bf', '2']
+  const film = fileInNode('disc.vob', await written('vob', ...source))
+  const request = { file: film, operation: 'trimVideo', arguments: { startSeconds: 2.03, endSeconds: 4 } } as const
+  const { bytes } = runMediaTask(await coreInNode(), { ...request, outputFormat: 'mp4' }, () => {})
+  const part = fileInNode('part.mp4', new Uint8Array(await bytes.arrayBuffer()))
+  const [first, later] = takePictures(await coreInNode(), part, [0, 1])
+  expect(first).toEqual(later)
+})
+
 test('a picture from the middle of an old film is whole, though it only changes the ones before', async () => {
   const source = ['-f', 'lavfi', '-i', 'testsrc2=s=64x48:r=10:d=14']
   const film = fileInNode('film.ogv', await written('ogv', ...source, '-c:v', 'libtheora', '-g', '200'))

@@ -126,13 +126,15 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const [source] = task.sources
     const { start, end } = options.range()
     // The picture seen at the start may have come long before, as on slides: those from there on are read, and all but the
-    // last of them left out.
-    const place = [...(isReadThrough(source) ? [] : ['-noaccurate_seek']), ...part(source, from(start))]
+    // last of them left out. Times before 0 would be taken for a fault in discs and broadcasts, and the part begin early.
+    const isRead = isReadThrough(source)
+    const lead = isRead ? start : 5
+    const place = [...(isRead ? [] : ['-itsoffset', lead, '-noaccurate_seek', ...from(start)]), '-i', source.path]
     // Where only the sound goes on, the last one is still seen.
-    const pictures = `tpad=stop=-1:stop_mode=clone,fps=${source.frameRate < 20 ? 30 : source.frameRate}:start_time=0`
+    const frameRate = source.frameRate < 20 ? 30 : source.frameRate
+    const pictures = `tpad=stop=-1:stop_mode=clone,fps=${frameRate}:start_time=${lead}`
     const whole = source.isLengthGuessed ? end : source.durationSeconds
-    const seconds = Math.max(0, Math.min(end, whole) - start)
-    const chosen = ['-t', seconds, ...filters(source, pictures), '-af', 'atrim=start=0']
+    const chosen = ['-ss', lead, '-t', Math.max(0, Math.min(end, whole) - start), ...filters(source, pictures)]
     return [...place, ...chosen, ...encodedVideo(task, options)]
   },
   rotateVideo: (task, options) => {
