@@ -270,7 +270,8 @@ test('a recording of web radio is whole, though each title is a stream of its ow
   const title = (stream: string) => written('ogg', '-i', '/in/0.mp4', '-vn', '-serial_offset', stream)
   const [first, second] = [await title('1'), await title('2')]
   const radio = new Blob([first, second])
-  expect([await isOggChain(new Blob([first])), await isOggChain(radio)]).toEqual([false, true])
+  const forms = [new Blob([first]), radio, new Blob([first, first])]
+  expect(await Promise.all(forms.map(isOggChain))).toEqual([false, true, true])
   const file = fileInNode('radio.ogg', new Uint8Array(await radio.arrayBuffer()))
   const range = { startSeconds: 0.5, endSeconds: 1.5 }
   const { toldSeconds } = await run({ file, operation: 'trimAudio', outputFormat: 'wav', arguments: range })
