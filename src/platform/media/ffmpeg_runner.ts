@@ -10,11 +10,15 @@ export class AndroidFfmpegException extends Error {
   }
 }
 
+export const nothingMade = '媒体运行时没有生成有效输出文件'
+const nothingThere = '这里没有可以读出的内容。请换一段，或换一个能完整播放的文件再试'
+
 /** FFmpeg's own words tell the user nothing. */
 export async function inOurWords<Result>(work: () => Result | Promise<Result>): Promise<Result> {
   try {
     return await work()
   } catch (error) {
+    if (error instanceof Error && error.message === nothingMade) throw new Error(nothingThere, { cause: error })
     if (!(error instanceof AndroidFfmpegException)) throw error
     // It ends with 69 when most of a file can't be decoded.
     const isDamaged = /\(code 69\)|invalid data found/i.test(error.message)

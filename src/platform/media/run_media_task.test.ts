@@ -353,7 +353,10 @@ test.each<[string, MediaRequest]>([
   await expect(run(request)).rejects.toThrow(reason)
 })
 
-test('of a sound that is spoiled inside the user reads a sentence', async () => {
+test('of a part without anything, and of a sound that is spoiled inside, the user reads a sentence', async () => {
+  const part = { file: clip, operation: 'trimVideo', outputFormat: 'mp4', arguments: beyond } as const
+  await expect(inOurWords(() => run(part))).rejects.toThrow(/^这里没有可以读出的内容/)
+
   const bytes = readFileSync(new URL('second_with_sound.mp4', import.meta.url))
   const data = bytes.indexOf('mdat')
   const spoiled = fileInNode('a.mp4', bytes.fill(0xff, data + 4, data + bytes.readUInt32BE(data - 4) - 4))

@@ -10,7 +10,7 @@ import {
   picturesCommand,
 } from '@/domain/services/media/ffmpeg_command'
 import { type MediaOperation, type MediaRequest, mimeType, needsVideo } from '@/domain/services/media/media_model'
-import { AndroidFfmpegRunner } from './ffmpeg_runner'
+import { AndroidFfmpegRunner, nothingMade } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
 import { takenOutput } from './taken_output'
 
@@ -90,8 +90,6 @@ function made(runner: AndroidFfmpegRunner, path: string): Uint8Array<ArrayBuffer
   if (bytes.length === 0) throw new Error(nothingMade)
   return bytes
 }
-
-const nothingMade = '媒体运行时没有生成有效输出文件'
 
 function probed(runner: AndroidFfmpegRunner, operation: MediaOperation, { name, size }: File, path = ''): MediaSource {
   const source = runner.probe(path, size)
