@@ -329,7 +329,9 @@ export function encodedSound(sources: readonly MediaSource[]): Arguments {
 }
 
 function encodedPicture({ operation, sources: [source] }: FfmpegTask, options: Options, made?: Size): Arguments {
-  return ['-c:v', 'h264_mediacodec', '-b:v', pictureBitrate(operation, options, source, made)]
+  // Otherwise the last of several slides is seen again for as long as the ones before.
+  const asTheyCome = ['-vsync', 'vfr']
+  return [...asTheyCome, '-c:v', 'h264_mediacodec', '-b:v', pictureBitrate(operation, options, source, made)]
 }
 
 /** What phones and browsers play in an MP4 file. */
