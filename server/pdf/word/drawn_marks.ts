@@ -23,10 +23,21 @@ export function markOf(
   const [[x1 = 0, y1 = 0], [x2 = 0, y2 = 0]] = [place(left, bottom), place(right, top)]
   const [width, height] = [Math.abs(x2 - x1), Math.abs(y2 - y1)]
   if (width < 1.5 || width > 8 || Math.abs(width - height) > 0.2 * width) return undefined
-  // Four curves need more numbers than four lines.
-  const isRound = points.length > 20
-  const sign = use === OPS.stroke ? '◦' : isRound ? '•' : '▪'
-  return { sign, x: Math.min(x1, x2), y: (y1 + y2) / 2, size: width }
+  const isFilled = use === OPS.fill || use === OPS.eoFill
+  const sign = isRound(points) ? (isFilled ? '•' : '◦') : isFilled && isSquare(points) ? '▪' : undefined
+  return sign && { sign, x: Math.min(x1, x2), y: (y1 + y2) / 2, size: width }
+}
+
+/** Each part of a path begins with its kind: 0 goes to its start, 1 draws a line, 2 a curve, 4 goes back. */
+function isRound(points: Float32Array): boolean {
+  return points[3] === 2
+}
+
+function isSquare(points: Float32Array): boolean {
+  const [, x1, y1, , x2, y2, , x3, y3, , x4, y4] = points
+  const isUpright =
+    (x1 === x2 && y2 === y3 && x3 === x4 && y4 === y1) || (y1 === y2 && x2 === x3 && y3 === y4 && x4 === x1)
+  return points.length > 12 && points.length < 18 && isUpright
 }
 
 /** More are the points of a drawing. */

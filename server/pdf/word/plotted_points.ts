@@ -1,6 +1,6 @@
 import type { Words } from './read_pages'
 
-const point = /^[●○+×✕✖△▲▽▼□■◇◆⊕⊗∗\s]+$/
+const point = /^[●○\s]+$/
 
 /**
  * Programs for statistics write the points of their plots as text, at thousands of heights. Marks of lists and tables
