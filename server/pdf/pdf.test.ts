@@ -374,6 +374,8 @@ test('Word gets slanted labels, marks, colours and what signs stand for, but no 
   page.pushOperators(endMarkedContent())
   page.drawSvgPath(`M 0 0 ${'l 1 1 l 1 -1 '.repeat(30)}`, { x: 40, y: 400, borderColor: grayscale(0) })
   for (const y of [290, 500]) page.drawText('secret', { x: 40, y, size: 20, rotate: degrees(45) })
+  // A part that nobody can unpack costs the others nothing.
+  document.context.register(PDFRawStream.of(document.context.obj({ Filter: 'Own' }) as PDFDict, new Uint8Array(9)))
   const { call, fetchResult } = await signedIn()
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
   expect(data.remark).toBe('有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去。')

@@ -101,18 +101,20 @@ export function unpacksToTooMuch(document: PDFDocument): boolean {
   })
 }
 
-/** What a stream holds; a damaged one up to its fault. */
+/** What a stream holds: of a damaged one what comes before its fault, and nothing of one that is packed in an unknown way. */
 export function unpacked(stream: PDFRawStream): Buffer {
   try {
     if (isPlain(stream)) return inflateSync(stream.contents, { chunkSize, finishFlush: constants.Z_SYNC_FLUSH })
   } catch {
     // The library's decoder tells what came before the fault.
   }
-  const decoder = decodePDFRawStream(stream)
+  let opened: object = {}
   try {
+    const decoder = decodePDFRawStream(stream)
+    opened = decoder
     return Buffer.from(decoder.decode())
   } catch {
-    const { buffer, bufferLength } = decoder as { buffer?: Uint8Array; bufferLength?: number }
+    const { buffer, bufferLength } = opened as { buffer?: Uint8Array; bufferLength?: number }
     return Buffer.from(buffer?.subarray(0, bufferLength) ?? [])
   }
 }

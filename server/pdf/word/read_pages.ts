@@ -113,6 +113,8 @@ async function wordsOf(
     if (!('str' in item) || !item.str) continue
     const part = parts.at(-1)
     const [a = 0, b = 0, c = 0, d = 0, x = 0, y = 0]: Matrix = Util.transform(transform, item.transform)
+    // A damaged font has no sizes.
+    if (!Number.isFinite(x + y + c + d + item.width)) continue
     const isSlanted = Math.abs(a * b) > 0.1 * Math.hypot(a, b) ** 2
     const { name = '' } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
     const { vertical = false, fontFamily = '' } = styles[item.fontName] ?? {}
