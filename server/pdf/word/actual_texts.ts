@@ -1,8 +1,8 @@
 import { type PDFDocument, PDFHexString, PDFName, PDFRawStream, PDFString } from '@cantoo/pdf-lib'
 import { unpacked } from '../unpacked'
 
-/** A part of a page whose properties say what it reads: "/Span <</ActualText (fi)>> BDC". */
 const value = '<[^<>]*>|\\((?:\\\\[\\s\\S]|[^\\\\()])*\\)'
+/** The beginning of a part of a page, with its properties: "/Span <</ActualText (fi)>> BDC". */
 const part = new RegExp(`/\\w+\\s*<<((?:${value}|[^<>()])*)>>\\s*BDC\\b`, 'g')
 const actual = new RegExp(`/ActualText\\s*(${value})`)
 const mark = 'Reads'
@@ -29,12 +29,13 @@ export function nameActualTexts({ context }: PDFDocument): void {
   }
 }
 
-/** What a part reads, and its first words on the page as soon as these are found. */
 export interface ActualText {
   readonly text: string
+  /** The first words of the part on the page, as soon as these are found. */
   first?: { readonly x: number; width: number }
 }
 
+/** What a part with this name reads. */
 export function actualText(name: string): ActualText | undefined {
   return name.startsWith(mark) ? { text: Buffer.from(name.slice(mark.length), 'hex').toString('utf16le') } : undefined
 }
