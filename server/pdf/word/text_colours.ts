@@ -21,8 +21,9 @@ export function colourReader(operators: Operators): (text: string) => readonly P
   let from = 0
   return (text) => {
     const wanted = text.replace(/\s/g, '')
-    const at = wanted ? characters.indexOf(wanted, from) : -1
-    if (at < 0 || at > from + farthest) return [{ text }]
+    const behind = wanted ? characters.slice(from, from + farthest + wanted.length).indexOf(wanted) : -1
+    if (behind < 0) return [{ text }]
+    const at = from + behind
     from = at + wanted.length
     const pieces: { text: string; readonly colour?: string }[] = []
     let next = at
