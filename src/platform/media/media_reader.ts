@@ -53,7 +53,8 @@ export async function decodeWhole(
   const data = await file.arrayBuffer()
   // At the file's own rate nothing is resampled.
   const sound = await new OfflineAudioContext(channels, 1, sampleRate).decodeAudioData(data).catch(() => undefined)
-  if (!sound) return false
+  // Pauses are closed up.
+  if (!sound || sound.duration < durationSeconds - 0.2) return false
   for (let from = 0; from < sound.length; from += sampleRate) {
     signal?.throwIfAborted()
     const planes = Array.from({ length: sound.numberOfChannels }, (_, channel) => sound.getChannelData(channel))

@@ -133,9 +133,15 @@ test.each(sounds)('sound as %s', async (outputFormat, sampleRate) => {
   if (outputFormat === 'wav') expect(result.toldSeconds).toBeCloseTo(result.durationSeconds, 3)
 })
 
-test.each(['m4a', 'mp3', 'ogg'])('a sound of nine samples is there as %s', async (outputFormat) => {
+test.each([
+  ['convertAudio', 'm4a'],
+  ['convertAudio', 'mp3'],
+  ['convertAudio', 'ogg'],
+  ['speedAudio', 'wav'],
+] as const)('a sound of nine samples is there after %s as %s', async (operation, outputFormat) => {
   const click = await made('wav', '-f', 'lavfi', '-i', 'anoisesrc=r=8000', '-af', 'atrim=end_sample=9')
-  expect((await run({ file: click, operation: 'convertAudio', outputFormat })).durationSeconds).toBeGreaterThan(0)
+  const request = { file: click, operation, outputFormat, arguments: { speed: '2' } }
+  expect((await run(request)).durationSeconds).toBeGreaterThan(0)
 })
 
 test('a file that is taken over in parts is the same as in one', async () => {

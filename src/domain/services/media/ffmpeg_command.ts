@@ -44,7 +44,8 @@ type Arguments = readonly (string | number)[]
 
 /** What FFmpeg is told, in the form of its command line. */
 export function ffmpegCommand(task: FfmpegTask): string[] {
-  return commandOf(commands[task.operation](task, optionsOf(task.arguments)), task.output)
+  const command = commands[task.operation](task, optionsOf(task.arguments))
+  return commandOf([...keptPauses(task), ...command], task.output)
 }
 
 /** The picture seen last: a position at the very end of a clip, or where only its sound goes on, has none behind it. */
@@ -86,24 +87,25 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
       source.path,
       '-vn',
       '-af',
-      `${inChannels(source, options.integer('channels', 2, 1, 2))},apad=whole_dur=0.05`,
+      `${withPauses},${inChannels(source, options.integer('channels', 2, 1, 2))},apad=whole_dur=0.05`,
     ],
     ...encodedAudio(outputFormat, options),
   ],
-  extractAudio: ({ sources: [{ path }] }) => ['-i', path, '-vn', ...wavAudio],
-  trimAudio: ({ sources: [source] }, options) => [...cut(source, options), '-vn', ...wavAudio],
+  extractAudio: (task) => filteredAudio(task),
+  trimAudio: ({ sources: [source] }, options) => [...cut(source, options), '-vn', '-af', withPauses, ...wavAudio],
   mergeAudio: ({ sources }) => [
     ...inputs(sources),
     '-filter_complex',
     // The form of the first, also where others differ.
     [
-      ...sources.map((source, at) => `[${at}:a]${inChannels(source, sources[0].channels)}[a${at}]`),
+      ...sources.map((source, at) => `[${at}:a]${withPauses},${inChannels(source, sources[0].channels)}[a${at}]`),
       `${sources.map((_, at) => `[a${at}]`).join('')}concat=n=${sources.length}:v=0:a=1[outa]`,
     ].join(';'),
     ...['-map', '[outa]', '-ar', sources[0].sampleRate, '-ac', sources[0].channels, ...wavAudio],
   ],
   adjustVolume: (task, { number }) => filteredAudio(task, `volume=${number('gainDb', 0, -60, 24)}dB`),
-  speedAudio: (task, { number }) => filteredAudio(task, `atempo=${number('speed', 1, 0.5, 2)}`),
+  // Of less than a tenth of a second the filter may make nothing.
+  speedAudio: (task, { number }) => filteredAudio(task, 'apad=whole_dur=0.1', `atempo=${number('speed', 1, 0.5, 2)}`),
   fadeAudio: (task, { number }) => {
     const [fadeIn, fadeOut] = [number('fadeInSeconds', 0.5, 0, 60), number('fadeOutSeconds', 0.5, 0, 60)]
     const seconds = number('durationSeconds', task.sources[0].durationSeconds || 1, 0.01, 86_400)
@@ -232,6 +234,15 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
 }
 
 const wavAudio = ['-c:a', 'pcm_s16le']
+
+/** Where a recording paused or packets were lost, there is silence: otherwise what follows would move up. */
+const withPauses = 'aresample=async=1'
+
+/** In this container FFmpeg takes pauses of more than ten seconds for faults. */
+function keptPauses({ sources: [{ format, width }] }: FfmpegTask): Arguments {
+  return format === 'ogg' && width === 0 ? ['-dts_delta_threshold', 3600] : []
+}
+
 const mergedSound = (source: MediaSource) => `aresample=44100,${inChannels(source, 2)},aformat=channel_layouts=stereo`
 const silence = (seconds: number) => `anullsrc=r=44100:cl=stereo,atrim=duration=${seconds}`
 
@@ -283,9 +294,9 @@ function positionOf({ number }: Options): Arguments {
   return from(number('positionSeconds', 0, 0, 86_400))
 }
 
-function filteredAudio({ sources, outputFormat }: FfmpegTask, filter: string): Arguments {
+function filteredAudio({ sources, outputFormat }: FfmpegTask, ...chain: readonly string[]): Arguments {
   const encoded = outputFormat === 'm4a' ? encodedSound(sources) : wavAudio
-  return ['-i', sources[0].path, '-vn', '-af', filter, ...encoded]
+  return ['-i', sources[0].path, '-vn', '-af', [withPauses, ...chain].join(','), ...encoded]
 }
 
 /** Rates that a codec can't take become the next higher one that it can. */

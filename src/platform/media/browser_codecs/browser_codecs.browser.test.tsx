@@ -35,8 +35,8 @@ async function edited(file: File, operation: ClipOperation, given: MediaArgument
   return new File(result ? [result.bytes] : [], 'edited.mp4')
 }
 
-/** The same clip with its tracks cut, moved or at another speed. */
-async function remade(name: string, picture: Range, sound?: Range): Promise<File> {
+/** The same clip with its tracks cut, moved or at another speed, and a pause in the middle of its sound. */
+async function remade(name: string, picture: Range, sound?: Range, pause = 0): Promise<File> {
   const target = new BufferTarget()
   await withClip(clip, async ({ input }) => {
     const format = name.endsWith('.ts') ? new MpegTsOutputFormat() : new Mp4OutputFormat()
@@ -45,9 +45,14 @@ async function remade(name: string, picture: Range, sound?: Range): Promise<File
     output.addVideoTrack(pictures)
     if (sound) output.addAudioTrack(sounds)
     await output.start()
+    const paused: Pick<EncodedAudioPacketSource, 'add' | 'close'> = {
+      add: (packet, meta) =>
+        sounds.add(packet.clone({ timestamp: packet.timestamp + (packet.timestamp > 0.5 ? pause : 0) }), meta),
+      close: () => sounds.close(),
+    }
     const [video, audio] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
     if (video)
-      await Promise.all([copyPackets(video, pictures, picture), audio && sound && copyPackets(audio, sounds, sound)])
+      await Promise.all([copyPackets(video, pictures, picture), audio && sound && copyPackets(audio, paused, sound)])
     await output.finalize()
   })
   return new File([target.buffer ?? ''], name)
@@ -88,6 +93,12 @@ test('a sound that begins later than the picture still does with another speed',
   expect(await begins(late)).toBeCloseTo(start)
   expect(await begins(await edited(late, 'adjustVideoVolume', { gainDb: 3 }))).toBeCloseTo(start - lead)
   expect(await begins(await edited(late, 'speedVideo', { playbackRate: 2 }))).toBeCloseTo(start / 2 - lead)
+})
+
+test('a pause in a sound is silence, and what follows comes as late as it did', async () => {
+  const all = { start: 0, end: 2 }
+  const recording = await remade('paused.mp4', all, all, 3)
+  expect((await extractAudio(recording)).durationSeconds).toBeCloseTo(1 + 3, 0)
 })
 
 test('the colours are those that players show, also after another encoding', async () => {

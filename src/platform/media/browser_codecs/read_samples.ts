@@ -1,4 +1,4 @@
-import { type AudioSample, AudioSampleSink } from 'mediabunny'
+import { type AudioSample, AudioSampleSink, EncodedPacketSink } from 'mediabunny'
 import { FormatError } from '@/core/errors'
 import { needsCore } from '../needs_core'
 import { unlessDecoderFails, withClip } from './open_clip'
@@ -11,7 +11,7 @@ export interface SoundPiece {
 
 /**
  * Decodes a file's sound from its start to its end, in pieces of about a second. False: this browser can't decode it, or
- * not to its end, and the pieces given don't count.
+ * not to its end or without the pauses in it, and the pieces given don't count.
  */
 export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => void): Promise<boolean> {
   if (await needsCore(file)) return false
@@ -22,6 +22,7 @@ export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => vo
 
     let pending: SoundPiece[] = []
     let length = 0
+    let end: number | undefined
     const give = () => {
       if (length > 0) onPiece(joined(pending, length))
       pending = []
@@ -30,6 +31,7 @@ export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => vo
     for await (const sample of new AudioSampleSink(track).samples(0)) {
       const piece = pieceOf(sample)
       const samples = piece.channels[0]?.length ?? 0
+      end = (end ?? Math.max(0, sample.timestamp)) + samples / piece.sampleRate
       sample.close()
       // A stream may change its form midway.
       const [before] = pending
@@ -39,7 +41,9 @@ export async function readSamples(file: Blob, onPiece: (piece: SoundPiece) => vo
       if (length >= piece.sampleRate) give()
     }
     give()
-    return true
+    // Decoders close up the pauses of recordings, and what packets were lost.
+    const last = await new EncodedPacketSink(track).getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
+    return !last || !end || last.timestamp - end < 0.1
   })
   return (await unlessDecoderFails(read)) ?? false
 }
