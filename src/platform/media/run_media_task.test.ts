@@ -292,6 +292,13 @@ test('a piece of a recording, whose time begins after its length, is a clip like
   expect(await mendedClip(mended)).toBeUndefined()
 })
 
+test('a film that the core would mix up, because it begins before its own start, is refused with a sentence', async () => {
+  const film = Buffer.from(await written('mkv', '-i', '/in/0.mp4', '-c:v', 'mpeg4', '-an'))
+  expect(await mendedClip(new Blob([film]))).toBeUndefined()
+  film.writeInt16BE(-2000, film.indexOf('\x81\0\0\x80', 'latin1') + 1)
+  await expect(mendedClip(new Blob([film]))).rejects.toThrow(/^文件不完整或已损坏/)
+})
+
 test('full colours in the way of an old encoder bear its name wherever decoders may begin', async () => {
   const source = ['-f', 'lavfi', '-i', 'testsrc2=s=64x48:r=10:d=1', '-pix_fmt', 'yuv444p', '-g', '5']
   const film = Buffer.from(await written('mp4', ...source))

@@ -4,6 +4,7 @@ import {
   EncodedPacketSink,
   EncodedVideoPacketSource,
   type InputVideoTrack,
+  MATROSKA,
   MkvOutputFormat,
   MPEG_TS,
   Mp4OutputFormat,
@@ -22,17 +23,21 @@ export function mendedClip(file: Blob): Promise<Blob | undefined> {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
     const [picture, sound] = [await video?.getCodec(), await audio?.getCodec()]
-    if (!video || !picture) return undefined
-    const isStream = (await input.getFormat()) === MPEG_TS
+    if (!video) return undefined
+    const format = await input.getFormat()
     const first = await video.getFirstTimestamp()
+    // The core takes times before 0 for times after it, and half of the film would be missing.
+    if (!picture && format === MATROSKA && first < -0.5) throw new Error('begins before its start')
+    if (!picture) return undefined
+    const isStream = format === MPEG_TS
     const isLaterPiece = first > 0 && first >= ((await input.getDurationFromMetadata()) ?? Number.POSITIVE_INFINITY)
     const encoder = await oldEncoder(video)
     if (!isStream && !isLaterPiece && !encoder) return undefined
 
     const range = { start: isStream || isLaterPiece ? first : 0, end: Number.POSITIVE_INFINITY }
     const written = new BlobFile()
-    const format = isLaterPiece ? new MkvOutputFormat() : new Mp4OutputFormat({ fastStart: false })
-    const output = new Output({ format, target: written.target })
+    const container = isLaterPiece ? new MkvOutputFormat() : new Mp4OutputFormat({ fastStart: false })
+    const output = new Output({ format: container, target: written.target })
     const pictures = new EncodedVideoPacketSource(picture)
     output.addVideoTrack(pictures, { rotation: await video.getRotation() })
     const sounds = audio && sound ? new EncodedAudioPacketSource(sound) : undefined
