@@ -32,6 +32,7 @@ const damaged = '文件不完整或已损坏，无法读取。请换一个能完
 interface Report {
   readonly format?: { readonly format_name?: string; readonly duration?: string; readonly bit_rate?: string }
   readonly streams?: readonly Stream[]
+  readonly packets?: readonly { readonly pts_time?: string; readonly duration_time?: string }[]
 }
 
 interface Stream {
@@ -83,13 +84,7 @@ export class AndroidFfmpegRunner {
   }
 
   probe(path: string, byteLength: number): MediaSource {
-    this.#log = []
-    this.#core.reset()
-    // Its return value is the same for good and bad files.
-    const report = '/probe.json'
-    const wanted = ['-v', 'warning', '-print_format', 'json', '-show_format', '-show_streams']
-    this.#guarded(() => this.#core.ffprobe(...wanted, '-i', path, '-o', report))
-    const { format, streams = [] }: Report = JSON.parse(new TextDecoder().decode(this.read(report)) || '{}')
+    const { format, streams = [] } = this.#report(path, '-show_format', '-show_streams')
     if (!format) throw new FormatError(damaged)
 
     // A sound file's cover is no film.
@@ -121,6 +116,25 @@ export class AndroidFfmpegRunner {
       transfer: video?.color_transfer,
       isHdr: ['smpte2084', 'arib-std-b67'].includes(video?.color_transfer ?? ''),
     }
+  }
+
+  /** When the last picture ends, which may rest for long. Undefined where the file doesn't tell. */
+  pictureEnd({ path, format, durationSeconds }: MediaSource): number | undefined {
+    if (!format.includes('mp4')) return undefined
+    const wanted = ['-select_streams', 'v:0', '-read_intervals', `${durationSeconds}%`, '-show_packets']
+    const { packets = [] } = this.#report(path, ...wanted)
+    const ends = packets.map((packet) => Number(packet.pts_time) + Number(packet.duration_time))
+    return ends.filter(Number.isFinite).sort((a, b) => b - a)[0]
+  }
+
+  #report(path: string, ...wanted: string[]): Report {
+    this.#log = []
+    this.#core.reset()
+    // Its return value is the same for good and bad files.
+    const report = '/probe.json'
+    const form = ['-v', 'warning', '-print_format', 'json']
+    this.#guarded(() => this.#core.ffprobe(...form, ...wanted, '-i', path, '-o', report))
+    return JSON.parse(new TextDecoder().decode(this.read(report)) || '{}')
   }
 
   /**

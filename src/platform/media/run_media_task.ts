@@ -42,7 +42,10 @@ export function runMediaTask(
     if (durationSeconds === 0) throw new FormatError('文件里没有声音')
     return { bytes: blobOf(header, taken.content(dataAt)), durationSeconds }
   }
-  if (!reverseLongClip(runner, task, tell)) runner.execute(ffmpegCommand(task), tell)
+  if (!reverseLongClip(runner, task, tell)) {
+    const sources = [{ ...main, pictureEnd: runner.pictureEnd(main) }, ...others] as const
+    runner.execute(ffmpegCommand({ ...task, sources }), tell)
+  }
   if (request.outputFormat === 'mp4' && runner.probe(output, 0).width === 0) throw new Error(nothingMade)
   return { bytes: blobOf(made(runner, output)) }
 }

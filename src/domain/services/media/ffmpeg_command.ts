@@ -18,6 +18,8 @@ export interface MediaSource extends MediaProbeResult {
   readonly audioCodec?: string | undefined
   /** Bits per second of the sound; 0 where the file doesn't tell. */
   readonly audioBitRate: number
+  /** When its last picture ends, where that is known. */
+  readonly pictureEnd?: number | undefined
   /** Stored in another shape than it is shown in. */
   readonly isStretched?: boolean
   /** Brighter than ordinary screens show. */
@@ -339,10 +341,23 @@ export function encodedSound(sources: readonly MediaSource[]): Arguments {
   return ['-c:a', 'aac', '-b:a', Math.min(192_000, Math.max(64_000, best))]
 }
 
-function encodedPicture({ operation, sources: [source] }: FfmpegTask, options: Options, made?: Size): Arguments {
+function encodedPicture(task: FfmpegTask, options: Options, made?: Size): Arguments {
+  const { operation, sources } = task
+  const [source] = sources
   // Otherwise the last of several slides is seen again for as long as the ones before.
   const asTheyCome = ['-vsync', 'vfr']
-  return [...asTheyCome, '-c:v', 'h264_mediacodec', '-b:v', pictureBitrate(operation, options, source, made)]
+  const bitrate = pictureBitrate(operation, options, source, made)
+  return [...asTheyCome, ...restingEnd(task, options), '-c:v', 'h264_mediacodec', '-b:v', bitrate]
+}
+
+const retimed: readonly MediaOperation[] = ['trimVideo', 'reverseVideo', 'mergeVideo']
+
+/** The encoder forgets how long the last picture rests. */
+function restingEnd({ operation, sources: [{ pictureEnd }] }: FfmpegTask, { number }: Options): Arguments {
+  if (!pictureEnd || retimed.includes(operation)) return []
+  const scale = 90_000
+  const end = Math.round((pictureEnd / number('playbackRate', 1, 0.5, 2)) * scale)
+  return ['-video_track_timescale', scale, '-bsf:v', `setts=duration=max(DURATION\\,${end}-PTS)`]
 }
 
 /** What phones and browsers play in an MP4 file. */
