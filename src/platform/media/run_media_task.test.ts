@@ -25,8 +25,11 @@ const phone = await made(
 )
 const odd = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=61x47:r=10:d=1', '-pix_fmt', 'yuv444p')
 const disc = await made('mp4', '-f', 'lavfi', '-i', 'testsrc2=s=40x30:r=10:d=1,setsar=2', '-pix_fmt', 'yuv420p')
-const lasting = ['-an', '-c', 'copy', '-bsf:v', 'setts=duration=3/TB-PTS']
-const resting = await made('mov', '-i', '/in/0.mp4', ...lasting)
+const resting = await made(
+  'mov',
+  ...['-i', '/in/0.mp4', '-itsoffset', '0.5', '-i', '/in/0.mp4', '-map', '0:v', '-map', '1:a'],
+  ...['-c', 'copy', '-bsf:v', 'setts=duration=3/TB-PTS'],
+)
 const mark = await made('png', '-f', 'lavfi', '-i', 'color=red:s=20x10', '-frames:v', '1')
 
 async function made(format: string, ...command: string[]): Promise<File> {
@@ -67,7 +70,7 @@ const videos: [string, Video, size: string, seconds: number, hasAudio: boolean][
     { file: resting, operation: 'convertVideo', arguments: { width: 64, height: 48 } },
     '64×48',
     3,
-    false,
+    true,
   ],
   ['muted', { file: turned, operation: 'muteVideo' }, '48×64', 1, false],
   ['turned back', { file: turned, operation: 'rotateVideo', arguments: { degrees: 270 } }, '64×48', 1, true],

@@ -357,7 +357,9 @@ function restingEnd({ operation, sources: [{ pictureEnd }] }: FfmpegTask, { numb
   if (!pictureEnd || retimed.includes(operation)) return []
   const scale = 90_000
   const end = Math.round((pictureEnd / number('playbackRate', 1, 0.5, 2)) * scale)
-  return ['-video_track_timescale', scale, '-bsf:v', `setts=duration=max(DURATION\\,${end}-PTS)`]
+  // Which of the two clocks its times are in depends on when the sound begins.
+  const clocks = ['-enc_time_base:v', `1/${scale}`, '-video_track_timescale', scale]
+  return [...clocks, '-bsf:v', `setts=duration=max(DURATION\\,${end}-PTS)`]
 }
 
 /** What phones and browsers play in an MP4 file. */
