@@ -83,14 +83,9 @@ export function expectedSeconds({ operation, sources, arguments: given }: Ffmpeg
 
 const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Options) => Arguments>> = {
   convertAudio: ({ sources: [source], outputFormat }, options) => [
+    ...['-i', source.path, '-vn', '-af'],
     // Of a sound shorter than their frames, encoders would make nothing.
-    ...[
-      '-i',
-      source.path,
-      '-vn',
-      '-af',
-      `${withPauses},${inChannels(source, options.integer('channels', 2, 1, 2))},apad=whole_dur=0.05`,
-    ],
+    [withPauses, inChannels(source, options.integer('channels', 2, 1, 2)), 'apad=whole_dur=0.05'].join(','),
     ...encodedAudio(outputFormat, options),
   ],
   extractAudio: (task) => filteredAudio(task),
