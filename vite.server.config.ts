@@ -7,6 +7,8 @@ import { defineConfig } from 'vite'
 export default defineConfig({
   resolve: { alias: { '@': new URL('./src', import.meta.url).pathname } },
   publicDir: false,
+  // Hundreds of small files, of which the server needs few: read one by one they would delay each start.
+  ssr: { noExternal: ['kysely'] },
   build: {
     ssr: true,
     outDir: 'dist-server',

@@ -27,7 +27,7 @@ export async function serveBuiltApp(folder = root): Promise<ServedApp> {
   const start = (port: string) =>
     new Promise<string>((resolve, reject) => {
       server = spawn(process.execPath, [join(folder, 'dist-server', 'main.js')], {
-        env: { ...process.env, PORT: port, DATA_DIR: dataDir },
+        env: { ...process.env, PORT: port, DATA_DIR: dataDir, DATABASE: '' },
         stdio: ['ignore', 'pipe', 'inherit'],
       })
       server.stdout?.on('data', (text) => {

@@ -7,7 +7,7 @@ import { join, resolve } from 'node:path'
 /** Global, because Vite restarts within its process and loads this module anew. */
 const own = globalThis as { dataFolder?: string }
 
-/** The folder of the server's data, for this process alone: two would overwrite each other's accounts. */
+/** The folder of the server's data, for this process alone: two would clear away each other's files. */
 export async function openDataFolder(): Promise<string> {
   const folder = resolve(process.env.DATA_DIR || 'data')
   mkdirSync(folder, { recursive: true, mode: 0o700 })

@@ -3,6 +3,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Plugin } from 'vite'
 import type * as App from './app'
 import { openDataFolder } from './data_folder.ts'
+import { openDatabase } from './database/database.ts'
 import { contentPolicy, pageHeaders } from './headers.ts'
 import { relayToken } from './relay/token.ts'
 
@@ -21,9 +22,10 @@ export function localServer(): Plugin {
     ],
     async configureServer(vite) {
       const dataDir = await openDataFolder()
-      token = await relayToken(dataDir)
+      const database = await openDatabase(dataDir, console.log)
+      token = await relayToken(database)
       const build = ({ createApp }: typeof App) => {
-        const app = createApp({ dataDir, print: console.log, relay: { token } })
+        const app = createApp({ dataDir, database, print: console.log, relay: { token } })
         // What the server doesn't know is a file of the app: Vite's own.
         app.notFound((c) => {
           ;(c.env as { next(): void }).next()

@@ -1,7 +1,9 @@
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { Hono } from 'hono'
 import { createApp } from './app'
+import { testDatabase } from './database/test_database'
 import type { SourceAddresses } from './online/sources'
 import type { RelayOptions } from './relay/relay'
 
@@ -11,7 +13,10 @@ interface Request {
   readonly key?: string
 }
 
-/** The services as tests use them: no port, a data folder of their own, what was printed, and only the named sources. */
+/**
+ * The services as tests use them: no port, a data folder of their own, what was printed, and only the named sources. Two
+ * servers of one data folder also share its database.
+ */
 export function testServer(
   dataDir = mkdtempSync(join(tmpdir(), 'tessel-')),
   sources: SourceAddresses = {},
@@ -19,7 +24,11 @@ export function testServer(
 ) {
   const printed: string[] = []
   const print = (line: string) => printed.push(line)
-  const app = createApp({ dataDir, print, relay: { token: '', isAllowed }, testSwitches: true, sources })
+  const { database, prepare } = testDatabase(dataDir)
+  const ready = prepare(print)
+  const app = new Hono()
+  app.use(async (_, next) => ready.then(next))
+  app.route('/', createApp({ dataDir, database, print, relay: { token: '', isAllowed }, testSwitches: true, sources }))
 
   const call = async (method: string, path: string, { body, token, key }: Request = {}) => {
     const headers = {
@@ -39,6 +48,7 @@ export function testServer(
   return {
     app,
     dataDir,
+    database,
     printed,
     call,
     account,

@@ -42,8 +42,7 @@ const queues: Readonly<Record<keyof Jobs, Queue>> = {
 export function work<Name extends keyof Jobs>(name: Name, args: Parameters<Jobs[Name]>, rules: Rules): Result<Name> {
   const run = () => {
     rules.begins?.()
-    const ends = [AbortSignal.timeout(rules.most), ...(rules.signal ? [rules.signal] : [])]
-    return runJob(name, args, AbortSignal.any(ends))
+    return runJob(name, args, [AbortSignal.timeout(rules.most), ...(rules.signal ? [rules.signal] : [])])
   }
   return queues[name](run, rules.signal)
 }
@@ -57,9 +56,9 @@ type Result<Name extends keyof Jobs> = Promise<Awaited<ReturnType<Jobs[Name]>>>
 async function runJob<Name extends keyof Jobs>(
   name: Name,
   args: Parameters<Jobs[Name]>,
-  signal: AbortSignal,
+  ends: readonly AbortSignal[],
 ): Result<Name> {
-  signal.throwIfAborted()
+  for (const signal of ends) signal.throwIfAborted()
   type Value = Awaited<ReturnType<Jobs[Name]>>
   if (!existsSync(builtWorker)) {
     const job = jobs[name] as (...args: readonly unknown[]) => Promise<Value>
@@ -73,7 +72,7 @@ async function runJob<Name extends keyof Jobs>(
   })
   try {
     return await new Promise<Value>((resolve, reject) => {
-      signal.addEventListener('abort', () => reject(signal.reason), { once: true })
+      for (const signal of ends) signal.addEventListener('abort', () => reject(signal.reason), { once: true })
       worker.on('error', (error: NodeJS.ErrnoException) => {
         const isFull = error.code === 'ERR_WORKER_OUT_OF_MEMORY'
         reject(isFull ? new FormatError('文件内容过多，内存不足，请拆分后重试') : error)

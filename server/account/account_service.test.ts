@@ -1,5 +1,5 @@
 import { scryptSync } from 'node:crypto'
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
@@ -23,7 +23,9 @@ test('a new name registers, and signs in with its password after a restart', asy
   expect((await second.logIn('小明', 'secret-1')).data).toMatchObject(known)
   expect((await second.logIn('小明', 'secret-2')).message).toBe('账号或密码不正确')
 
-  const stored = readFileSync(join(first.dataDir, 'accounts.json'), 'utf8')
+  const rows = (['accounts', 'logins'] as const).map((table) => first.database.selectFrom(table).selectAll().execute())
+  const stored = JSON.stringify(await Promise.all(rows))
+  expect(stored).toContain('明明')
   expect(stored).not.toContain('secret-1')
   expect(stored).not.toContain(access_token)
 })
@@ -133,6 +135,6 @@ test('only a real picture becomes an avatar, and it goes with the account', asyn
 
   expect((await server.account('user/destory', { password: 'guess-it' }, token)).message).toBe('密码错误')
   expect((await server.account('user/destory', { password: 'password' }, token)).code).toBe(0)
-  expect(readdirSync(join(server.dataDir, 'avatars'))).toEqual([])
+  expect(await server.database.selectFrom('avatars').select('name').execute()).toEqual([])
   expect((await server.logIn('a', 'password')).message).toBe('账号不存在')
 })

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { isPlainObject, textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
+import { type Database, transaction } from '../database/database'
 import { bearerToken, bodyObject, clientAddress, printFault, shortBody } from '../requests'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
@@ -14,24 +15,24 @@ const quarterHour = 15 * 60_000
 
 /**
  * Sign-in, registration and the profile. Every reply is `{ code, message, data }`; code 0 is success.
- * `forget` deletes what the other services hold of a user whose account is deleted.
+ * `forget` does what the other services have to when an account is deleted, within the same transaction.
  */
 export function accountService(
   context: ServiceContext,
   accounts: Accounts,
-  forget: (userId: string) => Promise<void>,
+  forget: (userId: string, trx: Database) => Promise<void>,
 ): Hono {
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
-  const wrongTries = tryLimit(8, quarterHour)
+  const wrongTries = tryLimit(context.database, 'passwords', 8, quarterHour)
 
   /** The account among these that has the password. Wrong tries lock only this name, and only at this address. */
   const withPassword = async (c: Context, name: string, among: readonly Account[], password: string) => {
     const key = `${name.toLowerCase()} ${clientAddress(c)}`
-    if (!wrongTries.take(key)) throw new AccountError('密码输错次数较多，请 15 分钟后再试')
+    if (!(await wrongTries.take(key))) throw new AccountError('密码输错次数较多，请 15 分钟后再试')
     for (const account of among) {
       if (account.password && (await passwordMatches(password, account.password))) {
-        wrongTries.clear(key)
+        await wrongTries.clear(key)
         return account
       }
     }
@@ -39,7 +40,7 @@ export function accountService(
   }
 
   const logInByPassword = async (c: Context, name: string, password: string) => {
-    const among = accounts.findByName(name)
+    const among = await accounts.findByName(name)
     if (among.length === 0) throw new AccountError('账号不存在')
     if (!among.some((account) => account.password)) {
       throw new AccountError('这个账号还没有设置密码，请用手机验证码登录')
@@ -50,15 +51,15 @@ export function accountService(
   }
 
   const logInByPhone = async (phone: string, code: string) => {
-    codes.redeem(phone, code)
-    const known = accounts.findByPhone(phone)
+    await codes.redeem(phone, code)
+    const known = await accounts.findByPhone(phone)
     if (known) return known
-    const named = accounts.findByName(phone).find((account) => !account.phone)
+    const named = (await accounts.findByName(phone)).find((account) => !account.phone)
     if (!named) return accounts.create({ phone })
     // Someone registered with this number as the user name, perhaps not its owner: whoever knew the password is out.
-    await accounts.logOut(named)
-    await accounts.update(named, { phone, password: undefined })
-    return named
+    const owned = await accounts.update(named, { phone, password: undefined })
+    await accounts.logOut(owned)
+    return owned
   }
 
   const signedIn = async (account: Account) => ({ access_token: await accounts.logIn(account), ...profile(account) })
@@ -102,11 +103,11 @@ export function accountService(
   })
 
   post('/api/auth/sendSmsCode', async ({ phone }, c) => {
-    codes.send('短信', validPhone(phone), clientAddress(c))
+    await codes.send('短信', validPhone(phone), clientAddress(c))
   })
 
   post('/api/auth/sendEmailCode', async ({ email }, c) => {
-    codes.send('邮箱', validEmail(email), clientAddress(c))
+    await codes.send('邮箱', validEmail(email), clientAddress(c))
   })
 
   service.get('/api/user/getUserInfo', async (c) => c.json(success(profile(await accounts.owner(bearerToken(c))))))
@@ -119,23 +120,25 @@ export function accountService(
 
   postAs('/api/user/updateUserName', async (account, body) => {
     const username = validUsername(body.username)
-    if (accounts.findByName(username).some(({ id }) => id !== account.id))
-      throw new AccountError('这个用户名已有人使用，请换一个')
-    await accounts.update(account, { username })
+    const taken = '这个用户名已有人使用，请换一个'
+    if ((await accounts.findByName(username)).some(({ id }) => id !== account.id)) throw new AccountError(taken)
+    await accounts.update(account, { username }, taken)
   })
 
   postAs('/api/user/updatePhone', async (account, body) => {
     const phone = validPhone(body.phone)
-    if ((accounts.findByPhone(phone) ?? account) !== account) throw new AccountError('手机号已被绑定')
-    codes.redeem(phone, textOf(body.code))
-    await accounts.update(account, { phone })
+    const taken = '手机号已被绑定'
+    if (((await accounts.findByPhone(phone)) ?? account).id !== account.id) throw new AccountError(taken)
+    await codes.redeem(phone, textOf(body.code))
+    await accounts.update(account, { phone }, taken)
   })
 
   postAs('/api/user/updateEmail', async (account, body) => {
     const email = validEmail(body.email)
-    if ((accounts.findByEmail(email) ?? account) !== account) throw new AccountError('邮箱已被绑定')
-    codes.redeem(email, textOf(body.code))
-    await accounts.update(account, { email })
+    const taken = '邮箱已被绑定'
+    if (((await accounts.findByEmail(email)) ?? account).id !== account.id) throw new AccountError(taken)
+    await codes.redeem(email, textOf(body.code))
+    await accounts.update(account, { email }, taken)
   })
 
   postAs('/api/user/updatePassword', async (account, body, c) => {
@@ -150,7 +153,7 @@ export function accountService(
     await accounts.logOut(account, bearerToken(c))
   })
 
-  postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: avatars.createUpload(id) }))
+  postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: await avatars.createUpload(id) }))
 
   postAs('/api/user/updateAvatar', async (account, body) => {
     const former = account.avatar
@@ -163,9 +166,10 @@ export function accountService(
   postAs('/api/user/destory', async (account, body, c) => {
     if (!account.password) throw new AccountError('请先在“登录密码”里设置密码，再注销账号')
     if (!(await withPassword(c, account.id, [account], textOf(body.password)))) throw new AccountError('密码错误')
-    await forget(account.id)
-    await avatars.remove(account.avatar)
-    await accounts.remove(account)
+    await transaction(context.database, async (trx) => {
+      await forget(account.id, trx)
+      await accounts.remove(account, trx)
+    })
   })
 
   service.get('/api/huawei/capabilities', (c) => c.json(success({ harmony_app: false })))
@@ -206,6 +210,6 @@ function validPhone(value: unknown): string {
 
 function validEmail(value: unknown): string {
   const email = textOf(value).trim().toLowerCase()
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email) || email.length > 254) throw new AccountError('邮箱格式不正确')
+  if (email.length > 254 || !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) throw new AccountError('邮箱格式不正确')
   return email
 }

@@ -1,116 +1,138 @@
 import { randomInt } from 'node:crypto'
 import type { ServiceContext } from '../context'
+import { type Database, isTaken } from '../database/database'
+import type { Tables } from '../database/tables'
 import { randomToken, tokenDigest } from '../secrets'
-import { openDocument } from '../store'
 import { AccountError, expiredLogin } from './account_error'
 
 export interface Account {
   readonly id: string
-  username?: string
-  nickname?: string
-  phone?: string
-  email?: string
-  avatar?: string
+  readonly username?: string
+  readonly nickname?: string
+  readonly phone?: string
+  readonly email?: string
+  readonly avatar?: string
   /** Salted hash; absent until the user of a phone number sets a password. */
-  password?: string
+  readonly password?: string
 }
 
-interface Login {
-  readonly userId: string
-  usedAt: number
-}
+type Fields = Partial<Omit<Account, 'id'>>
 
 const day = 24 * 60 * 60_000
 const unusedLoginLife = 180 * day
 
 export type Accounts = ReturnType<typeof openAccounts>
 
-export function openAccounts(context: ServiceContext) {
-  const data = openDocument(context, 'accounts.json', {
-    accounts: [] as Account[],
-    /** By the digest of the access token. */
-    logins: {} as Record<string, Login>,
-  })
-  const { accounts, logins } = data.value
-
-  const findByName = (name: string) => {
-    const wanted = name.toLowerCase()
-    return accounts.filter(({ username, phone, email }) =>
-      [username, phone, email].some((known) => known?.toLowerCase() === wanted),
-    )
+export function openAccounts({ database }: ServiceContext) {
+  /** Every account that a user may mean by a name: user name, phone number or e-mail address. */
+  const findByName = async (name: string): Promise<Account[]> => {
+    const key = name.toLowerCase()
+    const rows = await database
+      .selectFrom('accounts')
+      .selectAll()
+      .where((is) => is.or([is('name_key', '=', key), is('phone', '=', key), is('email', '=', key)]))
+      .execute()
+    return rows.map(accountOf)
   }
 
-  const newId = (): string => {
+  const findBy = async (column: 'phone' | 'email', value: string): Promise<Account | undefined> => {
+    const row = await database.selectFrom('accounts').selectAll().where(column, '=', value).executeTakeFirst()
+    return row && accountOf(row)
+  }
+
+  /** Also refuses the second of two registrations that run at once. */
+  const create = async (fields: Fields): Promise<Account> => {
+    const taken = '账号已存在'
+    if (fields.username && (await findByName(fields.username)).length > 0) throw new AccountError(taken)
     const id = String(randomInt(10_000_000, 100_000_000))
-    return accounts.some((account) => account.id === id) ? newId() : id
-  }
-
-  /** The user of a login that is still good. */
-  const userOf = (login: string) => {
-    const found = logins[login]
-    return found && found.usedAt > Date.now() - unusedLoginLife ? found.userId : undefined
+    const adding = database.insertInto('accounts').values({ id, ...rowOf(fields) })
+    const { numInsertedOrUpdatedRows: added } = await unlessTaken(
+      adding.onConflict((found) => found.column('id').doNothing()).executeTakeFirstOrThrow(),
+      taken,
+    )
+    return added ? { id, ...fields } : create(fields)
   }
 
   return {
-    /** Every account that a user may mean by a name: user name, phone number or e-mail address. */
     findByName,
-    userOf,
+    create,
+    findByPhone: (phone: string) => findBy('phone', phone),
+    findByEmail: (email: string) => findBy('email', email),
 
-    /** Also refuses the second of two registrations that run at once. */
-    create(fields: Omit<Account, 'id'>): Promise<Account> {
-      return data.change(() => {
-        if (fields.username && findByName(fields.username).length > 0) throw new AccountError('账号已存在')
-        const account: Account = { id: newId(), ...fields }
-        accounts.push(account)
-        return account
-      })
-    },
-
-    findByPhone: (phone: string) => accounts.find((account) => account.phone === phone),
-    findByEmail: (email: string) => accounts.find((account) => account.email === email),
-
-    update(account: Account, fields: Partial<Omit<Account, 'id'>>): Promise<void> {
-      return data.change(() => {
-        Object.assign(account, fields)
-      })
+    /** Refuses with the message `taken` when somebody else has the name, number or address. */
+    async update(account: Account, fields: Fields, taken = '账号已存在'): Promise<Account> {
+      const updating = database.updateTable('accounts').set(rowOf(fields)).where('id', '=', account.id)
+      await unlessTaken(updating.execute(), taken)
+      return { ...account, ...fields }
     },
 
     /** Signs a user in and gives the access token, which is stored nowhere on this side. */
-    logIn(account: Account): Promise<string> {
-      return data.change(() => {
-        for (const login of Object.keys(logins)) if (!userOf(login)) delete logins[login]
-        const token = randomToken()
-        logins[tokenDigest(token)] = { userId: account.id, usedAt: Date.now() }
-        return token
-      })
+    async logIn({ id }: Account): Promise<string> {
+      await database.deleteFrom('logins').where('used_at', '<=', leastUse()).execute()
+      const token = randomToken()
+      const login = { digest: tokenDigest(token), user_id: id, used_at: Date.now() }
+      await database.insertInto('logins').values(login).execute()
+      return token
+    },
+
+    /** The user of a login that is still good. */
+    async userOf(login: string): Promise<string | undefined> {
+      const query = database.selectFrom('logins').select('user_id').where('digest', '=', login)
+      return (await query.where('used_at', '>', leastUse()).executeTakeFirst())?.user_id
     },
 
     /** The account that an access token belongs to. */
     async owner(token: string): Promise<Account> {
       const digest = tokenDigest(token)
-      const userId = userOf(digest)
-      const account = accounts.find(({ id }) => id === userId)
-      const login = logins[digest]
-      if (!account || !login) throw expiredLogin()
-      if (login.usedAt < Date.now() - day) await data.change(() => Object.assign(login, { usedAt: Date.now() }))
-      return account
+      const found = await database
+        .selectFrom('logins')
+        .innerJoin('accounts', 'accounts.id', 'logins.user_id')
+        .selectAll('accounts')
+        .select('used_at')
+        .where('digest', '=', digest)
+        .where('used_at', '>', leastUse())
+        .executeTakeFirst()
+      if (!found) throw expiredLogin()
+      const { used_at, ...row } = found
+      if (used_at < Date.now() - day) {
+        await database.updateTable('logins').set({ used_at: Date.now() }).where('digest', '=', digest).execute()
+      }
+      return accountOf(row)
     },
 
-    /** Ends every login of a user, except the one with the token when one is given. */
-    logOut({ id }: Account, exceptToken = ''): Promise<void> {
+    /** Ends every login of a user, except the one with the token when one is given. The sessions end with them. */
+    async logOut({ id }: Account, exceptToken = ''): Promise<void> {
       const kept = tokenDigest(exceptToken)
-      return data.change(() => {
-        for (const [login, { userId }] of Object.entries(logins)) {
-          if (userId === id && login !== kept) delete logins[login]
-        }
-      })
+      await database.deleteFrom('logins').where('user_id', '=', id).where('digest', '!=', kept).execute()
     },
 
-    remove({ id }: Account): Promise<void> {
-      return data.change(() => {
-        accounts.splice(0, accounts.length, ...accounts.filter((account) => account.id !== id))
-        for (const [login, { userId }] of Object.entries(logins)) if (userId === id) delete logins[login]
-      })
+    /** Everything that belongs to the account goes with it. */
+    async remove({ id }: Account, trx: Database): Promise<void> {
+      await trx.deleteFrom('accounts').where('id', '=', id).execute()
     },
   }
+}
+
+/** Logins that were last used before this are over. */
+export function leastUse(): number {
+  return Date.now() - unusedLoginLife
+}
+
+type Row = Tables['accounts']
+
+/** A field that is named and has no value is emptied. */
+function rowOf(fields: Fields) {
+  const columns = Object.entries(fields).map(([name, value]) => [name, value ?? null])
+  const key = 'username' in fields ? { name_key: fields.username?.toLowerCase() ?? null } : {}
+  return { ...Object.fromEntries(columns), ...key }
+}
+
+function accountOf({ name_key: _, ...row }: Row): Account {
+  return Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null)) as unknown as Account
+}
+
+async function unlessTaken<T>(change: Promise<T>, message: string): Promise<T> {
+  return change.catch((error) => {
+    throw isTaken(error) ? new AccountError(message) : error
+  })
 }

@@ -1,49 +1,53 @@
-import { randomInt, timingSafeEqual } from 'node:crypto'
+import { randomInt } from 'node:crypto'
 import type { ServiceContext } from '../context'
+import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
 import { tryLimit } from './try_limit'
 
 const minute = 60_000
 const lifeMinutes = 5
-const mostWrongTries = 5
-
-interface Code {
-  readonly digits: string
-  readonly until: number
-  wrongTries: number
-}
+const mostTries = 5
 
 /**
  * Codes that show that a phone number or an e-mail address is the user's own. This server has no way to send
- * messages, so the person who runs it reads them on the console. They live in memory only.
+ * messages, so the person who runs it reads them on the console. They are kept like passwords.
  */
-export function verificationCodes({ print }: ServiceContext) {
-  const codes = new Map<string, Code>()
-  const pause = tryLimit(1, 55_000)
-  const daily = tryLimit(20, 24 * 60 * minute)
-  const byAddress = tryLimit(60, 60 * minute)
+export function verificationCodes({ database, print }: ServiceContext) {
+  const pause = tryLimit(database, 'code', 1, 55_000)
+  const daily = tryLimit(database, 'codes of a day', 20, 24 * 60 * minute)
+  const byAddress = tryLimit(database, 'codes of an address', 60, 60 * minute)
 
   return {
-    send(kind: '短信' | '邮箱', contact: string, address: string) {
-      if (!byAddress.take(address) || !pause.take(contact)) throw new AccountError('验证码获取太频繁')
-      if (!daily.take(contact)) throw new AccountError('当日验证码次数超限')
-      for (const [known, code] of codes) if (code.until < Date.now()) codes.delete(known)
+    async send(kind: '短信' | '邮箱', contact: string, address: string): Promise<void> {
+      if (!(await byAddress.take(address)) || !(await pause.take(contact))) throw new AccountError('验证码获取太频繁')
+      if (!(await daily.take(contact))) throw new AccountError('当日验证码次数超限')
+      await database.deleteFrom('codes').where('until', '<', Date.now()).execute()
       const digits = String(randomInt(1_000_000)).padStart(6, '0')
-      codes.set(contact, { digits, until: Date.now() + lifeMinutes * minute, wrongTries: 0 })
+      const code = { hash: await hashPassword(digits), until: Date.now() + lifeMinutes * minute, tries: 0 }
+      await database
+        .insertInto('codes')
+        .values({ contact, ...code })
+        .onConflict((found) => found.column('contact').doUpdateSet(code))
+        .execute()
       print(`${kind}验证码 ${digits}，发给 ${masked(contact)}，${lifeMinutes} 分钟内有效`)
     },
 
     /** Uses the code up, or refuses it. */
-    redeem(contact: string, digits: string) {
-      const code = codes.get(contact)
-      if (!code || code.until < Date.now() || code.wrongTries >= mostWrongTries) throw new AccountError('验证码已过期')
-      const given = Buffer.from(digits)
-      const expected = Buffer.from(code.digits)
-      if (given.length !== expected.length || !timingSafeEqual(given, expected)) {
-        code.wrongTries++
-        throw new AccountError('验证码错误')
-      }
-      codes.delete(contact)
+    async redeem(contact: string, digits: string): Promise<void> {
+      // Counted before it is looked at, so that many at once get no more tries.
+      const code = await database
+        .updateTable('codes')
+        .set((column) => ({ tries: column('tries', '+', 1) }))
+        .where('contact', '=', contact)
+        .where('until', '>=', Date.now())
+        .where('tries', '<', mostTries)
+        .returning('hash')
+        .executeTakeFirst()
+      if (!code) throw new AccountError('验证码已过期')
+      if (!(await passwordMatches(digits, code.hash))) throw new AccountError('验证码错误')
+      const using = database.deleteFrom('codes').where('contact', '=', contact).where('hash', '=', code.hash)
+      const { numDeletedRows: used } = await using.executeTakeFirstOrThrow()
+      if (!used) throw new AccountError('验证码已过期')
     },
   }
 }

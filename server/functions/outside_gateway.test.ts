@@ -1,10 +1,8 @@
-import { mkdtempSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
 import { expect, onTestFinished, test } from 'vitest'
+import { testContext } from '../database/test_database'
 import { fileFunctions } from './file_functions'
 import { livePhotoLink } from './live_photo_link'
 
@@ -17,8 +15,8 @@ test('work with a key goes to the other gateway, and only its results come throu
   }).listen(0)
   onTestFinished(() => void gateway.close())
   const address = `http://127.0.0.1:${(gateway.address() as AddressInfo).port}`
-  const context = { dataDir: mkdtempSync(join(tmpdir(), 'tessel-')), print: () => {} }
-  const sessions = { of: async () => ({ userId: '', deviceId: '', login: '' }) }
+  const context = testContext()
+  const sessions = { of: async () => ({ id: 1, userId: '', deviceId: '' }) }
   const keys = new URLSearchParams({ app: 'ours', 'pdf-merge': 'secret' })
   const routes = fileFunctions(context, sessions, { address, keys, isAllowed: () => true })
   const fetchResult = (url: string) => routes.request(`/api/v1/http/cors?url=${encodeURIComponent(url)}`)

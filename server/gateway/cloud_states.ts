@@ -1,128 +1,154 @@
-import * as ToolRegistry from '@/data/catalog/tool_registry'
+import type { Selectable } from 'kysely'
 import type { ServiceContext } from '../context'
-import { openDocument } from '../store'
+import { type Database, transaction } from '../database/database'
+import type { Tables } from '../database/tables'
+import { type CloudState, type ToolDomain, toolDomains } from './cloud_state'
+import { addToCounts, countsOf } from './tool_counts'
 
-/** What one user keeps in the cloud about one tool. `at` is the place of its latest change in the user's feed. */
-interface Entry {
-  readonly tool_id: string
-  readonly active: boolean
-  readonly rating?: number | null
-  readonly at: number
-}
-
-const toolDomains = ['favorites', 'recent_tools', 'ratings'] as const
-type ToolDomain = (typeof toolDomains)[number]
-
-/**
- * One user's cloud state is its own change feed: only the latest change of a thing matters, so the changes since a
- * cursor are the things whose place is behind it.
- */
-export interface CloudState extends Record<ToolDomain, Entry[]> {
-  cursor: number
-  settings: { values: Record<string, unknown>; version: number; at: number }
-  recentToolsClearedAt: number
-  /** The latest writes by their idempotency keys, with the cursor that each was answered with. */
-  answered: { readonly key: string; readonly cursor: number }[]
-}
-
-export interface Change {
-  readonly domain: 'settings' | ToolDomain
-  readonly tool_id: string | null
-  readonly payload: object
-}
-
-const catalogIds = new Set(ToolRegistry.all.map(({ id }) => id))
-const mostAnswered = 500
+const mostAnswers = 500
 
 export type CloudStates = ReturnType<typeof openCloudStates>
 
-export function openCloudStates(context: ServiceContext) {
-  const data = openDocument(context, 'cloud.json', { users: {} as Record<string, CloudState> })
-  const { users } = data.value
+export function openCloudStates({ database }: ServiceContext) {
+  /** Alters a user's state. A second change waits, also at another server, so that each gets a place of its own. */
+  const change = <R>(userId: string, edit: (state: CloudState, trx: Database) => R | Promise<R>): Promise<R> =>
+    transaction(database, async (trx) => {
+      const former = await heldState(trx, userId)
+      const state = { ...former }
+      const result = await edit(state, trx)
+      await save(trx, userId, former, state)
+      return result
+    })
 
   return {
-    of: (userId: string): CloudState => users[userId] ?? emptyState(),
-    all: (): CloudState[] => Object.values(users),
-    change<R>(userId: string, edit: (state: CloudState) => R): Promise<R> {
-      return data.change(() => {
-        users[userId] ??= emptyState()
-        return edit(users[userId])
+    change,
+
+    /** Runs a write once for each key; a repeat changes nothing and is answered as the first time. */
+    once(userId: string, key: string, write: (state: CloudState, trx: Database) => void | Promise<void>) {
+      return change(userId, async (state, trx): Promise<{ readonly cursor: number }> => {
+        const answers = trx.selectFrom('cloud_answers').select('cursor').where('user_id', '=', userId)
+        const known = key ? await answers.where('key', '=', key).executeTakeFirst() : undefined
+        if (known) return known
+        await write(state, trx)
+        const { cursor } = state
+        if (key) await keepAnswer(trx, userId, ++state.writes, { key, cursor })
+        return { cursor }
       })
     },
-    forget(userId: string): Promise<void> {
-      return data.change(() => {
-        delete users[userId]
-      })
+
+    /** What the rankings count of a user who goes. */
+    async forget(userId: string, trx: Database): Promise<void> {
+      await addToCounts(trx, countsOf(await heldState(trx, userId), -1))
     },
   }
 }
 
-function emptyState(): CloudState {
+/** A user's state; with a cursor, only the entries behind it. */
+export async function stateOf(database: Database, userId: string, since = 0): Promise<CloudState> {
+  // The cursor first: what is added in between comes once more the next time, and is never left out.
+  const row = await database.selectFrom('cloud_states').selectAll().where('user_id', '=', userId).executeTakeFirst()
+  return row ? withEntries(database, row, since) : emptyState
+}
+
+/** The same for whoever changes it: everybody else waits until the transaction ends. */
+async function heldState(trx: Database, user_id: string): Promise<CloudState> {
+  const row = await trx
+    .insertInto('cloud_states')
+    .values({ user_id })
+    // An update that changes nothing holds the row.
+    .onConflict((found) => found.column('user_id').doUpdateSet({ user_id }))
+    .returningAll()
+    .executeTakeFirstOrThrow()
+  return withEntries(trx, row, 0)
+}
+
+const emptyState: CloudState = {
+  cursor: 0,
+  settings: { values: {}, version: 0, at: 0 },
+  favorites: [],
+  recent_tools: [],
+  ratings: [],
+  recentToolsClearedAt: 0,
+  writes: 0,
+}
+
+async function withEntries(
+  database: Database,
+  { user_id, ...row }: Selectable<Tables['cloud_states']>,
+  since: number,
+): Promise<CloudState> {
+  const entries = await database
+    .selectFrom('cloud_entries')
+    .select(['domain', 'tool_id', 'active', 'rating', 'at'])
+    .where('user_id', '=', user_id)
+    .where('at', '>', since)
+    .orderBy('at', 'desc')
+    .execute()
+  const of = (wanted: ToolDomain) =>
+    entries.flatMap(({ domain, tool_id, active, rating, at }) =>
+      domain === wanted ? { tool_id, active: active === 1, ...(domain === 'ratings' && { rating }), at } : [],
+    )
   return {
-    cursor: 0,
-    settings: { values: {}, version: 0, at: 0 },
-    favorites: [],
-    recent_tools: [],
-    ratings: [],
-    recentToolsClearedAt: 0,
-    answered: [],
+    cursor: row.cursor,
+    settings: { values: JSON.parse(row.settings), version: row.settings_version, at: row.settings_at },
+    favorites: of('favorites'),
+    recent_tools: of('recent_tools'),
+    ratings: of('ratings'),
+    recentToolsClearedAt: row.recent_tools_cleared_at,
+    writes: row.writes,
   }
 }
 
-/** Makes an entry the newest of its list. Tools that the catalog doesn't know are left out. */
-export function put(state: CloudState, domain: ToolDomain, entry: Omit<Entry, 'at'>): void {
-  if (!catalogIds.has(entry.tool_id)) return
-  state.cursor++
-  state[domain] = [{ ...entry, at: state.cursor }, ...state[domain].filter(({ tool_id }) => tool_id !== entry.tool_id)]
-}
-
-export function clearRecentTools(state: CloudState): void {
-  state.recent_tools = []
-  state.recentToolsClearedAt = ++state.cursor
-}
-
-export function putSettings(state: CloudState, values: Record<string, unknown>): void {
-  state.settings = { values, version: state.settings.version + 1, at: ++state.cursor }
-}
-
-/** Runs a write once for each key; a repeat changes nothing and is answered as the first time. */
-export function once(state: CloudState, key: string, write: () => void): { readonly cursor: number } {
-  const known = key ? state.answered.find((answer) => answer.key === key) : undefined
-  if (known) return { cursor: known.cursor }
-  write()
-  if (key) state.answered = [...state.answered, { key, cursor: state.cursor }].slice(-mostAnswered)
-  return { cursor: state.cursor }
-}
-
-export function snapshot({ cursor, settings: { values, version }, ...state }: CloudState) {
-  const active = (domain: ToolDomain) =>
-    state[domain].filter((entry) => entry.active).map(({ at: _, ...shown }) => shown)
-  return {
-    cursor,
-    settings: { values, version },
-    favorites: active('favorites'),
-    recent_tools: active('recent_tools'),
-    ratings: active('ratings'),
+/** Stores what stands behind the former cursor. */
+async function save(trx: Database, user_id: string, former: CloudState, state: CloudState): Promise<void> {
+  if (state.cursor === former.cursor && state.writes === former.writes) return
+  const { cursor, settings, recentToolsClearedAt, writes } = state
+  await trx
+    .updateTable('cloud_states')
+    .set({
+      cursor,
+      settings: JSON.stringify(settings.values),
+      settings_version: settings.version,
+      settings_at: settings.at,
+      recent_tools_cleared_at: recentToolsClearedAt,
+      writes,
+    })
+    .where('user_id', '=', user_id)
+    .execute()
+  if (recentToolsClearedAt > former.cursor) {
+    await trx.deleteFrom('cloud_entries').where('user_id', '=', user_id).where('domain', '=', 'recent_tools').execute()
   }
+  const changed = toolDomains.flatMap((domain) => rowsOf(user_id, domain, state, former.cursor))
+  if (changed.length > 0) {
+    await trx
+      .insertInto('cloud_entries')
+      .values(changed)
+      .onConflict((found) =>
+        found.columns(['user_id', 'domain', 'tool_id']).doUpdateSet((column) => ({
+          active: column.ref('excluded.active'),
+          rating: column.ref('excluded.rating'),
+          at: column.ref('excluded.at'),
+        })),
+      )
+      .execute()
+  }
+  await addToCounts(trx, [...countsOf(state, 1), ...countsOf(former, -1)])
 }
 
-/** In the order in which they were made. */
-export function changesSince(state: CloudState, cursor: number): Change[] {
-  const { settings, recentToolsClearedAt } = state
-  const changes: (Change & { readonly at: number })[] = [
-    {
-      at: settings.at,
-      domain: 'settings',
-      tool_id: null,
-      payload: { values: settings.values, version: settings.version },
-    },
-    { at: recentToolsClearedAt, domain: 'recent_tools', tool_id: null, payload: { cleared: true } },
-    ...toolDomains.flatMap((domain) =>
-      state[domain].map(({ at, tool_id, ...payload }) => ({ at, domain, tool_id, payload })),
-    ),
-  ]
-  return changes
-    .filter(({ at }) => at > cursor)
-    .sort((a, b) => a.at - b.at)
-    .map(({ at: _, ...change }) => change)
+function rowsOf(user_id: string, domain: ToolDomain, state: CloudState, since: number) {
+  return state[domain]
+    .filter(({ at }) => at > since)
+    .map(({ tool_id, active, rating = null, at }) => ({ user_id, domain, tool_id, active: Number(active), rating, at }))
+}
+
+/** The latest answers stay: each takes the place of the one so many writes before it. */
+async function keepAnswer(
+  trx: Database,
+  user_id: string,
+  write: number,
+  answer: { readonly key: string; readonly cursor: number },
+): Promise<void> {
+  const row = { user_id, place: write % mostAnswers, ...answer }
+  const adding = trx.insertInto('cloud_answers').values(row)
+  await adding.onConflict((found) => found.columns(['user_id', 'place']).doUpdateSet(answer)).execute()
 }

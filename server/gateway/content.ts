@@ -1,7 +1,6 @@
 import { Hono } from 'hono'
 import { appVersion, appVersionCode } from '@/core/env/app_version'
-import type { CloudStates } from './cloud_states'
-import type { ToolUses } from './events'
+import type { ServiceContext } from '../context'
 import { announcements, releaseNotes } from './news'
 import { rankings } from './rankings'
 
@@ -9,11 +8,11 @@ import { rankings } from './rankings'
 export type FeatureSwitches = Readonly<Record<string, { readonly enabled: boolean }>>
 
 /** What everybody may read, signed in or not. */
-export function contentRoutes(states: CloudStates, uses: ToolUses, features: FeatureSwitches): Hono {
+export function contentRoutes({ database }: ServiceContext, features: FeatureSwitches): Hono {
   const routes = new Hono()
 
   routes.get('/api/v1/config', (c) => c.json({ features }))
-  routes.get('/api/v1/tools/rankings', (c) => c.json(rankings(states, uses)))
+  routes.get('/api/v1/tools/rankings', async (c) => c.json(await rankings(database)))
   routes.get('/api/v1/announcements', (c) => c.json(announcements))
   routes.get('/api/v1/releases/notes', (c) => c.json(releaseNotes))
 

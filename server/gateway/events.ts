@@ -3,15 +3,12 @@ import { isPlainObject, textOf } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ServiceContext } from '../context'
 import { bodyObject, shortBody } from '../requests'
-import { openDocument } from '../store'
+import { addToCounts } from './tool_counts'
 
 const mostEvents = 100
 
-export type ToolUses = ReturnType<typeof openToolUses>
-
 /** Of all events only one thing is kept: how often each tool was opened, by nobody in particular. */
-export function openToolUses(context: ServiceContext) {
-  const data = openDocument(context, 'tool_uses.json', { opened: {} as Record<string, number> })
+export function eventRoutes({ database }: ServiceContext): Hono {
   const routes = new Hono()
 
   routes.post('/api/v1/events/batch', shortBody, async (c) => {
@@ -19,18 +16,15 @@ export function openToolUses(context: ServiceContext) {
     const batch = Array.isArray(events) ? events.slice(0, mostEvents) : []
     const opened = batch.flatMap((event) => {
       if (!isPlainObject(event) || event.event_name !== 'tool_opened' || !isPlainObject(event.properties)) return []
-      return ToolRegistry.findById(textOf(event.properties.tool_id))?.id ?? []
+      const tool = ToolRegistry.findById(textOf(event.properties.tool_id))
+      return tool ? { tool_id: tool.id, opened: 1 } : []
     })
-    if (opened.length > 0) {
-      await data.change(({ opened: counts }) => {
-        for (const id of opened) counts[id] = (counts[id] ?? 0) + 1
-      })
-    }
+    await addToCounts(database, opened)
     return c.json({ accepted: batch.length })
   })
 
   // The second receiver of the same events: there is nothing more to learn from them.
   routes.all('/receiver/api/gp', (c) => c.json({}))
 
-  return { routes, count: (toolId: string) => data.value.opened[toolId] ?? 0 }
+  return routes
 }

@@ -3,38 +3,47 @@ import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
+import type { Tables } from '../database/tables'
 import { bodyObject, shortBody } from '../requests'
-import { openDocument } from '../store'
 import type { Sessions } from './sessions'
 
-interface Ticket {
-  readonly id: string
-  readonly userId: string
-  readonly category: string
-  readonly content: string
-  readonly contact: string
-  readonly platform: string
-  readonly status: 'pending' | 'processing' | 'resolved' | 'closed'
-  readonly created_at: string
-  readonly replies: { readonly author_type: 'user' | 'admin'; readonly content: string; readonly created_at: string }[]
-}
+type Ticket = Tables['tickets']
 
 const longestText = 4000
 
-export function openFeedback(context: ServiceContext, sessions: Sessions) {
-  const data = openDocument(context, 'feedback.json', { tickets: [] as Ticket[] })
+export function feedbackRoutes({ database, print }: ServiceContext, sessions: Sessions): Hono {
   const routes = new Hono()
 
-  const ticketOf = async (c: Context) => {
+  /** Tickets as their user sees them. */
+  const withReplies = async (tickets: readonly Ticket[]) => {
+    const replies = await database
+      .selectFrom('ticket_replies')
+      .select(['ticket_id', 'author_type', 'content', 'created_at'])
+      .where('ticket_id', 'in', ['', ...tickets.map(({ id }) => id)])
+      .orderBy('id')
+      .execute()
+    return tickets.map(({ user_id: _, ...ticket }) => ({
+      ...ticket,
+      replies: replies.flatMap(({ ticket_id, ...reply }) => (ticket_id === ticket.id ? reply : [])),
+    }))
+  }
+
+  const ticketOf = async (c: Context): Promise<Ticket> => {
     const { userId } = await sessions.of(c)
-    const ticket = data.value.tickets.find(({ id }) => id === c.req.param('id'))
-    if (ticket?.userId !== userId) throw new HTTPException(404, { message: '没有找到这张工单' })
+    const ticket = await database
+      .selectFrom('tickets')
+      .selectAll()
+      .where('id', '=', c.req.param('id') ?? '')
+      .where('user_id', '=', userId)
+      .executeTakeFirst()
+    if (!ticket) throw new HTTPException(404, { message: '没有找到这张工单' })
     return ticket
   }
 
   routes.get('/api/v1/feedback', async (c) => {
     const { userId } = await sessions.of(c)
-    return c.json(data.value.tickets.filter((ticket) => ticket.userId === userId).map(shown))
+    const tickets = database.selectFrom('tickets').selectAll().where('user_id', '=', userId)
+    return c.json(await withReplies(await tickets.orderBy('created_at', 'desc').execute()))
   })
 
   routes.post('/api/v1/feedback', shortBody, async (c) => {
@@ -42,42 +51,31 @@ export function openFeedback(context: ServiceContext, sessions: Sessions) {
     const body = await bodyObject(c)
     const ticket: Ticket = {
       id: randomUUID(),
-      userId,
+      user_id: userId,
       category: textOf(body.category).slice(0, 50),
       content: validContent(body.content),
       contact: textOf(body.contact).slice(0, 200),
       platform: textOf(body.platform).slice(0, 30),
       status: 'pending',
       created_at: new Date().toISOString(),
-      replies: [],
     }
-    await data.change(({ tickets }) => tickets.unshift(ticket))
-    context.print('收到一条新反馈，保存在数据目录的 feedback.json')
-    return c.json(shown(ticket))
+    await database.insertInto('tickets').values(ticket).execute()
+    print('收到一条新反馈，保存在数据库的 tickets 表')
+    return c.json((await withReplies([ticket]))[0])
   })
 
-  routes.get('/api/v1/feedback/:id', async (c) => c.json(shown(await ticketOf(c))))
+  routes.get('/api/v1/feedback/:id', async (c) => c.json((await withReplies([await ticketOf(c)]))[0]))
 
   routes.post('/api/v1/feedback/:id/replies', shortBody, async (c) => {
     const ticket = await ticketOf(c)
     const content = validContent((await bodyObject(c)).content)
     if (ticket.status === 'closed') throw new HTTPException(409, { message: '工单已关闭，不能再补充' })
-    await data.change(() => ticket.replies.push({ author_type: 'user', content, created_at: new Date().toISOString() }))
-    return c.json(shown(ticket))
+    const reply = { ticket_id: ticket.id, author_type: 'user', content, created_at: new Date().toISOString() } as const
+    await database.insertInto('ticket_replies').values(reply).execute()
+    return c.json((await withReplies([ticket]))[0])
   })
 
-  return {
-    routes,
-    forget(userId: string): Promise<void> {
-      return data.change(({ tickets }) => {
-        tickets.splice(0, tickets.length, ...tickets.filter((ticket) => ticket.userId !== userId))
-      })
-    },
-  }
-}
-
-function shown({ userId: _, ...ticket }: Ticket) {
-  return ticket
+  return routes
 }
 
 function validContent(value: unknown): string {

@@ -1,13 +1,14 @@
 import { Hono } from 'hono'
 import type { Accounts } from '../account/accounts'
 import type { ServiceContext } from '../context'
+import type { Database } from '../database/tables'
 import { inpaintRoutes } from '../images/inpaint'
 import { openPictureLinks } from '../online/picture_links'
 import { withDetail } from '../requests'
 import { openCloudStates } from './cloud_states'
 import { contentRoutes, type FeatureSwitches } from './content'
-import { openToolUses } from './events'
-import { openFeedback } from './feedback'
+import { eventRoutes } from './events'
+import { feedbackRoutes } from './feedback'
 import { meRoutes } from './me'
 import { otherSignInRoutes } from './other_sign_in'
 import { openSessions } from './sessions'
@@ -17,19 +18,17 @@ import { syncRoutes } from './sync'
 export function gateway(context: ServiceContext, accounts: Accounts, features: FeatureSwitches) {
   const sessions = openSessions(context, accounts)
   const states = openCloudStates(context)
-  const uses = openToolUses(context)
-  const feedback = openFeedback(context, sessions)
   const pictureLinks = openPictureLinks(context, sessions)
 
   const routes = new Hono()
   routes.onError(withDetail(context))
   for (const group of [
     sessions.routes,
-    syncRoutes(sessions, states),
+    syncRoutes(context, sessions, states),
     meRoutes(sessions, states),
-    uses.routes,
-    feedback.routes,
-    contentRoutes(states, uses, features),
+    eventRoutes(context),
+    feedbackRoutes(context, sessions),
+    contentRoutes(context, features),
     otherSignInRoutes(),
     inpaintRoutes(sessions),
     pictureLinks.routes,
@@ -40,9 +39,10 @@ export function gateway(context: ServiceContext, accounts: Accounts, features: F
   return {
     routes,
     sessions,
-    /** Deletes everything that a user has here. */
-    async forget(userId: string): Promise<void> {
-      for (const part of [sessions, states, feedback, pictureLinks]) await part.forget(userId)
+    /** Does what the database doesn't do by itself when an account is deleted. */
+    async forget(userId: string, trx: Database): Promise<void> {
+      await states.forget(userId, trx)
+      await pictureLinks.forget(userId)
     },
   }
 }

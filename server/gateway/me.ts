@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { bodyObject, shortBody } from '../requests'
-import { type CloudStates, putSettings } from './cloud_states'
+import { putSettings } from './cloud_state'
+import type { CloudStates } from './cloud_states'
 import type { Sessions } from './sessions'
 
 const longestSettings = 64 * 1024
@@ -22,7 +23,7 @@ export function meRoutes(sessions: Sessions, states: CloudStates): Hono {
     return c.json({ values, version })
   })
 
-  routes.get('/api/v1/me/devices', async (c) => c.json(sessions.devicesOf((await sessions.of(c)).userId)))
+  routes.get('/api/v1/me/devices', async (c) => c.json(await sessions.devicesOf((await sessions.of(c)).userId)))
 
   return routes
 }

@@ -1,6 +1,5 @@
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import type { CloudState, CloudStates } from './cloud_states'
-import type { ToolUses } from './events'
+import type { Database } from '../database/database'
 
 const longest = 30
 
@@ -33,15 +32,24 @@ interface Ranked {
   readonly count: number
 }
 
-export function rankings(states: CloudStates, uses: ToolUses) {
+export async function rankings(database: Database) {
+  const sums = new Map(
+    (await database.selectFrom('tool_counts').selectAll().execute()).map((sum) => [sum.tool_id, sum]),
+  )
   const tools = ToolRegistry.visible().map(({ id }) => id)
-  const users = states.all()
-  const favorites = tools.map((tool_id) => ({
-    tool_id,
-    count: users.filter((user) => user.favorites.some((entry) => entry.tool_id === tool_id && entry.active)).length,
-  }))
-  const usage = tools.map((tool_id) => ({ tool_id, count: uses.count(tool_id) }))
-  return { favorites: filledUp(favorites), usage: filledUp(usage), ratings: ratings(tools, users) }
+  const counted = (kind: 'favorites' | 'opened') =>
+    filledUp(tools.map((tool_id) => ({ tool_id, count: sums.get(tool_id)?.[kind] ?? 0 })))
+  return {
+    favorites: counted('favorites'),
+    usage: counted('opened'),
+    // Only what people really rated.
+    ratings: tools
+      .flatMap((tool_id) => {
+        const { ratings: count = 0, stars = 0 } = sums.get(tool_id) ?? {}
+        return count > 0 ? { tool_id, average: stars / count, count } : []
+      })
+      .sort((a, b) => b.average - a.average || b.count - a.count),
+  }
 }
 
 function filledUp(counted: readonly Ranked[]): Ranked[] {
@@ -50,15 +58,4 @@ function filledUp(counted: readonly Ranked[]): Ranked[] {
     (id) => counted.find(({ tool_id, count }) => tool_id === id && count === 0) ?? [],
   )
   return [...used, ...others].slice(0, longest)
-}
-
-/** Only what people really rated. */
-function ratings(tools: readonly string[], users: readonly CloudState[]) {
-  return tools
-    .flatMap((tool_id) => {
-      const given = users.flatMap((user) => user.ratings.find((entry) => entry.tool_id === tool_id)?.rating ?? [])
-      if (given.length === 0) return []
-      return { tool_id, average: given.reduce((sum, rating) => sum + rating, 0) / given.length, count: given.length }
-    })
-    .sort((a, b) => b.average - a.average || b.count - a.count)
 }

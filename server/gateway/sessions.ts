@@ -1,11 +1,12 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { textOf } from '@/core/plain_object'
-import type { Accounts } from '../account/accounts'
+import { type Accounts, leastUse } from '../account/accounts'
 import type { ServiceContext } from '../context'
+import { type Database, transaction } from '../database/database'
+import type { Tables } from '../database/tables'
 import { bearerToken, bodyObject, shortBody } from '../requests'
 import { randomToken, tokenDigest } from '../secrets'
-import { openDocument } from '../store'
 
 const minute = 60_000
 const accessLife = 60 * minute
@@ -16,60 +17,49 @@ const usedRefreshLife = minute
 const mostPages = 20
 
 export interface Session {
+  readonly id: number
   readonly userId: string
   readonly deviceId: string
-  /** The digest of the account token that opened the session; the session ends with that login. */
-  readonly login: string
 }
 
-interface Token {
-  readonly session: string
-  readonly kind: 'access' | 'refresh'
-  until: number
-}
-
-interface Device {
-  readonly userId: string
-  readonly device_id: string
-  platform: string
-  app_version: string
-  last_active_at: string
-}
+type TokenKind = Tables['session_tokens']['kind']
 
 export type Sessions = ReturnType<typeof openSessions>
 
-export function openSessions(context: ServiceContext, accounts: Accounts) {
-  const data = openDocument(context, 'sessions.json', {
-    sessions: {} as Record<string, Session>,
-    /** By digest. */
-    tokens: {} as Record<string, Token>,
-    devices: [] as Device[],
-  })
-  const { sessions, tokens, devices } = data.value
-
-  const find = (token: string, kind: Token['kind']) => {
-    const known = tokens[tokenDigest(token)]
-    const session = known && sessions[known.session]
-    if (known?.kind !== kind || known.until < Date.now() || !session || accounts.userOf(session.login) === undefined) {
-      throw new HTTPException(401, { message: '登录状态已过期，请重新登录' })
-    }
-    return { token: known, session }
+export function openSessions({ database }: ServiceContext, accounts: Accounts) {
+  /** A session ends with the login that opened it. */
+  const find = async (token: string, kind: TokenKind) => {
+    const digest = tokenDigest(token)
+    const found = await database
+      .selectFrom('session_tokens as token')
+      .innerJoin('sessions as session', 'session.id', 'token.session_id')
+      .innerJoin('logins as login', 'login.digest', 'session.login')
+      .innerJoin('devices as device', (join) =>
+        join.onRef('device.user_id', '=', 'session.user_id').onRef('device.device_id', '=', 'session.device_id'),
+      )
+      .select(['session.id', 'session.user_id as userId', 'session.device_id as deviceId', 'device.last_active_at'])
+      .where('token.digest', '=', digest)
+      .where('token.kind', '=', kind)
+      .where('token.until', '>=', Date.now())
+      .where('login.used_at', '>', leastUse())
+      .executeTakeFirst()
+    if (!found) throw expired()
+    const { last_active_at, ...session } = found
+    return { digest, session, last_active_at }
   }
 
-  const issue = (session: string) => {
-    for (const [digest, { until }] of Object.entries(tokens)) if (until < Date.now()) delete tokens[digest]
-    const used = new Set(Object.values(tokens).map((token) => token.session))
-    for (const id of Object.keys(sessions)) if (id !== session && !used.has(id)) delete sessions[id]
+  const issue = async (trx: Database, session_id: number) => {
+    const now = Date.now()
+    await trx.deleteFrom('session_tokens').where('until', '<', now).execute()
+    await trx.deleteFrom('sessions').where('until', '<', now).execute()
     const access_token = randomToken()
     const refresh_token = randomToken()
-    tokens[tokenDigest(access_token)] = { session, kind: 'access', until: Date.now() + accessLife }
-    tokens[tokenDigest(refresh_token)] = { session, kind: 'refresh', until: Date.now() + refreshLife }
+    const tokens = [
+      { digest: tokenDigest(access_token), session_id, kind: 'access', until: now + accessLife },
+      { digest: tokenDigest(refresh_token), session_id, kind: 'refresh', until: now + refreshLife },
+    ] as const
+    await trx.insertInto('session_tokens').values(tokens).execute()
     return { access_token, refresh_token }
-  }
-
-  const end = (ended: (session: Session, id: string) => boolean) => {
-    for (const [id, session] of Object.entries(sessions)) if (ended(session, id)) delete sessions[id]
-    for (const [digest, { session }] of Object.entries(tokens)) if (!sessions[session]) delete tokens[digest]
   }
 
   const routes = new Hono()
@@ -77,42 +67,65 @@ export function openSessions(context: ServiceContext, accounts: Accounts) {
   routes.post('/api/v1/session/exchange', shortBody, async (c) => {
     const body = await bodyObject(c)
     const login = tokenDigest(textOf(body.unified_access_token))
-    const userId = accounts.userOf(login)
-    if (!userId) throw new HTTPException(401, { message: '登录已过期，请重新登录' })
-    const deviceId = textOf(body.device_id).slice(0, 100)
+    const user_id = await accounts.userOf(login)
+    if (!user_id) throw new HTTPException(401, { message: '登录已过期，请重新登录' })
+    const device_id = textOf(body.device_id).slice(0, 100)
     const seen = {
       platform: textOf(body.platform).slice(0, 30),
       app_version: textOf(body.app_version).slice(0, 30),
-      last_active_at: new Date().toISOString(),
+      last_active_at: Date.now(),
     }
-    return c.json(
-      await data.change(() => {
-        const device = devices.find((known) => known.userId === userId && known.device_id === deviceId)
-        if (device) Object.assign(device, seen)
-        else devices.push({ userId, device_id: deviceId, ...seen })
-        const here = Object.entries(sessions).filter(([, own]) => own.userId === userId && own.deviceId === deviceId)
-        const closed = new Set(here.slice(0, 1 - mostPages).map(([id]) => id))
-        end((_, id) => closed.has(id))
-        const id = randomToken()
-        sessions[id] = { userId, deviceId, login }
-        return issue(id)
-      }),
-    )
+    const tokens = await transaction(database, async (trx) => {
+      await trx
+        .insertInto('devices')
+        .values({ user_id, device_id, ...seen })
+        .onConflict((found) => found.columns(['user_id', 'device_id']).doUpdateSet(seen))
+        .execute()
+      const { id } = await trx
+        .insertInto('sessions')
+        .values({ user_id, device_id, login, until: Date.now() + refreshLife })
+        .returning('id')
+        .executeTakeFirstOrThrow()
+      const here = trx
+        .selectFrom('sessions')
+        .select('id')
+        .where('user_id', '=', user_id)
+        .where('device_id', '=', device_id)
+      const closed = await here.orderBy('id', 'desc').limit(1).offset(mostPages).executeTakeFirst()
+      if (closed)
+        await trx
+          .deleteFrom('sessions')
+          .where('id', 'in', here.where('id', '<=', closed.id))
+          .execute()
+      return issue(trx, id)
+    })
+    return c.json(tokens)
   })
 
   routes.post('/api/v1/session/refresh', shortBody, async (c) => {
-    const { token } = find(textOf((await bodyObject(c)).refresh_token), 'refresh')
-    return c.json(
-      await data.change(() => {
-        token.until = Math.min(token.until, Date.now() + usedRefreshLife)
-        return issue(token.session)
-      }),
-    )
+    const { digest, session } = await find(textOf((await bodyObject(c)).refresh_token), 'refresh')
+    const tokens = await transaction(database, async (trx) => {
+      const going = trx
+        .updateTable('sessions')
+        .set({ until: Date.now() + refreshLife })
+        .where('id', '=', session.id)
+      // It may have ended in the meantime.
+      if ((await going.executeTakeFirstOrThrow()).numUpdatedRows === 0n) throw expired()
+      const until = Date.now() + usedRefreshLife
+      await trx
+        .updateTable('session_tokens')
+        .set({ until })
+        .where('digest', '=', digest)
+        .where('until', '>', until)
+        .execute()
+      return issue(trx, session.id)
+    })
+    return c.json(tokens)
   })
 
   routes.post('/api/v1/session/logout', async (c) => {
-    const { token } = find(bearerToken(c), 'access')
-    await data.change(() => end((_, id) => id === token.session))
+    const { session } = await find(bearerToken(c), 'access')
+    await database.deleteFrom('sessions').where('id', '=', session.id).execute()
     return c.json({})
   })
 
@@ -121,29 +134,31 @@ export function openSessions(context: ServiceContext, accounts: Accounts) {
 
     /** The session that a request belongs to. */
     async of(c: Context): Promise<Session> {
-      const { session } = find(bearerToken(c), 'access')
-      const device = devices.find((known) => known.userId === session.userId && known.device_id === session.deviceId)
-      if (device && Date.parse(device.last_active_at) < Date.now() - 5 * minute) {
-        await data.change(() => {
-          device.last_active_at = new Date().toISOString()
-        })
+      const { session, last_active_at } = await find(bearerToken(c), 'access')
+      if (last_active_at < Date.now() - 5 * minute) {
+        await database
+          .updateTable('devices')
+          .set({ last_active_at: Date.now() })
+          .where('user_id', '=', session.userId)
+          .where('device_id', '=', session.deviceId)
+          .execute()
       }
       return session
     },
 
     /** Where a user has signed in, the latest used first. */
-    devicesOf(userId: string) {
-      return devices
-        .filter((device) => device.userId === userId)
-        .map(({ userId: _, ...device }) => device)
-        .sort((a, b) => b.last_active_at.localeCompare(a.last_active_at))
-    },
-
-    forget(userId: string): Promise<void> {
-      return data.change(() => {
-        end((session) => session.userId === userId)
-        devices.splice(0, devices.length, ...devices.filter((device) => device.userId !== userId))
-      })
+    async devicesOf(userId: string) {
+      const devices = await database
+        .selectFrom('devices')
+        .select(['device_id', 'platform', 'app_version', 'last_active_at'])
+        .where('user_id', '=', userId)
+        .orderBy('last_active_at', 'desc')
+        .execute()
+      return devices.map((device) => ({ ...device, last_active_at: new Date(device.last_active_at).toISOString() }))
     },
   }
+}
+
+function expired(): HTTPException {
+  return new HTTPException(401, { message: '登录状态已过期，请重新登录' })
 }

@@ -1,9 +1,14 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { isPlainObject } from '@/core/plain_object'
+import * as ToolRegistry from '@/data/catalog/tool_registry'
+import type { ServiceContext } from '../context'
+import { transaction } from '../database/database'
 import { bodyObject, shortBody } from '../requests'
-import { type CloudStates, changesSince, clearRecentTools, once, put, snapshot } from './cloud_states'
-import type { Session, Sessions } from './sessions'
+import { changesSince, clearRecentTools, put, snapshot } from './cloud_state'
+import { type CloudStates, stateOf } from './cloud_states'
+import { hear, heardBy } from './heard_favorites'
+import type { Sessions } from './sessions'
 
 interface Item {
   readonly tool_id: string
@@ -12,32 +17,33 @@ interface Item {
 }
 
 /** Favourites, ratings and recent tools of a user on all devices. The latest write wins. */
-export function syncRoutes(sessions: Sessions, states: CloudStates): Hono {
+export function syncRoutes({ database }: ServiceContext, sessions: Sessions, states: CloudStates): Hono {
   const routes = new Hono()
-
-  /**
-   * The favourites as the page of a session last heard of them. A page sends its whole set; only where it differs
-   * from what the page had heard did the user decide, so that a page never undoes what another device just added.
-   */
-  const heard = new WeakMap<Session, Set<string>>()
 
   routes.get('/api/v1/sync/bootstrap', async (c) => {
     const session = await sessions.of(c)
-    const state = snapshot(states.of(session.userId))
-    heard.set(session, new Set(state.favorites.map(({ tool_id }) => tool_id)))
-    return c.json(state)
+    const state = await transaction(database, async (trx) => {
+      await heardBy(session, trx)
+      const state = await stateOf(trx, session.userId)
+      await hear(session, trx, new Set(), state.favorites)
+      return state
+    })
+    return c.json(snapshot(state))
   })
 
   routes.get('/api/v1/sync/changes', async (c) => {
     const session = await sessions.of(c)
     const cursor = Number(c.req.query('cursor') ?? 0)
-    if (!Number.isInteger(cursor)) throw new HTTPException(400, { message: '同步位置不正确' })
-    const state = states.of(session.userId)
-    const favorites = heard.get(session)
-    for (const { tool_id, active, at } of state.favorites) {
-      if (at <= cursor) continue
-      if (active) favorites?.add(tool_id)
-      else favorites?.delete(tool_id)
+    if (!Number.isSafeInteger(cursor)) throw new HTTPException(400, { message: '同步位置不正确' })
+    let state = await stateOf(database, session.userId, cursor)
+    // Mostly there is nothing new, and nothing to be written down.
+    if (state.favorites.length > 0) {
+      state = await transaction(database, async (trx) => {
+        const heard = await heardBy(session, trx)
+        const state = await stateOf(trx, session.userId, cursor)
+        if (heard) await hear(session, trx, heard, state.favorites)
+        return state
+      })
     }
     return c.json({ changes: changesSince(state, cursor), next_cursor: state.cursor, has_more: false })
   })
@@ -45,20 +51,16 @@ export function syncRoutes(sessions: Sessions, states: CloudStates): Hono {
   routes.put('/api/v1/sync/favorites', shortBody, async (c) => {
     const session = await sessions.of(c)
     const items = await itemsOf(c)
-    const favorites = heard.get(session)
-    return c.json(
-      await states.change(session.userId, (state) =>
-        once(state, keyOf(c), () => {
-          for (const { tool_id, active } of items) {
-            if (favorites?.has(tool_id) === active) continue
-            if (active) favorites?.add(tool_id)
-            else favorites?.delete(tool_id)
-            const known = state.favorites.find((entry) => entry.tool_id === tool_id)
-            if ((known?.active ?? false) !== active) put(state, 'favorites', { tool_id, active })
-          }
-        }),
-      ),
-    )
+    const answer = await states.once(session.userId, keyOf(c), async (state, trx) => {
+      const heard = await heardBy(session, trx)
+      const decided = items.filter(({ tool_id, active }) => heard?.has(tool_id) !== active)
+      for (const { tool_id, active } of decided) {
+        const known = state.favorites.find((entry) => entry.tool_id === tool_id)
+        if ((known?.active ?? false) !== active) put(state, 'favorites', { tool_id, active })
+      }
+      if (heard) await hear(session, trx, heard, decided)
+    })
+    return c.json(answer)
   })
 
   routes.put('/api/v1/sync/ratings', shortBody, async (c) => {
@@ -70,30 +72,24 @@ export function syncRoutes(sessions: Sessions, states: CloudStates): Hono {
       }
       return { tool_id, active, rating: value }
     })
-    return c.json(
-      await states.change(userId, (state) =>
-        once(state, keyOf(c), () => {
-          for (const rating of ratings) put(state, 'ratings', rating)
-        }),
-      ),
-    )
+    const answer = await states.once(userId, keyOf(c), (state) => {
+      for (const rating of ratings) put(state, 'ratings', rating)
+    })
+    return c.json(answer)
   })
 
   routes.put('/api/v1/sync/recent-tools', shortBody, async (c) => {
     const { userId } = await sessions.of(c)
     const items = await itemsOf(c)
-    return c.json(
-      await states.change(userId, (state) =>
-        once(state, keyOf(c), () => {
-          for (const { tool_id, active } of items) put(state, 'recent_tools', { tool_id, active })
-        }),
-      ),
-    )
+    const answer = await states.once(userId, keyOf(c), (state) => {
+      for (const { tool_id, active } of items) put(state, 'recent_tools', { tool_id, active })
+    })
+    return c.json(answer)
   })
 
   routes.delete('/api/v1/sync/recent-tools', async (c) => {
     const { userId } = await sessions.of(c)
-    return c.json(await states.change(userId, (state) => once(state, keyOf(c), () => clearRecentTools(state))))
+    return c.json(await states.once(userId, keyOf(c), clearRecentTools))
   })
 
   return routes
@@ -105,13 +101,17 @@ function keyOf(c: Context): string {
   return key
 }
 
+const catalogIds = new Set(ToolRegistry.all.map(({ id }) => id))
+
+/** What a page sends of its tools. Those that the catalog doesn't know are left out. */
 async function itemsOf(c: Context): Promise<Item[]> {
   const { items } = await bodyObject(c)
   if (!Array.isArray(items)) throw new HTTPException(400, { message: '同步内容不完整' })
-  return items.map((item) => {
+  const given = items.map((item) => {
     if (!isPlainObject(item) || typeof item.tool_id !== 'string' || typeof item.active !== 'boolean') {
       throw new HTTPException(400, { message: '同步内容不完整' })
     }
     return { tool_id: item.tool_id, active: item.active, value: item.value }
   })
+  return given.filter(({ tool_id }) => catalogIds.has(tool_id))
 }

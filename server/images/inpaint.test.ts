@@ -51,7 +51,7 @@ test('a marked spot is filled from what is around it; what is no picture of the 
 
 test('a session has one spot filled at a time', async () => {
   const send = await signedIn()
-  const picture = new Uint8Array(await flat(40, 40, 'red').toBuffer())
+  const picture = new Uint8Array(await flat(1000, 1000, 'red').toBuffer())
   const answers = await Promise.all([send(picture, picture), send(picture, picture)])
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 429])
 })

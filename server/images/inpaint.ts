@@ -12,7 +12,7 @@ const mostMilliseconds = 110_000
 
 /** Stands in for a service that fills erased parts of pictures. It keeps nothing. A refusal is `{ message }`. */
 export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
-  const busy = new Set<Session>()
+  const busy = new Set<Session['id']>()
   const routes = new Hono()
   routes.onError((error, c) => {
     if (error instanceof FormatError) return c.json({ message: error.message }, 422)
@@ -21,10 +21,10 @@ export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
   })
 
   const bySession = async (c: Context, next: () => Promise<void>) => {
-    const session = await sessions.of(c)
-    if (busy.has(session)) throw new HTTPException(429, { message: '上一处还在处理，请稍后再试' })
-    busy.add(session)
-    await next().finally(() => busy.delete(session))
+    const { id } = await sessions.of(c)
+    if (busy.has(id)) throw new HTTPException(429, { message: '上一处还在处理，请稍后再试' })
+    busy.add(id)
+    await next().finally(() => busy.delete(id))
   }
   const limit = bodyLimit({
     maxSize: mostBytes,

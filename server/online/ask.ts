@@ -3,8 +3,9 @@ import { HTTPException } from 'hono/http-exception'
 import { Agent, fetch, type Response as SourceAnswer } from 'undici'
 import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core/answer_source'
 import type { ServiceContext } from '../context'
+import { type Database, transaction } from '../database/database'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
-import { openDocument } from '../store'
+import { tokenDigest } from '../secrets'
 import { type SourceAddresses, type SourceName, sources } from './sources'
 
 /** A page that asks two sources in turn still hears within 8 seconds that both are away. */
@@ -13,7 +14,7 @@ const usualPatience = 3500
 const failureHolds = 10_000
 const maxBytes = 5 * 1024 * 1024
 const maxRedirects = 5
-/** Characters that a source's older answers may take, in memory and on the disk: some lists go on for thousands of pages. */
+/** Characters that a source's older answers may take: some lists go on for thousands of pages. */
 const mostStored = 2_000_000
 /** The operator's sources may be at home. What they send us on to may not. */
 const ownAgent = new Agent()
@@ -59,34 +60,41 @@ export function notSet(name: SourceName): HTTPException {
   return new HTTPException(503, { message: `这项在线服务还没有设置（SOURCE_${name}）` })
 }
 
-interface StoredAnswer {
+interface KeptAnswer {
   readonly text: string
   readonly at: number
   /** What was asked for: another one is another day's, and never fresh. */
-  readonly path?: string
+  readonly path: string | null
 }
-type StoredAnswers = Record<string, StoredAnswer>
+
+/** A question on its way. Whoever asks the same shares it, until its answer is stored. */
+interface Asking {
+  readonly text: Promise<string>
+  readonly forget: () => void
+  keeping?: Promise<void>
+}
 
 /** Asks the sources, one request at a time for each address. Their good answers outlive them for a while. */
-export function openSources(context: ServiceContext, addresses: SourceAddresses): Ask {
-  const stores = new Map<SourceName, ReturnType<typeof openDocument<StoredAnswers>>>()
-  const running = new Map<string, Promise<string>>()
+export function openSources({ database }: ServiceContext, addresses: SourceAddresses): Ask {
+  const running = new Map<string, Asking>()
 
-  const storeOf = (name: SourceName) => {
-    const store = stores.get(name) ?? openDocument<StoredAnswers>(context, `online/${name.toLowerCase()}.json`, {})
-    stores.set(name, store)
-    return store
-  }
+  const lastOf = (source: SourceName, name: string): Promise<KeptAnswer | undefined> =>
+    database
+      .selectFrom('source_answers')
+      .select(['text', 'at', 'path'])
+      .where('source', '=', source)
+      .where('question', '=', tokenDigest(name))
+      .executeTakeFirst()
 
-  const textOf = (name: SourceName, address: string, { request, patience = usualPatience }: Question<unknown>) => {
+  const start = (name: SourceName, address: string, { request, patience = usualPatience }: Question<unknown>) => {
     const key = JSON.stringify([address, request])
     const known = running.get(key)
     if (known) return known
     const text = fetchText(name, address, request, AbortSignal.timeout(patience))
-    running.set(key, text)
-    const forget = () => running.delete(key)
-    text.then(forget, () => setTimeout(forget, failureHolds).unref())
-    return text
+    const asking: Asking = { text, forget: () => running.delete(key) }
+    running.set(key, asking)
+    text.catch(() => setTimeout(asking.forget, failureHolds).unref())
+    return asking
   }
 
   return async (name, question) => {
@@ -95,12 +103,12 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     const address = addresses[name]
     if (!address) throw notSet(name)
 
-    const answers = stored === false || !kept ? undefined : storeOf(name)
+    const isKept = stored !== false && kept > 0
     const answerOf = ({ text, at }: { text: string; at: number }, isKept = false) => ({
       answer: read(text),
       source: { name: title, at, kept: isKept },
     })
-    const last = answers?.value[String(stored)]
+    const last = isKept ? await lastOf(name, stored) : undefined
     // A clock that was set back makes no answer fresh for ever.
     const age = last ? Math.abs(Date.now() - last.at) : Infinity
     const lastAnswer = (isKept: boolean) => {
@@ -113,11 +121,17 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
     const freshAnswer = age < fresh && last?.path === path && lastAnswer(false)
     if (freshAnswer) return freshAnswer
     try {
-      const next = { text: await textOf(name, joined(address, path), question), at: Date.now(), path }
-      const answer = answerOf(next)
-      // On a full disk it holds until the server ends.
-      await answers?.change((all) => keepAnswer(all, String(stored), next, kept)).catch(() => {})
-      return answer
+      const asking = start(name, joined(address, path), question)
+      const next = { text: await asking.text, at: Date.now(), path }
+      try {
+        const answer = answerOf(next)
+        // On a full disk the source is asked again the next time.
+        if (isKept) asking.keeping ??= keepAnswer(database, name, stored, next, kept).catch(() => {})
+        await asking.keeping
+        return answer
+      } finally {
+        asking.forget()
+      }
     } catch (error) {
       const keptAnswer = age < kept && lastAnswer(true)
       if (keptAnswer) return keptAnswer
@@ -127,15 +141,34 @@ export function openSources(context: ServiceContext, addresses: SourceAddresses)
 }
 
 /** Takes a new answer, and lets go of those that are too old or too many. */
-function keepAnswer(answers: StoredAnswers, name: string, answer: StoredAnswer, life: number): void {
-  // The newest stands last.
-  delete answers[name]
-  answers[name] = answer
-  let size = 0
-  for (const [old, { text, at }] of Object.entries(answers).reverse()) {
-    if (Math.abs(answer.at - at) > life || size > mostStored) delete answers[old]
-    size += old.length + text.length
-  }
+function keepAnswer(
+  database: Database,
+  source: SourceName,
+  name: string,
+  answer: KeptAnswer,
+  life: number,
+): Promise<void> {
+  return transaction(database, async (trx) => {
+    const answers = trx.deleteFrom('source_answers').where('source', '=', source)
+    const question = tokenDigest(name)
+    await answers.where('question', '=', question).execute()
+    await trx
+      .insertInto('source_answers')
+      .values({ source, question, ...answer })
+      .execute()
+    const all = await trx
+      .selectFrom('source_answers')
+      .select(({ fn }) => ['id', 'at', fn<number>('length', ['text']).as('size')])
+      .where('source', '=', source)
+      .orderBy('id', 'desc')
+      .execute()
+    let size = 0
+    for (const { id, at, size: own } of all) {
+      const isGone = Math.abs(answer.at - at) > life || size > mostStored
+      if (isGone) await answers.where('id', '=', id).execute()
+      size += own
+    }
+  })
 }
 
 /** The operator's address with what we ask behind it. */

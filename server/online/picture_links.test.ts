@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, truncateSync, writeFileSync } from 'node:fs'
+import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
@@ -74,20 +74,20 @@ test('the pictures of a user and those of all have limited room; a user’s go w
   const folder = join(first.dataDir, 'picture_links')
   const [userId = ''] = readdirSync(folder)
 
-  const leave = (user: string, megabytes: number) => {
-    mkdirSync(join(folder, user), { recursive: true })
-    const path = join(folder, user, `${Date.now() + 1e9}.${megabytes}.png`)
-    writeFileSync(path, '')
-    truncateSync(path, megabytes * megabyte) // takes no room itself
-  }
+  const stranger = (await first.register('乙')).id
+  const leave = (user_id: string, megabytes: number) =>
+    first.database
+      .insertInto('shared_pictures')
+      .values({ name: user_id, user_id, size: megabytes * megabyte, until: Date.now() + 1e9 })
+      .execute()
   const uploadAnew = async () => uploader(first.dataDir).upload(token, png(megabyte))
-  leave(userId, 198)
+  await leave(userId, 198)
   expect((await uploadAnew()).status).toBe(200)
   expect(await uploadAnew()).toEqual({ status: 507, detail: '你的 200 MB 图片空间已满，较早的图片到期后才能继续上传' })
-  leave('1', 1900)
+  await leave(stranger, 1900)
   expect(await uploadAnew()).toEqual({ status: 507, detail: '服务器存放图片的空间已满，较早的图片到期后才能继续上传' })
 
   await first.account('user/destory', { password: '一二三四五六' }, access_token)
-  expect(readdirSync(folder)).toEqual(['1'])
+  expect(readdirSync(folder)).toEqual([])
   expect((await first.app.request(url)).status).toBe(404)
 })

@@ -1,10 +1,10 @@
-import { mkdirSync, readdirSync, statSync } from 'node:fs'
-import { mkdir, readFile, rm } from 'node:fs/promises'
+import { mkdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import type { ServiceContext } from '../context'
+import type { Tables } from '../database/tables'
 import type { Sessions } from '../gateway/sessions'
 import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
@@ -22,63 +22,60 @@ const room = { user: 200 * megabyte, all: 2048 * megabyte }
 /** A tiny file takes more of the disk than it holds. */
 const leastSize = 64 * 1024
 
-interface KeptPicture {
-  readonly userId: string
-  readonly path: string
-  readonly size: number
-  readonly until: number
-}
+type Picture = Pick<Tables['shared_pictures'], 'name' | 'user_id' | 'until'>
 
 /**
- * Pictures that anyone who knows their address can see for 30 days. A user's lie in a folder of their own, and each file's
- * name says until when.
+ * Pictures that anyone who knows their address can see for 30 days. The files lie in a folder for each user, which several
+ * servers may share; the database knows them all.
  */
-export function openPictureLinks({ dataDir }: ServiceContext, sessions: Pick<Sessions, 'of'>) {
-  const root = join(dataDir, 'picture_links')
-  mkdirSync(root, { recursive: true, mode: 0o700 })
-  const folders = readdirSync(root, { withFileTypes: true }).filter((entry) => entry.isDirectory())
-  const pictures = new Map(folders.flatMap(({ name }) => picturesOf(name, join(root, name))))
+export function openPictureLinks({ database, dataDir }: ServiceContext, sessions: Pick<Sessions, 'of'>) {
+  const folderOf = (userId: string) => join(dataDir, 'picture_links', userId)
+  const pathOf = ({ name, user_id, until }: Picture) => join(folderOf(user_id), `${until}.${name}`)
+  const pictures = database.selectFrom('shared_pictures')
 
-  const clear = () => {
-    for (const [name, { until, path }] of pictures) {
-      if (until > Date.now()) continue
-      pictures.delete(name)
-      remove(path)
-    }
+  /** The file first: what a server that is killed leaves is found again. */
+  const drop = async (picture: Picture) => {
+    await remove(pathOf(picture))
+    await database.deleteFrom('shared_pictures').where('name', '=', picture.name).execute()
   }
-  clear()
-  setInterval(clear, hour).unref()
+  const clear = async () => {
+    const old = pictures.select(['name', 'user_id', 'until']).where('until', '<=', Date.now())
+    for (const picture of await old.execute()) await drop(picture)
+  }
+  const tidy = () => clear().catch(() => {})
+  tidy()
+  setInterval(tidy, hour).unref()
 
-  const checkRoom = (userId: string, size: number) => {
-    const kept = [...pictures.values()]
-    const sizeOf = (some: readonly KeptPicture[]) => some.reduce((sum, picture) => sum + picture.size, size)
-    const isFull = sizeOf(kept) > room.all
-    if (!isFull && sizeOf(kept.filter((picture) => picture.userId === userId)) <= room.user) return
+  const checkRoom = async (userId: string) => {
+    const sum = pictures.select(({ fn }) => fn.sum<number>('size').as('size'))
+    const isFull = (await sum.executeTakeFirstOrThrow()).size > room.all
+    const own = await sum.where('user_id', '=', userId).executeTakeFirstOrThrow()
+    if (!isFull && own.size <= room.user) return
     const whose = isFull ? '服务器存放图片的空间' : `你的 ${room.user / megabyte} MB 图片空间`
     throw new HTTPException(507, { message: `${whose}已满，较早的图片到期后才能继续上传` })
   }
 
-  const keep = async (userId: string, bytes: Uint8Array) => {
+  const keep = async (user_id: string, bytes: Uint8Array): Promise<Picture> => {
     const extension = pictureExtension(bytes)
     if (!extension) throw new HTTPException(422, { message: '上传内容不是有效图片，请重新选择' })
-    clear()
+    await clear()
+    const picture = { name: `${randomToken()}.${extension}`, user_id, until: Date.now() + life }
     const size = Math.max(bytes.length, leastSize)
-    checkRoom(userId, size)
-    const name = `${randomToken()}.${extension}`
-    const until = Date.now() + life
-    const folder = join(root, userId)
-    const path = join(folder, `${until}.${name}`)
     // Before it is written, so that several at once can't take the same room.
-    pictures.set(name, { userId, path, size, until })
+    await database
+      .insertInto('shared_pictures')
+      .values({ ...picture, size })
+      .execute()
     try {
-      await mkdir(folder, { recursive: true })
-      await writeAside(path, bytes)
+      await checkRoom(user_id)
+      await mkdir(folderOf(user_id), { recursive: true, mode: 0o700 })
+      await writeAside(pathOf(picture), bytes)
     } catch (error) {
-      pictures.delete(name)
-      await remove(`${path}.new`)
+      await remove(`${pathOf(picture)}.new`)
+      await drop(picture)
       throw error
     }
-    return { name, until }
+    return picture
   }
 
   const routes = new Hono()
@@ -106,30 +103,13 @@ export function openPictureLinks({ dataDir }: ServiceContext, sessions: Pick<Ses
 
   routes.get(`${sharedPictures}:name`, async (c) => {
     const name = c.req.param('name')
-    const picture = pictures.get(name)
-    const isThere = picture && picture.until > Date.now()
-    const bytes = isThere && (await readFile(picture.path).catch(() => undefined))
+    const known = pictures.select(['name', 'user_id', 'until']).where('name', '=', name)
+    const picture = await known.where('until', '>', Date.now()).executeTakeFirst()
+    const bytes = picture && (await readFile(pathOf(picture)).catch(() => undefined))
     if (!bytes) return c.text('这张图片不存在，或者链接已经过期。', 404)
     const type = pictureType(name) ?? ''
     return c.body(new Uint8Array(bytes), 200, { ...foreignContent, 'Content-Type': type, 'Cache-Control': 'no-store' })
   })
 
-  return {
-    routes,
-    async forget(userId: string): Promise<void> {
-      for (const [name, picture] of pictures) if (picture.userId === userId) pictures.delete(name)
-      await rm(join(root, userId), { recursive: true, force: true })
-    },
-  }
-}
-
-/** What an earlier run of the server has left, by the names in the addresses. */
-function picturesOf(userId: string, folder: string): (readonly [string, KeptPicture])[] {
-  return readdirSync(folder).map((file) => {
-    const path = join(folder, file)
-    const [until, ...name] = file.split('.')
-    const size = Math.max(statSync(path).size, leastSize)
-    // What was never written to its end goes at once.
-    return [name.join('.'), { userId, path, size, until: pictureType(file) ? Number(until) : 0 }]
-  })
+  return { routes, forget: (userId: string) => remove(folderOf(userId)) }
 }

@@ -1,17 +1,14 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer, type RequestListener, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { serve } from '@hono/node-server'
-import { afterAll, afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { relayFetch } from '@/platform/http/relay_fetch'
 import { createApp } from '../app'
+import { testContext } from '../database/test_database'
 import { isPublicAddress } from './guarded_agent'
 import { relayToken } from './token'
 
-const dataDir = mkdtempSync(join(tmpdir(), 'tessel-'))
-afterAll(() => rmSync(dataDir, { recursive: true }))
+const context = testContext()
 
 const open: { close(): void }[] = []
 afterEach(() => {
@@ -32,7 +29,7 @@ async function site(answer: RequestListener): Promise<string> {
 
 /** What the relay itself answers to a request for an address. */
 function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () => boolean, token = 'secret') {
-  const app = createApp({ dataDir, print: () => {}, relay: { token, isAllowed } })
+  const app = createApp({ ...context, relay: { token, isAllowed } })
   const request = encodeURIComponent(JSON.stringify({ url, method: 'GET', headers: {} }))
   return app.request(`http://${headers.host ?? 'localhost'}/relay`, {
     method: 'POST',
@@ -42,7 +39,7 @@ function ask(url: string, headers: Record<string, string> = {}, isAllowed?: () =
 
 /** Makes this test a page of a local server, whose relay may reach what `isAllowed` says. */
 async function beOwnPage(isAllowed: () => boolean): Promise<void> {
-  const { fetch } = createApp({ dataDir, print: () => {}, relay: { token: 'secret', isAllowed } })
+  const { fetch } = createApp({ ...context, relay: { token: 'secret', isAllowed } })
   const address = await addressOf(serve({ fetch, port: 0, hostname: '127.0.0.1' }) as Server)
   vi.stubGlobal('document', { baseURI: `${address}/`, querySelector: () => ({ content: 'secret' }) })
 }
@@ -100,7 +97,7 @@ test.each([
 })
 
 test('a stranger’s request is refused before its body is read', async () => {
-  const app = createApp({ dataDir, print: () => {}, relay: { token: 'secret' } })
+  const app = createApp({ ...context, relay: { token: 'secret' } })
   const pull = vi.fn()
   const body = new ReadableStream({ pull }, { highWaterMark: 0 })
   const upload = { method: 'POST', headers: { host: 'localhost', 'relay-token': 'guess' }, body, duplex: 'half' }
@@ -108,13 +105,11 @@ test('a stranger’s request is refused before its body is read', async () => {
   expect(pull).not.toHaveBeenCalled()
 })
 
-test('the token outlives a restart, but one that a full disk cut off is made anew', async () => {
-  const token = await relayToken(dataDir)
-  expect(await relayToken(dataDir)).toBe(token)
-  for (const rest of ['', token.slice(0, 5)]) {
-    writeFileSync(join(dataDir, 'relay_token'), rest)
-    expect(await relayToken(dataDir)).toMatch(/^[\w-]{43}$/)
-  }
+test('the token is the same for all servers, and opens nothing where there is none', async () => {
+  await context.ready
+  const [token, ...others] = await Promise.all([1, 2, 3].map(() => relayToken(context.database)))
+  expect(token).toMatch(/^[\w-]{43}$/)
+  expect(new Set(others)).toEqual(new Set([token]))
   expect((await ask('http://127.0.0.1:9/', { 'relay-token': '' }, () => true, '')).status).toBe(401)
 })
 
