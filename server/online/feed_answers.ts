@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { escapeMarkup } from '@/core/markup'
-import type { PlainObject } from '@/core/plain_object'
+import { type PlainObject, plainObjectsIn } from '@/core/plain_object'
 import { type Ask, send } from './ask'
 
 interface FeedAnswer {
@@ -42,13 +42,14 @@ function plainText(text: unknown): string {
 }
 
 /** An empty list would take the place of a good one that is kept. */
-function listOf(value: unknown): readonly PlainObject[] {
-  if (!Array.isArray(value) || value.length === 0) throw new Error('no list')
-  return value
+function listOf(value: unknown, member: string): readonly PlainObject[] {
+  const list = plainObjectsIn(value).filter((object) => object[member])
+  if (list.length === 0) throw new Error('no list')
+  return list
 }
 
 function boxOffice(text: string) {
-  const films = listOf(dataIn(text).list).map((film, index) => ({
+  const films = listOf(dataIn(text).list, 'movie_name').map((film, index) => ({
     top: index + 1,
     movieName: film.movie_name,
     releaseInfo: film.release_info,
@@ -63,7 +64,7 @@ function boxOffice(text: string) {
 function goldPrices(text: string) {
   const { date, metals, stores, recycle } = dataIn(text)
   const isGold = ({ name }: PlainObject) => /金/.test(String(name)) && !/铂|钯|白金/.test(String(name))
-  const byGram = listOf(metals).filter(({ unit }) => String(unit ?? '元/克').includes('元/克'))
+  const byGram = listOf(metals, 'sell_price').filter(({ unit }) => String(unit ?? '元/克').includes('元/克'))
   const sorted = [...byGram.filter(isGold), ...byGram.filter((metal) => !isGold(metal))]
   return {
     code: 200,
@@ -83,7 +84,8 @@ function goldPrices(text: string) {
 
 /** As a list in HTML. Years before our era have no place in it. */
 function history(text: string): string {
-  const events = listOf(dataIn(text).items).filter(({ year }) => Number(year) > 0)
+  const events = listOf(dataIn(text).items, 'title').filter(({ year }) => Number(year) > 0)
+  if (events.length === 0) throw new Error('no events')
   const lines = events.map(({ year, title, description }) => {
     const [event, details] = [title, description ?? ''].map((part) => escapeMarkup(String(part)))
     return `<dl class="tih-item"><dt><em>${Number(year)}</em>. ${event}</dt><dd><div class="desc">${details}</div></dd></dl>`

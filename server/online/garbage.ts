@@ -41,5 +41,7 @@ function rankOf(name: string, word: string): number {
   if (name.endsWith(word)) return 1
   if (name.includes(word)) return 2
   if (name.length === 1 || !word.includes(name)) return none
-  return word.endsWith(name) ? 3 : 4
+  if (word.endsWith(name)) return 3
+  // A bag for bread is no bread.
+  return /([盒袋瓶罐桶杯箱管机膜纸盘棒绳托]|包装|屏幕)$/.test(word) ? none : 4
 }

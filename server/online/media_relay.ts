@@ -53,7 +53,8 @@ type Fault = readonly [status: 400 | 403 | 413 | 502 | 504, text: string]
 function faultOf(status: number, type: string, length: number): Fault | undefined {
   if (status !== 200 && status !== 206) return [502, `网站返回 ${status}`]
   // A drawing can hold scripts. Of several types browsers take the last one.
-  if (!/^(image|audio|video)\//i.test(type) || /svg|,/i.test(type)) return [403, '这个地址不是图片、声音或视频']
+  if (!/^((image|audio|video)\/|(application|binary)\/octet-stream)/i.test(type) || /svg|,/i.test(type))
+    return [403, '这个地址不是图片、声音或视频']
   return length > maxBytes ? [413, '文件超过 200 MB'] : undefined
 }
 

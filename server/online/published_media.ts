@@ -1,4 +1,4 @@
-import { defaultTreeAdapter, parse } from 'parse5'
+import { Tokenizer, TokenizerMode } from 'parse5'
 import { fetch, type Response as SiteAnswer } from 'undici'
 import { baseName } from '@/core/file_names'
 import { readablePercent, toUrl } from '@/core/uri'
@@ -111,14 +111,25 @@ function mediaIn(html: string, base: string): PublishedMedia | undefined {
 
 function propertiesIn(html: string): readonly (readonly [name: string, value: string])[] {
   const found: (readonly [string, string])[] = []
-  const treeAdapter: typeof defaultTreeAdapter = {
-    ...defaultTreeAdapter,
-    createElement(tag, namespace, attributes) {
-      const { property, name = '', content } = Object.fromEntries(attributes.map(({ name, value }) => [name, value]))
-      if (tag === 'meta' && content?.trim()) found.push([(property ?? name).toLowerCase(), content.trim()])
-      return defaultTreeAdapter.createElement(tag, namespace, attributes)
+  const skip = () => {}
+  // Tags alone: building the tree of a page whose tags are never closed takes minutes.
+  const tokenizer = new Tokenizer(
+    { sourceCodeLocationInfo: false },
+    {
+      onStartTag({ tagName, attrs }) {
+        if (tagName === 'script' || tagName === 'style') tokenizer.state = TokenizerMode.RAWTEXT
+        const { property, name = '', content } = Object.fromEntries(attrs.map(({ name, value }) => [name, value]))
+        if (tagName === 'meta' && content?.trim()) found.push([(property ?? name).toLowerCase(), content.trim()])
+      },
+      onEndTag: skip,
+      onComment: skip,
+      onDoctype: skip,
+      onEof: skip,
+      onCharacter: skip,
+      onNullCharacter: skip,
+      onWhitespaceCharacter: skip,
     },
-  }
-  parse(html, { treeAdapter })
+  )
+  tokenizer.write(html, true)
   return found
 }

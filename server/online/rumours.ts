@@ -29,7 +29,7 @@ export function rumours(ask: Ask): Hono {
         author: sourceDesc,
         date: publishTime,
       }))
-      if (data.length === 0 && page === '1') throw new Error('no rumours')
+      if (data.length > 0 ? data.every(({ content }) => !content) : page === '1') throw new Error('no rumours')
       return { code: 200, data }
     }
     return send(c, await ask('RUMOURS', { path: `/xhtvapp/rumourSearch?${query}`, read }))

@@ -164,12 +164,17 @@ function cut(words: Words, drawn: string, pieces: readonly Piece[]): Words[] {
 
 /** Programs write a text twice, a little apart, to make it bold or to give it a shadow, which comes first. */
 function withoutShadows(all: readonly Words[]): Words[] {
+  // By text and line: plots have the same sign at thousands of places.
   const seen = new Map<string, Words[]>()
   const isLast = (words: Words) => {
     const { text, x, y, size } = words
-    const same = seen.get(text) ?? []
-    if (same.some((other) => Math.hypot(other.x - x, other.y - y) < 0.15 * size) && text.trim()) return false
-    seen.set(text, [...same, words])
+    if (!text.trim()) return true
+    const line = Math.round(y / size)
+    const near = [line - 1, line, line + 1].flatMap((at) => seen.get(`${at} ${text}`) ?? [])
+    if (near.some((other) => Math.hypot(other.x - x, other.y - y) < 0.15 * size)) return false
+    const same = seen.get(`${line} ${text}`)
+    if (same) same.push(words)
+    else seen.set(`${line} ${text}`, [words])
     return true
   }
   return all.toReversed().filter(isLast).toReversed()

@@ -7,6 +7,7 @@ import {
   warmestFirst,
 } from '@/domain/services/feeds/city_temperatures'
 import { readWeatherRanking, type WeatherRanking } from '@/domain/services/feeds/weather_ranking'
+import { HttpError } from '@/platform/http/exchange'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
 import { gatewayAddress, outsideAddress } from './online_address'
 
@@ -32,6 +33,8 @@ export async function cityTemperatures(signal: AbortSignal): Promise<CityTempera
     } catch (error) {
       if (signal.aborted) throw error
       failure = failureText(error)
+      // Nobody answers: the other cities would say the same.
+      if (error instanceof HttpError) break
     }
   }
   return { readings: warmestFirst(readings), source: oldest, failure }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { type ReactElement, useEffect, useRef } from 'react'
 import { trim } from '@/core/text'
 import { type Field, type Form, isThere } from '@/presentation/models/form'
 import { ColorField } from './color_field'
@@ -77,7 +77,7 @@ interface ControlProps {
   onChange: (shown: unknown) => void
 }
 
-function Control({ field, shown, hideLabel, onChange }: ControlProps) {
+function Control({ field, shown, hideLabel, onChange }: ControlProps): ReactElement | null {
   const { label, control } = field
   const text = String(shown)
   const sample = typeof field.start === 'string' ? field.start : undefined
