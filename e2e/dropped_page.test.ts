@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from './phone'
+import { openApp, signIn } from './phone'
 
 /** What the phone does to a page in the background, and the user who opens the tool again. */
 async function drop(page: Page): Promise<Page> {
@@ -69,6 +69,25 @@ test('a match goes on after a reload, and begins anew with the page', async () =
   await page.getByText('主队 1 : 0 客队').waitFor()
   await leave(page)
   await page.getByText('主队 0 : 0 客队').waitFor()
+})
+
+test.each([
+  ['countdown', '开始倒计时', '暂停'],
+  ['pomodoro-focus', '开始专注', '暂停专注'],
+])('the running %s goes on after a reload, and ends only for those who say so', async (tool, start, pause) => {
+  const page = await openApp(`/#/tool/${tool}`)
+  await page.getByRole('button', { name: start }).tap()
+  await signIn(page, tool)
+  const running = page.getByRole('button', { name: pause })
+  await running.waitFor()
+  await page.reload()
+  await running.waitFor()
+  await tapLater(page.getByLabel('返回'))
+  await tapLater(page.getByRole('button', { name: '留下' }))
+  await running.waitFor()
+  await tapLater(page.getByLabel('返回'))
+  await tapLater(page.getByRole('button', { name: '离开' }))
+  await page.waitForURL((url) => !url.hash.includes('/tool/'))
 })
 
 test('what was typed for the ledger is there again after a reload', async () => {

@@ -6,6 +6,7 @@ import { forgetAccount } from './account_value'
 import { AuthSessionController } from './auth_session_controller'
 import { CloudSyncController } from './cloud_sync_controller'
 import { FavoriteToolsController } from './favorite_tools_controller'
+import { PrivateValue } from './private_value'
 import { RecentToolsController } from './recent_tools_controller'
 import { ToolRatingController } from './tool_rating_controller'
 
@@ -68,4 +69,26 @@ test('a tap on the last user’s star takes none from the one who then signs in'
   await screen.getByRole('button', { name: '取消收藏' }).click()
   expect(remove).not.toHaveBeenCalled()
   expect(shown()[0]).toBe(true)
+})
+
+test('what people write is shown to its owner alone, and is never another’s', async () => {
+  const notes = new PrivateValue<readonly string[]>('notes', { empty: [], decode: JSON.parse })
+  const seenBy = async (account?: string) => {
+    if (account) signIn(account)
+    else await CloudSyncController.disconnect()
+    await notes.loaded
+    return notes.value
+  }
+  await seenBy('a')
+  await notes.update(() => ['of a'])
+  expect(await seenBy()).toEqual([])
+  expect(await seenBy('b')).toEqual([])
+  await notes.update(() => ['of b'])
+  expect(await seenBy('a')).toEqual(['of a'])
+
+  // What is deleted with the first account takes nothing from the others.
+  await seenBy()
+  await forgetAccount()
+  expect(await seenBy('b')).toEqual(['of b'])
+  expect(await seenBy('a')).toEqual([])
 })

@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
+import { DraftStore } from '@/platform/storage/draft_store'
 import { type Form, StoredValue } from '@/platform/storage/stored_value'
 import { CloudSyncController } from './cloud_sync_controller'
 
@@ -6,8 +7,14 @@ const all = new Set<{ clear(): Promise<void> }>()
 
 /** Empties what this device keeps of an account that is gone, as if it had never been here. */
 export async function forgetAccount(): Promise<void> {
-  await Promise.all(Array.from(all, (value) => value.clear()))
+  await Promise.all([forgetDrafts(), ...Array.from(all, (value) => value.clear())])
   await CloudSyncController.forgetAccount()
+}
+
+async function forgetDrafts(): Promise<void> {
+  const owner = CloudSyncController.privateName('', CloudSyncController.account)
+  if (owner === undefined) return
+  await DraftStore.removeOf(owner).catch((error) => console.debug('[storage] drafts stay: ', error))
 }
 
 /** A stored value that every account on this device has for itself: nobody sees or changes another's. */
@@ -17,7 +24,7 @@ export class AccountValue<T> extends ChangeNotifier {
   #current?: StoredValue<T>
 
   constructor(
-    private readonly key: string,
+    protected readonly key: string,
     private readonly form: Form<T>,
   ) {
     super()
@@ -31,31 +38,52 @@ export class AccountValue<T> extends ChangeNotifier {
   }
 
   /** Ends when the stored value is here, or when the browser refuses to give it. */
-  async load(): Promise<void> {
-    await CloudSyncController.loaded
-    await this.#current?.loaded
+  get loaded(): Promise<void> {
+    return CloudSyncController.loaded.then(() => this.#current?.loaded)
+  }
+
+  get failedToLoad(): boolean {
+    return this.#current?.failedToLoad ?? false
+  }
+
+  /** As `update` of a stored value. */
+  async update(change: (value: T) => T): Promise<void> {
+    if (!this.#current) await this.loaded
+    await this.#current?.update(change)
   }
 
   /** As `keep` of a stored value. */
   async keep(change: (value: T) => T): Promise<void> {
-    if (!this.#current) await this.load()
+    if (!this.#current) await this.loaded
     await this.#current?.keep(change)
   }
 
-  clear(): Promise<void> {
-    return this.keep(() => this.form.empty)
+  /** For the account that is or was signed in last. */
+  async clear(): Promise<void> {
+    const name = this.lastName()
+    if (name !== undefined) await this.#open(name).keep(() => this.form.empty)
+  }
+
+  protected nameNow(): string | undefined {
+    return this.lastName()
+  }
+
+  protected lastName(): string | undefined {
+    return CloudSyncController.ownName(this.key)
   }
 
   #follow(): void {
-    const name = CloudSyncController.ownName(this.key)
+    const name = this.nameNow()
     if (name === undefined) return
-    const own = this.#byName.get(name) ?? this.#open(name)
+    const own = this.#open(name)
     if (own === this.#current) return
     this.#current = own
     this.notifyListeners()
   }
 
   #open(name: string): StoredValue<T> {
+    const known = this.#byName.get(name)
+    if (known) return known
     const own = new StoredValue(name, this.form)
     own.addListener(() => this.notifyListeners())
     this.#byName.set(name, own)

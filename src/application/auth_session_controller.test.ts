@@ -4,7 +4,12 @@ import { testServer } from '../../server/test_server'
 import { AuthSessionController } from './auth_session_controller'
 import { readRememberedLogin, rememberLogin } from './sign_in/remembered_login'
 
-const cloud = vi.hoisted(() => ({ connect: vi.fn(), disconnect: vi.fn(), forgetAccount: vi.fn() }))
+const cloud = vi.hoisted(() => ({
+  connect: vi.fn(),
+  disconnect: vi.fn(),
+  forgetAccount: vi.fn(),
+  privateName: vi.fn(),
+}))
 vi.mock('./cloud_sync_controller', () => ({ CloudSyncController: cloud }))
 
 const server = testServer()

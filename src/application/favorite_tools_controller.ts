@@ -33,7 +33,7 @@ class FavoriteTools extends ChangeNotifier {
 
   /** Ends when the stored favourites are here, each with a time, and those of the cloud if it answers. */
   async load(): Promise<void> {
-    await Promise.all([this.#ids.load(), this.#times.load()])
+    await Promise.all([this.#ids.loaded, this.#times.loaded])
     await this.#fillTimes()
     await this.refreshFromCloud()
   }

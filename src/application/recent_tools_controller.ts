@@ -29,7 +29,7 @@ class RecentTools extends ChangeNotifier {
 
   /** Ends when the stored list is here. */
   restore(): Promise<void> {
-    return this.#usages.load()
+    return this.#usages.loaded
   }
 
   /** Ends when the stored list is here, and the cloud's if it answers. */

@@ -19,7 +19,7 @@ class ToolRatings extends ChangeNotifier {
 
   /** Ends when the stored ratings are here, and those of the cloud if it answers. */
   async load(): Promise<void> {
-    await this.#ratings.load()
+    await this.#ratings.loaded
     await this.refreshFromCloud()
   }
 

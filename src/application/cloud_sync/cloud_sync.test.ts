@@ -204,6 +204,30 @@ test('what one account changed never reaches another one', async () => {
   expect(store.value.pendingWrites).toEqual([])
 })
 
+test.each([
+  ['a new device', {}, 'a', ['list', 'list_nobody', 'list_b']],
+  [
+    'one on which all wrote into the same lists',
+    { firstAccount: 'a', account: 'b' },
+    'b',
+    ['list', 'list_nobody', 'list_a'],
+  ],
+])('on %s lists are of who wrote them last', async (_, state, writer, names) => {
+  const store = browserStore()
+  store.value = { ...emptySyncState, ...state }
+  const { sync } = device(store)
+  await sync.loaded
+  await fail('/api/v1')
+  const nameFor = async (account?: string) => {
+    if (account) await sync.connect('token', account)
+    else await sync.disconnect()
+    return sync.privateName('list')
+  }
+  const other = writer === 'a' ? 'b' : 'a'
+  expect([await nameFor(writer), await nameFor(), await nameFor(other)]).toEqual(names)
+  expect(await nameFor(writer)).toBe('list')
+})
+
 test('a connection that is made too late is dropped', async () => {
   const first = await server.register('a')
   const second = await server.register('b')

@@ -26,6 +26,8 @@ const syncInterval = 45_000
 const pause = 300
 /** What is counted may arrive later: nobody waits for it, and the app's first seconds belong to the user. */
 const longPause = 5000
+/** What ends the names of lists that are no account's. */
+const nobodys = '_nobody'
 /** The lists whose failed writes are counted, by the names that events give them. */
 const countedDomains: { readonly [domain in Write['domain']]?: string } = {
   recent: 'recent_tools',
@@ -75,9 +77,23 @@ export class CloudSync extends ChangeNotifier {
 
   /** The name under which the device keeps a list of this account. Undefined until the device has told whose is which. */
   ownName(list: string): string | undefined {
+    return this.#nameFor(list, this.account, 'firstAccount')
+  }
+
+  /** The same for what people write. Signed out it is nobody's, so that no stranger reads what the last user wrote. */
+  privateName(list: string, account = this.#signIn?.account): string | undefined {
+    return this.#nameFor(list, account, 'firstWriter')
+  }
+
+  #nameFor(list: string, account: string | undefined, rank: 'firstAccount' | 'firstWriter'): string | undefined {
     if (!this.#isLoaded) return undefined
-    const { account: last, firstAccount = last ?? this.account } = this.store.value
-    return this.account === firstAccount ? list : `${list}_${this.account ?? 'nobody'}`
+    const { account: last, [rank]: first = last ?? this.account } = this.store.value
+    return account === first ? list : `${list}${account === undefined ? nobodys : `_${account}`}`
+  }
+
+  /** Whose drafts pages may open: the user's own, and those that were written signed out, which go along with who signs in. */
+  get draftOwners(): readonly [own: string, nobodys: string] {
+    return [this.privateName('') ?? nobodys, nobodys]
   }
 
   get connected(): boolean {
@@ -115,9 +131,8 @@ export class CloudSync extends ChangeNotifier {
 
   /** After the last account was deleted: nothing waits for it, and what comes next is of whoever signs in next. */
   async forgetAccount(): Promise<void> {
-    await this.store.update(({ account, firstAccount, ...state }) => ({
+    await this.store.update(({ account, ...state }) => ({
       ...state,
-      firstAccount: firstAccount === account ? undefined : firstAccount,
       pendingWrites: state.pendingWrites.filter((write) => write.account !== account),
     }))
     this.notifyListeners()
@@ -244,6 +259,7 @@ export class CloudSync extends ChangeNotifier {
         deviceId: state.deviceId ?? newDeviceId,
         account,
         firstAccount: state.firstAccount ?? state.account ?? account,
+        firstWriter: state.firstWriter ?? state.account ?? account,
         pendingWrites: state.pendingWrites.map((write) => ({ ...write, account: write.account ?? account })),
       }))
       const link = await CloudLink.open(this.store.value.deviceId ?? newDeviceId, accessToken)

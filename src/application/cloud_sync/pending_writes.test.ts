@@ -36,9 +36,10 @@ describe('the queue keeps what is still needed', () => {
     expect(queued(writes)).toEqual(writes)
   })
 
-  test('the newest 200 stay', () => {
-    const writes = pending(Array.from({ length: 201 }, (_, index) => recent(`tool-${index}`)))
-    expect(queued(writes)).toEqual(writes.slice(1))
+  test('of opened tools the newest 200 stay, and they push out nothing that the user decided', () => {
+    const decided = [favorites('x', 'x'), rating('x', 5), preferences({ defaultTab: 1 }), clear]
+    const writes = pending([...decided, ...Array.from({ length: 201 }, (_, index) => recent(`tool-${index}`))])
+    expect(queued(writes)).toEqual(writes.toSpliced(decided.length, 1))
   })
 })
 

@@ -13,7 +13,8 @@ export type Write =
 export type PendingWrite = Write & { readonly key: string; readonly account?: string }
 
 const domains: readonly unknown[] = ['recent', 'recent-clear', 'rating', 'favorites', 'preferences']
-const mostWrites = 200
+/** Of the tools that were opened; whatever the user decided stays until it is sent. */
+const mostOpened = 200
 
 /** Whether a stored record is one that this version can send. */
 export function isPendingWrite(record: PlainObject): record is PlainObject & PendingWrite {
@@ -24,7 +25,9 @@ export function isPendingWrite(record: PlainObject): record is PlainObject & Pen
 export function queueWrite(writes: readonly PendingWrite[], write: PendingWrite): PendingWrite[] {
   const isReplaced = (earlier: PendingWrite) => earlier.account === write.account && replaces(write, earlier)
   const merged = writes.filter(isReplaced).reduce(merge, write)
-  return [...writes.filter((earlier) => !isReplaced(earlier)), merged].slice(-mostWrites)
+  const queued = [...writes.filter((earlier) => !isReplaced(earlier)), merged]
+  const tooOld = new Set(queued.filter(({ domain }) => domain === 'recent').slice(0, -mostOpened))
+  return queued.filter((kept) => !tooOld.has(kept))
 }
 
 function replaces(write: PendingWrite, earlier: PendingWrite): boolean {

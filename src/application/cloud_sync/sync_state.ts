@@ -19,6 +19,8 @@ export interface SyncState {
   readonly account?: string
   /** The account whose lists have plain names on this device: the first that signed in. */
   readonly firstAccount?: string
+  /** The same for what people write. All accounts once shared that: then it is the one that was signed in last. */
+  readonly firstWriter?: string
   /** The last known choice, which also holds before the cloud is connected. */
   readonly analyticsEnabled: boolean
 }

@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { Draft } from './draft'
+import { Draft, type DraftForm } from './draft'
 import { DraftStore } from './draft_store'
 
-const open = (name: string) => Draft.open<string>({ name, until: 'cleared' })
+const nobodys = '_nobody'
+const open = (name: string, owner = '', form: Partial<DraftForm<string>> = {}) =>
+  Draft.open<string>({ name, until: 'cleared', ...form }, () => [owner, nobodys])
 
 async function leave(name: string, ...parts: string[]): Promise<void> {
   const draft = await open(name)
@@ -25,16 +27,53 @@ test('only new parts are written; their order and what is gone are right all the
   expect((await DraftStore.heads()).filter(({ name }) => name === 'order')).toEqual([])
 })
 
-test('two pages have two drafts, and of those that closed pages leave the newest stay', async () => {
-  const drafts = await Promise.all(['1', '2', '3', '4', '5'].map(() => open('many')))
-  for (const [at, draft] of drafts.entries()) {
-    draft.keep(() => [`text ${at}`])
+test('every page has a draft of its own, and of those that closed pages leave only old and large ones go', async () => {
+  const sweep = async (name: string, form: Partial<DraftForm<string>>) => {
+    const drafts = await Promise.all(['1', '2', '3', '4', '5'].map(() => open(name, '', form)))
+    for (const [at, draft] of drafts.entries()) {
+      draft.keep(() => [`text ${at}`])
+      await draft.close()
+    }
+    expect((await open(name, '', form)).found).toEqual(['text 4'])
+  }
+  await DraftStore.change('old', { put: [['', 1]], head: { id: 'old', name: 'texts', savedAt: 0, order: [1] } })
+  await sweep('texts', {})
+  await sweep('pictures', { isLarge: true })
+  const left = async (wanted: string) => (await DraftStore.heads()).filter(({ name }) => name === wanted)
+  await expect.poll(() => left('pictures')).toHaveLength(3)
+  expect(await left('texts')).toHaveLength(5)
+})
+
+test('nobody finds what another account wrote, and what was written signed out goes along with who signs in', async () => {
+  const found = async (owner: string) => {
+    const draft = await open('diary', owner)
+    await draft.close()
+    return draft.found
+  }
+  const write = async (owner: string, text: string) => {
+    const draft = await open('diary', owner)
+    draft.keep(() => [text])
     await draft.close()
   }
-  const [newest] = await Promise.all([open('many'), open('other')])
-  expect(newest.found).toEqual(['text 4'])
-  const left = async () => (await DraftStore.heads()).filter(({ name }) => name === 'many')
-  await expect.poll(left).toHaveLength(3)
+  await write('', 'first account')
+  expect(await found(nobodys)).toEqual([])
+  await write(nobodys, 'signed out')
+  expect(await found('_b')).toEqual(['signed out'])
+  expect(await found(nobodys)).toEqual([])
+  expect(await found('')).toEqual(['first account'])
+  await DraftStore.removeOf('')
+  expect(await found('')).toEqual([])
+  expect(await found('_b')).toEqual(['signed out'])
+})
+
+test('a database that never answers holds up no page', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const silent = vi.spyOn(DraftStore, 'heads').mockReturnValue(new Promise(() => {}))
+  const opening = open('silent')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect((await opening).found).toEqual([])
+  silent.mockRestore()
+  vi.useRealTimers()
 })
 
 test('pages that may store no files keep what is in them', async () => {
@@ -43,7 +82,7 @@ test('pages that may store no files keep what is in them', async () => {
     if (value instanceof Blob) throw new DOMException('Error preparing Blob/File data', 'UnknownError')
     return put.call(this, value, key)
   })
-  const openShots = () => Draft.open<Blob>({ name: 'shots', until: 'cleared' })
+  const openShots = () => Draft.open<Blob>({ name: 'shots', until: 'cleared' }, () => ['', nobodys])
   const draft = await openShots()
   draft.keep(() => [new Blob(['shot'], { type: 'image/jpeg' })])
   await draft.close()

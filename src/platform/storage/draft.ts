@@ -1,7 +1,8 @@
 import { ports } from '@/core/ports'
+import { within } from '@/core/within'
 import { nextTask } from '@/platform/next_task'
 import { DraftOwners } from './draft_owners'
-import { type DraftHead, DraftStore, type StoredPart } from './draft_store'
+import { type DraftHead, DraftStore, ownerOf, type StoredPart } from './draft_store'
 
 export interface DraftForm<Stored, Part = Stored> {
   /** Parts of another form need another name. */
@@ -11,14 +12,27 @@ export interface DraftForm<Stored, Part = Stored> {
    * `left`: only after the phone has dropped it, or a reload, and in the same tab.
    */
   readonly until: 'cleared' | 'left'
+  /** For pictures and drawings: of what closed pages have left, only the newest stay. */
+  readonly isLarge?: boolean
   /** For parts that browsers can't store as they are. */
   readonly encode?: (part: Part) => Stored
 }
 
+/** Asked each time: users sign in and out while a page is open. */
+export type DraftOwnership = () => readonly [own: string, nobodys: string]
+
+interface Claimed {
+  readonly id: string
+  readonly release: () => void
+  readonly stored?: readonly StoredPart[]
+}
+
 const pause = 250
+/** A database that hasn't answered by then may never do so. */
+const longestWait = 3000
 /** So many parts are written before the page gets its turn again. */
 const atOnce = 4
-/** Of what closed pages have left under one name, so many stay, and so long. */
+/** What closed pages have left stays so long, and of what is large so many. */
 const mostLeft = 3
 const longestLeft = 90 * 24 * 3_600_000
 
@@ -41,13 +55,15 @@ export class Draft<Stored, Part = Stored> {
   #waiting: ReturnType<typeof setTimeout> | undefined
   #turn = 0
   #hasFailed = false
+  #owner: string
 
   private constructor(
     private readonly form: DraftForm<Stored, Part>,
-    private readonly id: string,
-    private readonly release: () => void,
-    stored: readonly StoredPart[] = [],
+    private readonly ownership: DraftOwnership,
+    private readonly claimed: Claimed,
   ) {
+    const { id, stored = [] } = claimed
+    this.#owner = ownership()[0]
     this.found = stored.map(([part]) => part as Stored)
     this.#places = new Map(stored)
     this.#order = stored.map(([, place]) => place)
@@ -56,22 +72,21 @@ export class Draft<Stored, Part = Stored> {
     document.addEventListener('visibilitychange', this.#leave)
     // WebKit stores nothing more once a reloaded page is hidden.
     addEventListener('beforeunload', this.#leave)
-    sweep().catch((error) => console.debug('[storage] old drafts stay: ', error))
+    sweep(form, this.#owner).catch((error) => console.debug('[storage] old drafts stay: ', error))
   }
 
-  static async open<Stored, Part = Stored>(form: DraftForm<Stored, Part>): Promise<Draft<Stored, Part>> {
-    const id = `${Date.now()}_${Math.random()}`
-    try {
-      await closing
-      for (const head of candidates(await DraftStore.heads(), form)) {
-        const release = await DraftOwners.claim(head.id)
-        if (release) return new Draft(form, head.id, release, await DraftStore.read(head))
-      }
-      return new Draft(form, id, (await DraftOwners.claim(id)) ?? (() => {}))
-    } catch (error) {
+  static async open<Stored, Part = Stored>(
+    form: DraftForm<Stored, Part>,
+    ownership: DraftOwnership,
+    ownerKnown?: Promise<unknown>,
+  ): Promise<Draft<Stored, Part>> {
+    const finding = find(form, ownership, ownerKnown)
+    const claimed = await within(longestWait, finding).catch((error): Claimed => {
       console.debug(`[storage] draft of ${form.name}: `, error)
-      return new Draft(form, id, () => {})
-    }
+      finding.then(({ release }) => release()).catch(() => {})
+      return { id: newId(), release: () => {} }
+    })
+    return new Draft(form, ownership, claimed)
   }
 
   /** Stores what `read` gives: soon, and at once when the page is hidden. No parts are no draft. */
@@ -91,7 +106,7 @@ export class Draft<Stored, Part = Stored> {
     removeEventListener('beforeunload', this.#leave)
     if (this.form.until === 'left') this.clear()
     const stored = this.#isStored ? undefined : this.#store(true)
-    closing = Promise.all([closing, stored]).then(() => this.release())
+    closing = Promise.all([closing, stored]).then(() => this.claimed.release())
     return closing
   }
 
@@ -132,12 +147,12 @@ export class Draft<Stored, Part = Stored> {
     if (put.length === 0 && order.join() === before.join()) return
     this.#order = order
     try {
-      if (order.length === 0) await DraftStore.remove(this.id)
+      if (order.length === 0) await DraftStore.remove(this.claimed.id)
       else {
-        await DraftStore.change(this.id, {
+        await DraftStore.change(this.claimed.id, {
           put: encode ? put.map(([part, place]) => [encode(part), place]) : put,
           remove: gone.map(([, place]) => place),
-          head: { id: this.id, name, savedAt: Date.now(), order },
+          head: { id: this.claimed.id, name, owner: this.#ownerNow(), savedAt: Date.now(), order },
         })
       }
     } catch (error) {
@@ -148,12 +163,43 @@ export class Draft<Stored, Part = Stored> {
     }
   }
 
+  /** What is somebody's stays so, whoever is signed in by now. */
+  #ownerNow(): string {
+    const [own, nobodys] = this.ownership()
+    if (this.#owner === nobodys) this.#owner = own
+    return this.#owner
+  }
+
   #report(error: unknown): void {
     console.debug(`[storage] draft of ${this.form.name}: `, error)
     const isFull = error instanceof DOMException && error.name === 'QuotaExceededError'
     if (isFull && !this.#hasFailed) ports.showNotice('设备的存储空间已满，离开前请先保存', { kind: 'error' })
     this.#hasFailed = true
   }
+}
+
+async function find(
+  form: DraftForm<unknown, never>,
+  ownership: DraftOwnership,
+  ownerKnown?: Promise<unknown>,
+): Promise<Claimed> {
+  await ownerKnown
+  await closing
+  const owners = ownership()
+  const [own] = owners
+  const heads = (await DraftStore.heads()).filter((head) => owners.includes(ownerOf(head)))
+  for (const head of candidates(heads, form)) {
+    const release = await DraftOwners.claim(head.id)
+    if (!release) continue
+    if (ownerOf(head) !== own) await DraftStore.change(head.id, { put: [], head: { ...head, owner: own } })
+    return { id: head.id, release, stored: await DraftStore.read(head) }
+  }
+  const id = newId()
+  return { id, release: (await DraftOwners.claim(id)) ?? (() => {}) }
+}
+
+function newId(): string {
+  return `${Date.now()}_${Math.random()}`
 }
 
 /** What a page may go on with, first what its own tab had. */
@@ -168,17 +214,16 @@ function candidates(
   return [...heads.filter(({ id }) => id === own), ...others]
 }
 
-/** Removes what closed pages have left too long ago, or too much of. */
-async function sweep(): Promise<void> {
+/** Removes what closed pages have left too long ago, and of what is large too much. */
+async function sweep({ name, isLarge }: DraftForm<unknown, never>, owner: string): Promise<void> {
   if (!DraftOwners.areKnown) return
-  const counts = new Map<string, number>()
-  for (const { id, name, savedAt } of await DraftStore.heads()) {
-    const newer = counts.get(name) ?? 0
-    counts.set(name, newer + 1)
-    if (newer < mostLeft && Date.now() - savedAt < longestLeft) continue
-    const release = await DraftOwners.claim(id)
+  let newer = 0
+  for (const head of await DraftStore.heads()) {
+    const isTooMuch = isLarge && head.name === name && ownerOf(head) === owner && ++newer > mostLeft
+    if (!isTooMuch && Date.now() - head.savedAt < longestLeft) continue
+    const release = await DraftOwners.claim(head.id)
     if (!release) continue
-    await DraftStore.remove(id)
+    await DraftStore.remove(head.id)
     release()
   }
 }

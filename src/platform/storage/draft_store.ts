@@ -1,12 +1,18 @@
 import { promisifyRequest } from 'idb-keyval'
-import { openStore } from './open_store'
+import { committed, openStore } from './open_store'
 
 /** What is known of a draft. Its parts lie beside it, each under its own number. */
 export interface DraftHead {
   readonly id: string
   readonly name: string
+  /** Without it the first account's on this device. */
+  readonly owner?: string
   readonly savedAt: number
   readonly order: readonly number[]
+}
+
+export function ownerOf({ owner = '' }: DraftHead): string {
+  return owner
 }
 
 export type StoredPart = readonly [part: unknown, place: number]
@@ -45,6 +51,11 @@ export const DraftStore = {
     }
   },
 
+  async removeOf(owner: string): Promise<void> {
+    const own = (await DraftStore.heads()).filter((head) => ownerOf(head) === owner)
+    await Promise.all(own.map(({ id }) => DraftStore.remove(id)))
+  },
+
   remove: (id: string): Promise<void> =>
     store('readwrite', (parts) => {
       parts.delete([heads, id])
@@ -73,10 +84,4 @@ function packed(part: unknown): unknown {
   if (typeof part !== 'object' || part === null || !(fileBytes in part)) return part
   const { [fileBytes]: bytes, type } = part as { [fileBytes]: ArrayBuffer; type: string }
   return new Blob([bytes], { type })
-}
-
-/** Asked for at once, so that it is also done when the page goes away right after. */
-function committed({ transaction }: IDBObjectStore): Promise<void> {
-  transaction.commit()
-  return promisifyRequest<void>(transaction as IDBTransaction)
 }

@@ -18,4 +18,11 @@ export const EarlyCopy = {
       // Without the copy the next start shows the default look for a moment.
     }
   },
+
+  /** Reads it for the last time. */
+  take(key: string): string | undefined {
+    const text = EarlyCopy.read(key)
+    if (text !== undefined) localStorage.removeItem(key)
+    return text
+  },
 }

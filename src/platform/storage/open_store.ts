@@ -1,4 +1,4 @@
-import { createStore, type UseStore } from 'idb-keyval'
+import { createStore, promisifyRequest, type UseStore } from 'idb-keyval'
 
 const running = new Set<IDBTransaction>()
 /** Ends when the user is back on a page that was left. */
@@ -35,6 +35,12 @@ export function openStore(database: string, name: string): UseStore {
     }
   }
   return use
+}
+
+/** Asked for at once, so that it is also done when the page goes away right after. */
+export function committed({ transaction }: IDBObjectStore): Promise<void> {
+  transaction.commit()
+  return promisifyRequest<void>(transaction as IDBTransaction)
 }
 
 /** Fails when the transaction does, of which work that waits for an answer hears nothing. */

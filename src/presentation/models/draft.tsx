@@ -1,4 +1,6 @@
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { Draft, type DraftForm } from '@/platform/storage/draft'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 
@@ -16,7 +18,8 @@ export function withDraft<Stored, Part = Stored, Props extends object = ToolPage
   return function DraftedPage(props) {
     const [draft, setDraft] = useState<Draft<Stored, Part>>()
     useLayoutEffect(() => {
-      const opening = Draft.open(form)
+      const ownerKnown = Promise.all([AuthSessionController.load(), CloudSyncController.loaded])
+      const opening = Draft.open(form, () => CloudSyncController.draftOwners, ownerKnown)
       opening.then(setDraft)
       return () => {
         opening.then((opened) => opened.close())

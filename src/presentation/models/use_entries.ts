@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react'
+import type { PrivateValue } from '@/application/private_value'
 import { useNotifier } from '@/core/change_notifier'
 import { type Entries, type Entry, remove } from '@/core/entries'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
-import type { StoredValue } from '@/platform/storage/stored_value'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { line } from './fields'
@@ -23,7 +23,7 @@ interface AddOptions<E extends Entry> {
  * A list that the user keeps, and the ways to change it: each shows at once and says when it can't be stored.
  * `unreadable` is said when the stored list can't be read.
  */
-export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unreadable: string) {
+export function useEntries<E extends Entry>(stored: PrivateValue<Entries<E>>, unreadable: string) {
   const navigator = useNavigator()
   const task = useToolTask<void>()
   const { value: entries } = useNotifier(stored)
@@ -67,7 +67,7 @@ export function useEntries<E extends Entry>(stored: StoredValue<Entries<E>>, unr
 
 /** Says when the page opens that the stored value can't be read: an empty list would pass for all there was. */
 export function useUnreadableNotice(
-  stored: Pick<StoredValue<unknown>, 'failedToLoad'>,
+  stored: Pick<PrivateValue<unknown>, 'failedToLoad'>,
   task: Pick<ToolTask<void>, 'say'>,
   sentence: string,
 ): void {

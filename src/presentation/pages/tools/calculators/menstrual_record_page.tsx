@@ -1,9 +1,9 @@
 import EditCalendarRounded from '@mui/icons-material/EditCalendarRounded'
+import { PrivateValue } from '@/application/private_value'
 import { useNotifier } from '@/core/change_notifier'
 import { cycleNotes } from '@/domain/services/calculators/health'
 import * as Records from '@/domain/services/calculators/menstrual_records'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useUnreadableNotice } from '@/presentation/models/use_entries'
@@ -24,7 +24,7 @@ import styles from './menstrual_record_page.module.css'
 type MenstrualRecord = Records.MenstrualRecord
 
 /** On this device alone: nothing of it is ever sent. */
-export const cycleRecords = new StoredValue<Records.MenstrualRecords>('menstrual_records_v1', {
+export const cycleRecords = new PrivateValue<Records.MenstrualRecords>('menstrual_records_v1', {
   empty: [],
   decode: Records.decode,
 })

@@ -3,9 +3,9 @@ import FavoriteBorderRounded from '@mui/icons-material/FavoriteBorderRounded'
 import FavoriteRounded from '@mui/icons-material/FavoriteRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { PrivateValue } from '@/application/private_value'
 import { dateTimeText, newTimeId } from '@/core/dates'
 import * as AnniversaryTools from '@/domain/services/dates/anniversary_tools'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { useForm } from '@/presentation/models/form'
 import { useEntries } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
@@ -24,7 +24,7 @@ import { anniversaryFields, entryWith } from './anniversary_fields'
 
 type Entry = AnniversaryTools.AnniversaryEntry
 
-export const anniversaries = new StoredValue<AnniversaryTools.Anniversaries>('countdown_anniversaries', {
+export const anniversaries = new PrivateValue<AnniversaryTools.Anniversaries>('countdown_anniversaries', {
   empty: [],
   decode: AnniversaryTools.decode,
 })

@@ -7,7 +7,9 @@ import TuneRounded from '@mui/icons-material/TuneRounded'
 import { useEffect, useEffectEvent, useState } from 'react'
 import * as Countdown from '@/core/countdown'
 import { format } from '@/domain/services/dates/countdown_tools'
+import { useFoundInTab, useTabMemory } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
+import { useHeldCountdown } from '@/presentation/models/use_held_countdown'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -31,7 +33,10 @@ const looks = {
 } as const
 
 export function CountdownPage({ tool }: ToolPageProps) {
-  const [countdown, setCountdown] = useState(() => Countdown.ofDuration(300_000))
+  const found = useFoundInTab<Countdown.Countdown>(tool.id)
+  const [countdown, setCountdown] = useState(() => found ?? Countdown.ofDuration(300_000))
+  useTabMemory(tool.id, () => countdown)
+  useHeldCountdown(countdown)
   const task = useToolTask<never>()
   const copy = useCopy(task, '倒计时时间已复制')
   const { status, total, remaining } = countdown

@@ -32,7 +32,9 @@ const fields = {
   ground: choice('底色', { white: '白色', none: '透明' }),
 }
 
-export const DrawingBoardPage = withDraft<Stroke>({ name: 'drawing', until: 'cleared' }, ({ tool, draft }) => {
+const drawing = { name: 'drawing', until: 'cleared', isLarge: true } as const
+
+export const DrawingBoardPage = withDraft<Stroke>(drawing, ({ tool, draft }) => {
   const navigator = useNavigator()
   const task = useToolTask<Awaited<ReturnType<typeof writePicture>>>()
   const file = useResultFile(task)

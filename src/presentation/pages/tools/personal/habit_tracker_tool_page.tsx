@@ -4,10 +4,10 @@ import CalendarMonthRounded from '@mui/icons-material/CalendarMonthRounded'
 import TodayRounded from '@mui/icons-material/TodayRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { PrivateValue } from '@/application/private_value'
 import { dateText, newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Habits from '@/domain/services/personal/habits'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { useKeptForm } from '@/presentation/models/tab_memory'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { useReturnOnAnotherDay, useToday } from '@/presentation/models/use_today'
@@ -26,7 +26,7 @@ import { HabitCard } from './habit_card'
 import { HabitDailyOverview } from './habit_daily_overview'
 import { LastSevenDays } from './last_seven_days'
 
-export const habits = new StoredValue<Habits.Habits>('vantor_habits', { empty: [], decode: Habits.decode })
+export const habits = new PrivateValue<Habits.Habits>('vantor_habits', { empty: [], decode: Habits.decode })
 
 const fields = { name: entryName('习惯名称') }
 const filters = { 全部: '全部', 未完成: '待办', 已完成: '完成' }

@@ -13,6 +13,7 @@ import type { DraftForm } from '@/platform/storage/draft'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { useKept, withDraft } from '@/presentation/models/draft'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useHeldCountdown } from '@/presentation/models/use_held_countdown'
 import { useToday } from '@/presentation/models/use_today'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -53,6 +54,7 @@ export const PomodoroFocusToolPage = withDraft(round, ({ tool, draft }) => {
   const time = timeText(remaining)
   const [primaryLabel, primaryIcon] = buttons[status]
   useAwakeScreen(isRunning)
+  useHeldCountdown(countdown)
   useKept(draft, () => [countdown], `${status} ${total} ${Math.ceil(remaining / minute)}`)
 
   const save = (change: Parameters<typeof settings.update>[0]) =>

@@ -3,10 +3,10 @@ import AddCardRounded from '@mui/icons-material/AddCardRounded'
 import ReceiptLongRounded from '@mui/icons-material/ReceiptLongRounded'
 import { useMemo } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { PrivateValue } from '@/application/private_value'
 import { dateTimeText, newTimeId } from '@/core/dates'
 import { trim } from '@/core/text'
 import * as Ledger from '@/domain/services/personal/ledger'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { choice, line, onlyIf } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
 import { useKeptForm } from '@/presentation/models/tab_memory'
@@ -21,7 +21,7 @@ import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_pane
 import { LedgerCard } from './ledger_card'
 import { LedgerOverview } from './ledger_overview'
 
-export const ledger = new StoredValue<Ledger.Ledger>('vantor_ledger', {
+export const ledger = new PrivateValue<Ledger.Ledger>('vantor_ledger', {
   empty: [],
   decode: Ledger.decode,
   encode: Ledger.encode,

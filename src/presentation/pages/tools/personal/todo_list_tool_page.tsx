@@ -3,10 +3,10 @@ import EditNoteRounded from '@mui/icons-material/EditNoteRounded'
 import PlaylistAddRounded from '@mui/icons-material/PlaylistAddRounded'
 import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { PrivateValue } from '@/application/private_value'
 import { newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Todos from '@/domain/services/personal/todos'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { choice } from '@/presentation/models/fields'
 import { useKeptForm } from '@/presentation/models/tab_memory'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
@@ -22,7 +22,7 @@ import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_pan
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { TodoCard } from './todo_card'
 
-export const todos = new StoredValue<Todos.Todos>('vantor_todos', { empty: [], decode: Todos.decode })
+export const todos = new PrivateValue<Todos.Todos>('vantor_todos', { empty: [], decode: Todos.decode })
 
 const categories = { 工作: '工作', 生活: '生活', 学习: '学习', 其他: '其他' }
 const filters = { 全部: '全部', 工作: '工作', 生活: '生活', 学习: '学习' }

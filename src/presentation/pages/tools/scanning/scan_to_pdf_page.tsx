@@ -37,7 +37,7 @@ const help = [
 ]
 
 /** Pages from the camera and the album become one PDF. */
-export const ScanToPdfPage = withDraft<Blob>({ name: 'scans', until: 'cleared' }, ({ tool, draft }) => {
+export const ScanToPdfPage = withDraft<Blob>({ name: 'scans', until: 'cleared', isLarge: true }, ({ tool, draft }) => {
   const navigator = useNavigator()
   const isShown = useIsShown()
   const task = useToolTask<{ pdf: Blob; name: string }>()
