@@ -1,5 +1,6 @@
 import { fromBase64, toBase64 } from './bytes'
 import { FormatError, readOr } from './errors'
+import { pictureKindOf } from './pictures/picture_kind'
 import { trim, withoutWhiteSpace } from './text'
 
 export interface EncodedFileBase64 {
@@ -60,7 +61,7 @@ export function dataUri({ mimeType, base64 }: EncodedFileBase64): string {
 export function decode(text: string): DecodedFileBase64 {
   const given = trim(text)
   if (given === '') throw new FormatError('请输入 Base64 内容')
-  const [header = '', type = unknownType] = /^data:([^;,]+)?;base64,/i.exec(given) ?? []
+  const [header = '', type] = /^data:([^;,]+)?;base64,/i.exec(given) ?? []
   const digits = withoutWhiteSpace(given.slice(header.length))
   const tooLarge = '还原后的文件不能超过 20 MB'
   if (digits.length > longestText) throw new FormatError(tooLarge)
@@ -71,7 +72,7 @@ export function decode(text: string): DecodedFileBase64 {
   const bytes = readOr('Base64 格式无效，请检查内容是否完整', () => fromBase64(filled))
   if (bytes.length === 0) throw new FormatError('Base64 内容为空')
   if (bytes.length > largestFile) throw new FormatError(tooLarge)
-  const mimeType = type.toLowerCase()
+  const mimeType = type?.toLowerCase() ?? pictureKindOf(bytes)?.mimeType ?? unknownType
   const [extension = 'bin'] = [...mimeTypes].find(([, known]) => known === mimeType) ?? []
   return { bytes, mimeType, extension }
 }

@@ -32,6 +32,8 @@ export function escapeString(text: string, json: boolean): string {
 
 /** Reads what `escapeString` writes, by either rule; quotes may stand with or without a backslash. */
 export function unescapeString(text: string): string {
-  const json = text.replace(/\\.|"/g, (found) => (found === '"' ? '\\"' : found === "\\'" ? "'" : found))
+  const json = text.replace(/\\.|["\n\t]/g, (found) =>
+    found.startsWith('\\') ? (found === "\\'" ? "'" : found) : JSON.stringify(found).slice(1, -1),
+  )
   return readOr('字符串包含无效转义序列', () => String(parseJson(`"${json}"`)))
 }

@@ -12,10 +12,13 @@ export type DigestName = keyof typeof algorithms
  * Whether a file has the digest that its maker names, alone or in a line of a checksum file: "digest  name",
  * "SHA256 (name) = digest". One of another length speaks of another algorithm, which is named.
  */
-export function compareDigest(digest: string, expected: string): { matched: boolean; other?: DigestName } {
+export function compareDigest(
+  digest: string,
+  expected: string,
+): { matched: boolean; isKnown: boolean; other?: DigestName } {
   const [given = trim(expected)] = /\b[\da-f]{32,}\b/i.exec(expected) ?? []
   const other = given.length === digest.length ? undefined : digestOfLength.get(given.length)
-  return { matched: given.toLowerCase() === digest, other }
+  return { matched: given.toLowerCase() === digest, isKnown: digestOfLength.has(given.length), other }
 }
 
 const digestOfLength = new Map<number, DigestName>([

@@ -85,15 +85,21 @@ export function ipBinary(text: string): Report {
 }
 
 function readSubnet(text: string, { name, bits, example, parse }: Version) {
-  const [addressText = '', prefixText, ...more] = trim(narrow(text)).split('/')
+  const [addressText = '', prefixText, ...more] = trim(narrow(text)).split(/\s*\/\s*|\s+/)
   if (prefixText === undefined || more.length > 0) throw new FormatError(`请输入 ${name}/CIDR，例如 ${example}`)
   const address = parse(addressText)
-  const prefix = parseInteger(prefixText)
+  const prefix = bits === 32 && prefixText.includes('.') ? prefixOf(parse(prefixText)) : parseInteger(prefixText)
   if (prefix === undefined || prefix < 0n || prefix > bits)
     throw new FormatError(`${name} 前缀必须在 0 到 ${bits} 之间`)
   const count = 2n ** (BigInt(bits) - prefix)
   const first = address - (address % count)
   return { address, prefix, first, last: first + count - 1n, count }
+}
+
+/** 255.255.255.0 is 24; undefined for what is no mask. */
+function prefixOf(mask: bigint): bigint | undefined {
+  const [, ones] = /^(1*)0*$/.exec(mask.toString(2).padStart(32, '0')) ?? []
+  return ones === undefined ? undefined : BigInt(ones.length)
 }
 
 function parseIpv4(text: string): bigint {

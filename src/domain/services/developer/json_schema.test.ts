@@ -3,7 +3,7 @@ import { validateJsonSchema } from './json_schema'
 
 test.each([
   ['1', '{"type":"integer"}', []],
-  ['1.0', '{"type":"integer","maximum":0}', ['$data 应为 integer']],
+  ['1.0', '{"type":"integer","maximum":0}', ['$data 大于 maximum']],
   ['1', '{"type":"number","minimum":1.0,"maximum":1,"enum":[2,1.0]}', []],
   ['9007199254740993', '{"maximum":9007199254740992}', ['$data 大于 maximum']],
   [

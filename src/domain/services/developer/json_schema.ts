@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
+import { ExactNumber, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { countCodePoints } from '@/core/text'
 import { readablePercent } from '@/core/uri'
 import { isLess, isList, isNumber, isObject, isSame, isText, type JsonNumber } from './json_compare'
@@ -11,7 +11,7 @@ const types = new Map<string, (value: JsonValue) => boolean>([
   ['array', isList],
   ['string', isText],
   ['number', isNumber],
-  ['integer', (value) => typeof value === 'bigint'],
+  ['integer', (value) => isNumber(value) && Number(value) % 1 === 0],
   ['boolean', (value) => typeof value === 'boolean'],
   ['null', (value) => value === null],
 ])
@@ -120,8 +120,7 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
     if (isList(value)) {
       const part = rule('items', isSchema)
       if (part !== undefined) for (const [index, item] of value.entries()) check(item, part, `${place}[${index}]`)
-      const isRepeated = (item: JsonValue, at: number) => value.slice(0, at).some((other) => isSame(item, other))
-      if (schema.get('uniqueItems') === true && value.some(isRepeated)) complain('有重复项')
+      if (schema.get('uniqueItems') === true && new Set(value.map(identityOf)).size < value.length) complain('有重复项')
     }
     for (const [keyword, sizeOf, isBroken, complaint] of limits) {
       const size = sizeOf(value)
@@ -173,4 +172,11 @@ function compile(pattern: string): RegExp {
   } catch {
     throw new FormatError(`Schema 中的 pattern 无效：${pattern}`)
   }
+}
+
+/** The same text for values that are the same: members in any order, 1 and 1.0. */
+function identityOf(value: JsonValue): string {
+  if (isList(value)) return `[${value.map(identityOf)}]`
+  if (isObject(value)) return `{${[...value].map(([name, item]) => JSON.stringify(name) + identityOf(item)).sort()}}`
+  return isText(value) ? JSON.stringify(value) : String(value instanceof ExactNumber ? Number(value) : value)
 }

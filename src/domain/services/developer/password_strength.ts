@@ -16,15 +16,37 @@ const levels = [
   { below: 80, level: '强' },
 ]
 
+/** Guessing programs go along these first. */
+const paths =
+  '01234567890 9876543210 abcdefghijklmnopqrstuvwxyz qwertyuiop asdfghjkl zxcvbnm 1qaz2wsx3edc4rfv5tgb6yhn7ujm 1q2w3e4r5t6y7u8i9o0p'
+const birthday = /(?:19|20)\d\d(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])/g
+
+/** Repetitions, rows of keys and birthdays count as one character: they are as easy to guess. */
+function unguessed(password: string): string {
+  let text = password
+    .slice(0, 200)
+    .replace(birthday, '0')
+    .replace(/(.)\1{2,}|(.{2,}?)\2+/gs, '$1$2')
+  for (let at = 0; at < text.length; at++) {
+    let end = at + 4
+    while (end <= text.length && paths.includes(text.slice(at, end).toLowerCase())) end++
+    if (end > at + 4) text = text.slice(0, at + 1) + text.slice(end - 1)
+  }
+  return text
+}
+
 export function passwordStrength(password: string): Report {
   if (password === '') throw new FormatError('密码不能为空')
   const used = classes.filter(({ pattern }) => pattern.test(password))
   const pool = used.reduce((sum, { size }) => sum + size, 0)
-  const entropyBits = password.length * Math.floor(Math.log2(pool))
-  const common = commonPart(password)
-  const level = common ? '弱' : (levels.find(({ below }) => entropyBits < below)?.level ?? '很强')
+  const rest = unguessed(password)
+  const bitsOf = (text: string) => text.length * Math.floor(Math.log2(pool))
+  const entropyBits = bitsOf(password)
+  const common = commonPart(password) ?? commonPart(rest)
+  const level = common ? '弱' : (levels.find(({ below }) => bitsOf(rest) < below)?.level ?? '很强')
   const warnings = classes.filter((one) => !used.includes(one)).map(({ name }) => `缺少${name}`)
   if (common) warnings.unshift(`“${common}”是最常用的密码之一，加上数字和符号也很容易被猜到`)
+  if (rest.length < password.length) warnings.push('重复、键盘顺序或生日很容易被猜到')
   if (password.length < 12) warnings.push('建议至少使用 12 个字符')
   const length = BigInt(countCodePoints(password))
   return report(record({ length, characterPool: BigInt(pool), entropyBits, level, warnings }), [

@@ -35,12 +35,14 @@ export function parseX509(text: string): Report {
   const certificate = readDer(bytes)
   if (certificate.tag !== sequence || certificate.content.length === 0) throw new FormatError('证书 ASN.1 结构无效')
 
-  const names = new Set<string>()
+  // Its dates stand between them.
+  const issuer = new Set<string>()
+  const subject = new Set<string>()
   const identifiers = new Set<string>()
   const dates: Date[] = []
   for (const { tag, content } of elementsIn(certificate.content, (tag) => tag === sequence || tag === set)) {
     if (tag === identifier) identifiers.add(objectIdentifier(content))
-    else if (texts[tag]) names.add(new TextDecoder(texts[tag]).decode(content))
+    else if (texts[tag]) (dates.length > 0 ? subject : issuer).add(new TextDecoder(texts[tag]).decode(content))
     else if (times[tag]) dates.push(readTime(times[tag], content))
   }
   const [notBefore, notAfter] = dates
@@ -51,7 +53,7 @@ export function parseX509(text: string): Report {
       version: 'X.509',
       notBefore: notBefore?.toISOString() ?? null,
       notAfter: notAfter?.toISOString() ?? null,
-      distinguishedNameValues: [...names],
+      distinguishedNameValues: [...new Set([...issuer, ...subject])],
       objectIdentifiers: [...identifiers],
       derBytes: BigInt(size),
     }),
@@ -59,8 +61,9 @@ export function parseX509(text: string): Report {
       '证书格式：X.509',
       notBefore !== undefined && `生效时间：${localTimeText(notBefore)}`,
       notAfter !== undefined && `过期时间：${localTimeText(notAfter)}`,
-      names.size > 0 && '证书主体信息：',
-      ...Array.from(names, (name) => `  ${name}`),
+      issuer.size > 0 && `签发者：${[...issuer].join('、')}`,
+      subject.size > 0 && '证书主体信息：',
+      ...Array.from(subject, (name) => `  ${name}`),
       identifiers.size > 0 && `包含字段（OID）：${[...identifiers].join('、')}`,
       `证书大小：${size < 1024 ? `${size} 字节` : `${(size / 1024).toFixed(1)} KB`}`,
     ],

@@ -79,6 +79,7 @@ test.each([
   ['a last line without a break', 'a: |\n  x\nb: |\n  y', '{"a":"x\\n","b":"y"}'],
   ['quotes around lines that stand no further in', 'a:\n  b: "x\n  y"\n  c: 1', '{"a":{"b":"x y","c":1}}'],
   ['the blanks of a web page', 'a:\n\u00a0 b:\u00a01\n\u00a0\u00a0c:\n\u3000\u3000-\u00a02', '{"a":{"b":1,"c":[2]}}'],
+  ['zeros in front', 'a: 0644\nb: 013800138000\nc: 0', '{"a":420,"b":"013800138000","c":0}'],
   ['a mark and other line ends', '\ufeffa:\r\n  - 1\r\n', '{"a":[1]}'],
 ])('reads %s', (_, yaml, json) => expect(yamlToJson(yaml, false)).toBe(json))
 

@@ -79,6 +79,9 @@ function isMergeKey(key: ParsedNode): boolean {
 /** JSON has no infinity: it stays a text. */
 function readScalar({ value, source: written, type, range }: Scalar.Parsed, source: string): JsonValue {
   if (typeof value === 'number') return readNumber(written) ?? written
+  // Most programs read 0644 as octal, and 0138 as a text: both would lose by being decimal.
+  if (typeof value === 'bigint' && /^[-+]?0\d/.test(written))
+    return /^0[0-7]+$/.test(written) ? BigInt(`0o${written}`) : written
   // The reader adds the line break that the last line of a file may lack.
   const isCutOff = type?.startsWith('BLOCK') && range[1] === source.length && /\S[^\n]*$/.test(source.slice(-200))
   return (isCutOff ? String(value).replace(/\n$/, '') : value) as JsonValue

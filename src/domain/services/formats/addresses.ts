@@ -4,7 +4,8 @@ export interface IpAddressOptions {
   readonly unique: boolean
 }
 
-const dottedNumbers = /(?<![\d.])(?:\d{1,3}\.){3}\d{1,3}(?![\d.])/g
+/** A full stop behind it ends a sentence. */
+const dottedNumbers = /(?<![\d.])(?:\d{1,3}\.){3}\d{1,3}(?!\.?\d)/g
 /** With the letter on either side that makes it part of a word: "std::cout" doesn't hold the address "d::c". */
 const digitsWithColons = /(?:[g-z]|(?<![\da-f]))[\da-f]*:[\da-f:]+[g-z]?/gi
 /** A single colon beside an address parts it from the text around, such as the label of "IPv6:fe80::1". */
@@ -20,6 +21,8 @@ export function extractIpAddresses(text: string, { ipv4, ipv6, unique }: IpAddre
   }
   if (ipv6) {
     for (const { 0: run, index } of text.matchAll(digitsWithColons)) {
+      // "::ffff:10.1.1.1" goes on as an IPv4 address.
+      if (/^\.\d/.test(text.slice(index + run.length, index + run.length + 2))) continue
       const address = run.replace(separators, '')
       if (isIpv6(address)) found.push({ start: index, address })
     }

@@ -13,7 +13,7 @@ export interface CronSchedule {
   readonly months: ReadonlySet<number>
   /** 0 for Sunday to 6. */
   readonly daysOfWeek: ReadonlySet<number>
-  /** Whether the field was "*": of two restricted day fields one is enough. */
+  /** Whether the field begins with "*": of two others one is enough. */
   readonly dayOfMonthAny: boolean
   readonly dayOfWeekAny: boolean
   /** Days that differ from month to month, such as the last one. */
@@ -78,7 +78,8 @@ export function parse(expression: string): CronSchedule {
   const [second, minute = '', hour = '', dayOfMonth = '', month = '', dayOfWeek = '', year] = isLong
     ? texts
     : [undefined, ...texts]
-  const isAny = (text: string) => text === '*' || (isLong && text === '?')
+  const isAny = (text: string) => text.startsWith('*') || (isLong && text === '?')
+  const all = (text: string) => (isLong && text === '?' ? '*' : text)
   const [dayOfMonthAny, dayOfWeekAny] = [isAny(dayOfMonth), isAny(dayOfWeek)]
   // Some schedulers run then on the days that fit both, others on those that fit one.
   if (isLong && !dayOfMonthAny && !dayOfWeekAny)
@@ -88,7 +89,7 @@ export function parse(expression: string): CronSchedule {
   const take = (test: DayTest | undefined) => test !== undefined && specialDays.push(test) > 0
   const sunday = isLong ? numberOfSunday(texts) : 0
   const weekdayOf = (text: string) => (weekdays.includes(text) ? weekdays.indexOf(text) : Number(text) - sunday) % 7
-  const daysOfWeek = parseField(dayOfWeekAny ? '*' : dayOfWeek, {
+  const daysOfWeek = parseField(all(dayOfWeek), {
     label: '星期',
     min: sunday,
     max: 7,
@@ -99,7 +100,7 @@ export function parse(expression: string): CronSchedule {
     seconds: second === undefined ? second : parseField(second, { label: '秒', min: 0, max: 59 }),
     minutes: parseField(minute, { label: '分钟', min: 0, max: 59 }),
     hours: parseField(hour, { label: '小时', min: 0, max: 23 }),
-    daysOfMonth: parseField(dayOfMonthAny ? '*' : dayOfMonth, {
+    daysOfMonth: parseField(all(dayOfMonth), {
       label: '日期',
       min: 1,
       max: 31,
@@ -182,7 +183,7 @@ function matchesDay(schedule: CronSchedule, day: Date): boolean {
   return (
     (years?.has(day.getUTCFullYear()) ?? true) &&
     schedule.months.has(day.getUTCMonth() + 1) &&
-    (dayOfMonthAny || dayOfWeekAny ? (dayOfMonthAny || byMonth) && (dayOfWeekAny || byWeek) : byMonth || byWeek)
+    (dayOfMonthAny || dayOfWeekAny ? byMonth && byWeek : byMonth || byWeek)
   )
 }
 

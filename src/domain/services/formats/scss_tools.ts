@@ -64,7 +64,7 @@ function refuseUnknown(entries: readonly ScssEntry[], source: string): void {
     const text = isStatement(entry) ? entry : entry.selector
     const value = isStatement(entry) ? text.slice(text.indexOf(':') + 1).replace(plainCss, '') : ''
     const isUnknown =
-      unknownRules.test(text) || /^%[a-z]/i.test(text) || unknownFunctions.test(value) || sum.test(value)
+      unknownRules.test(text) || /^%[a-z]|^[a-z-]+:$/i.test(text) || unknownFunctions.test(value) || sum.test(value)
     if (isUnknown) refuse(text, source)
     if (!isStatement(entry)) refuseUnknown(entry.entries, source)
   }
@@ -75,15 +75,41 @@ function variablesIn(entries: readonly ScssEntry[], variables = new Map<string, 
   for (const entry of entries) {
     if (typeof entry !== 'string') variablesIn(entry.entries, variables)
     else if (entry.startsWith('$')) {
-      const colon = entry.indexOf(':')
-      if (colon < 2) throw new FormatError(`变量声明格式错误：${entry.slice(0, 100)}`)
-      const name = trim(entry.slice(1, colon))
-      const value = entry.slice(colon + 1).replace(/!(?:default|global)\s*$/, '')
-      const isDefault = /!default$/.test(entry)
-      if (!isDefault || !variables.has(name)) variables.set(name, trim(value))
+      const { name, value, flag } = readVariable(entry)
+      if (flag !== 'default' || !variables.has(name)) variables.set(name, value)
     }
   }
   return variables
+}
+
+function readVariable(entry: string) {
+  const colon = entry.indexOf(':')
+  if (colon < 2) throw new FormatError(`变量声明格式错误：${entry.slice(0, 100)}`)
+  const [, value = '', flag] = /^([\s\S]*?)(?:!(default|global)\s*)?$/.exec(entry.slice(colon + 1)) ?? []
+  return { name: trim(entry.slice(1, colon)), value: trim(value), flag }
+}
+
+/** What the variables of a block hold; those around it are seen from within. */
+interface Scope {
+  readonly values: Map<string, string>
+  readonly outer?: Scope
+}
+
+function valueIn(scope: Scope | undefined, name: string): string | undefined {
+  return scope && (scope.values.get(name) ?? valueIn(scope.outer, name))
+}
+
+/** Browsers take no such colour there. */
+const paleColor = /\brgba?\(\s*#([\da-f]{3}|[\da-f]{6})\s*,\s*([\d.]+%?)\s*\)/gi
+
+function withNumbers(text: string): string {
+  return text.replace(paleColor, (_, hex: string, alpha: string) => {
+    const digits = hex.length === 3 ? hex.replace(/./g, '$&$&') : hex
+    return `rgba(${digits
+      .match(/../g)
+      ?.map((pair) => Number.parseInt(pair, 16))
+      .join(', ')}, ${alpha})`
+  })
 }
 
 const variable = /\$([a-zA-Z_][\w-]*)/g
@@ -117,6 +143,22 @@ function flatten(entries: readonly ScssEntry[], variables: ReadonlyMap<string, s
     }
   }
 
+  /** Each use gets the value that its variable has there. What is set further down or in other blocks is filled in last. */
+  const filledInPlace = (entries: readonly ScssEntry[], outer?: Scope, root?: Scope): ScssEntry[] => {
+    const scope: Scope = { values: new Map(), outer }
+    const fill = (text: string) =>
+      text.replace(variable, (found, name: string) => counted(valueIn(scope, name) ?? found))
+    return entries.map((entry) => {
+      if (!isStatement(entry))
+        return { selector: fill(entry.selector), entries: filledInPlace(entry.entries, scope, root ?? scope) }
+      if (!entry.startsWith('$')) return fill(entry)
+      const { name, value, flag } = readVariable(entry)
+      const { values } = flag === 'global' ? (root ?? scope) : scope
+      if (flag !== 'default' || valueIn(scope, name) === undefined) values.set(name, fill(value))
+      return entry
+    })
+  }
+
   const combine = (parents: readonly string[], selector: string) => {
     const children = splitSelectors(selector)
     if (parents.length === 0) return children
@@ -124,7 +166,7 @@ function flatten(entries: readonly ScssEntry[], variables: ReadonlyMap<string, s
   }
 
   const declarationsOf = (entries: readonly ScssEntry[]) =>
-    entries.filter(isStatement).flatMap((text) => (text.startsWith('$') ? [] : [fillIn(text)]))
+    entries.filter(isStatement).flatMap((text) => (text.startsWith('$') ? [] : [withNumbers(fillIn(text))]))
 
   const rulesOf = (entries: readonly ScssEntry[], parents: readonly string[]): CssRule[] => {
     const declarations = declarationsOf(entries)
@@ -163,7 +205,7 @@ function flatten(entries: readonly ScssEntry[], variables: ReadonlyMap<string, s
     return { header, declarations, rules }
   }
 
-  return rulesOf(entries, [])
+  return rulesOf(filledInPlace(entries), [])
 }
 
 function isStatement(entry: ScssEntry): entry is string {

@@ -16,7 +16,9 @@ test.each([
     "SELECT id,\nname\nFROM users\nWHERE status = 'active'\nORDER BY name;",
   ],
   ['select * from (select a from t) x', 'SELECT *\nFROM (\n  SELECT a\n  FROM t) x'],
-  ['a left outer join b;natural left join', 'a\nLEFT OUTER\nJOIN b;\n\nNATURAL\nLEFT JOIN'],
+  ['a left outer join b;natural left join', 'a\nLEFT OUTER JOIN b;\n\nNATURAL\nLEFT JOIN'],
+  ['where a=#{a} and b between 1 and 2', 'WHERE a = #{a}\nAND b BETWEEN 1 AND 2'],
+  ['create table t(a int,b int)', 'CREATE TABLE t(\n  a int,\n  b int)'],
   ['select a -- 名称\nfrom t /* x\n */ where b=1 or c', 'SELECT a\n-- 名称\nFROM t\n/* x\n */\nWHERE b = 1\nOR c'],
 ])('%j gets lines', (sql, text) => {
   expect(String(format(sql, pretty).text)).toBe(text)

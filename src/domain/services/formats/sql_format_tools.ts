@@ -57,6 +57,9 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   const openBrackets: number[] = []
   let surplusBracket: number | undefined
   let last: SqlToken | undefined
+  /** In "create table", whose columns get a line each, and between "between" and its "and". */
+  let isDefinition = false
+  let isRange = false
   /** The one before on the same line. */
   let previous: SqlToken | undefined
   /** Written before the next token, so that none ends the text. */
@@ -72,8 +75,8 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   }
   const beginsLine = ({ kind, keyword }: SqlToken) => {
     if (!keyword) return kind === 'comment' || kind === 'order'
-    if (keyword === 'and' || keyword === 'or') return openBrackets.length === 0
-    if (keyword === 'join') return !joins.has(previous?.keyword ?? '')
+    if (keyword === 'and' || keyword === 'or') return openBrackets.length === 0 && !isRange
+    if (keyword === 'join') return !/^(?:outer|inner|left|right|full|cross|natural)$/.test(previous?.keyword ?? '')
     return clauses.has(keyword) || joins.has(keyword)
   }
   const endsLine = ({ kind, text }: SqlToken) =>
@@ -81,7 +84,8 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     kind === 'rest' ||
     kind === 'order' ||
     kind === 'end' ||
-    (text === ',' && openBrackets.length === 0 && breakTopLevelCommas)
+    (text === ',' && openBrackets.length <= (isDefinition ? 1 : 0) && breakTopLevelCommas) ||
+    (text === '(' && openBrackets.length === 1 && isDefinition)
 
   readTokens(sql, escapes, (token) => {
     const isComment = token.kind === 'comment'
@@ -90,6 +94,9 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     counts.tokenCount++
     if (token.kind === 'end') counts.statementCount++
     if (isPretty ? beginsLine(token) : token.kind === 'order') breakLine()
+    if (token.keyword === 'between' || token.keyword === 'and') isRange = token.keyword === 'between'
+    if (token.keyword === 'table') isDefinition = last?.keyword === 'create'
+    if (token.kind === 'end') isDefinition = false
     if (token.text === ')') countBracket(token.text, token.at)
     if (lineBreaks) output.add(lineBreaks)
     lineBreaks = ''

@@ -57,6 +57,8 @@ const temporary = String.raw`##?(?<=\b(?:exists|from|insert|into|join|table|upda
 /** The first that fits counts; the most frequent tokens come first. */
 const rulesFor = (withEscapes: boolean): Rules => [
   ['punctuation', /[(),]/y],
+  // A parameter of a mapper's file.
+  ['quoted', /#\{[^{}\n]*\}/y],
   ['word', pattern(word)],
   // Of the decimals only ".5" and "1." are one token: the parts of others hold together anyway.
   ['number', pattern(String.raw`(?:(?<![^\s(,=<>+\-*/%|])\.)?(?:\d+(?:e[+-]\d+|\.(?![\w.]))|\dLETTER*)`)],

@@ -25,6 +25,8 @@ test('a file is compared with the digest that its maker names, an empty one too'
   await screen.getByLabelText('期望摘要（可选）').fill('d41d8cd98f00b204e9800998ecf8427e *empty.txt')
   await expect.element(screen.getByText('摘要一致')).toBeVisible()
   await screen.getByLabelText('期望摘要（可选）').fill('d41d')
+  await expect.element(screen.getByText(/^粘贴的不是/)).toBeVisible()
+  await screen.getByLabelText('期望摘要（可选）').fill('a'.repeat(32))
   await expect.element(screen.getByText('摘要不一致')).toBeVisible()
   await screen.getByLabelText('期望摘要（可选）').fill('a'.repeat(40))
   await expect.element(screen.getByText(/^粘贴的是 SHA-1 摘要/)).toBeVisible()

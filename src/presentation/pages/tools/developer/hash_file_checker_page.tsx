@@ -108,7 +108,8 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
   )
 }
 
-function Verdict({ matched, other }: ReturnType<typeof compareDigest>) {
+function Verdict({ matched, isKnown, other }: ReturnType<typeof compareDigest>) {
+  if (!isKnown) return <p>粘贴的不是 MD5、SHA-1 或 SHA-256 摘要，无法比较</p>
   return (
     <>
       <strong className={matched ? styles.matched : styles.different}>
