@@ -10,7 +10,7 @@ import { completeFonts, drawing, unknownCharacter } from './word/fonts/complete_
 import { readPages, type SeenPage } from './word/read_pages'
 import { writeWord } from './word/write_word'
 
-/** A Word document of a PDF's paragraphs and pictures. What isn't text, such as the lines of tables, is left out. */
+/** A Word document of a PDF's paragraphs, tables and pictures. What else is drawn is left out. */
 export async function pdfToWord({ file, remark }: Given): Promise<Uint8Array> {
   const document = await openPdf(file)
   // The reader would take a second to decode each photo: it sees empty ones, and theirs go into the result as they are.

@@ -33,6 +33,8 @@ export interface ActualText {
   readonly text: string
   /** The first words of the part on the page, as soon as these are found. */
   first?: { readonly x: number; width: number }
+  /** Nothing of it was drawn yet. */
+  isBlank?: boolean
 }
 
 /** What a part with this name reads. */

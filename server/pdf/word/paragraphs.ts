@@ -18,10 +18,14 @@ export interface Paragraph {
 
 /** Puts a page's words, in the order in which they were written, together to lines and these to paragraphs. */
 export function paragraphsOf(words: readonly Words[]): Paragraph[] {
-  return blocksOf(linesOf(words)).flatMap(splitBlock)
+  return paragraphsIn(linesOf(words))
 }
 
-function linesOf(all: readonly Words[]): Line[] {
+export function paragraphsIn(lines: readonly Line[]): Paragraph[] {
+  return blocksOf(lines).flatMap(splitBlock)
+}
+
+export function linesOf(all: readonly Words[]): Line[] {
   const lines: [Words, ...Words[]][] = []
   for (const words of all) {
     // What lies between words is seen from their places.
@@ -62,14 +66,26 @@ export function gapBefore(line: Line, at: number): number {
 }
 
 /** Gaps of this size stand between the cells of a table. */
-export const columnGap = 1.5
+const columnGap = 1.5
+
+/** Whether a cell of a table, or something else that stands by itself, begins with these words. */
+export function isApart(line: Line, at: number): boolean {
+  const gap = gapBefore(line, at)
+  // Beside others, a long text leaves less room before the next cell.
+  return gap > columnGap || (gap > 0.8 && hasThreeCells(line))
+}
+
+/** What has fewer may also be a title with a number, or an equation. */
+export function hasThreeCells(line: Line): boolean {
+  return line.words.filter((_, at) => gapBefore(line, at) > columnGap).length > 1
+}
 
 /** What lists begin their texts with. */
 const marks = '[•●○◦■□▪▫◆◇▶►▸➢➤✓✔★☆·–—-]'
 const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
 
 /** A row of a table, and not the mark of a list with its text. */
-function isRow(line: Line): boolean {
+export function isRow(line: Line): boolean {
   const isMark = lonelyMark.test(line.words[0].text.trim())
   return line.words.some((_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap)
 }
@@ -120,7 +136,7 @@ function textOf(line: Line): string {
 }
 
 /** Chinese texts may break after each character, but not before a mark. */
-function widthOfFirstWord(line: Line): number {
+export function widthOfFirstWord(line: Line): number {
   const text = textOf(line)
   const [word = ''] = /^([\u0021-\u024f]+|.[，。、；：？！）》」』”’…]*)/u.exec(text) ?? []
   return ((line.right - line.left) * word.length) / text.length

@@ -4,11 +4,14 @@ import type { Photo } from '../photos'
 import { type ActualText, actualText } from './actual_texts'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'
 import { overPage } from './drawn_annotations'
+import { addPath, type Drawn } from './drawn_lines'
 import { type Mark, markOf, withMarks } from './drawn_marks'
 import { shownSigns } from './fonts/sign_fonts'
+import type { Cell } from './grids'
 import { plainCharacters } from './plain_characters'
 import { withoutPoints } from './plotted_points'
 import { levelled } from './slanted_words'
+import { type Table, withTables } from './tables'
 import { colourReader, type Operators, type Piece } from './text_colours'
 import { typedWords, withTyped } from './typed_words'
 import { withLevelColumns } from './vertical_words'
@@ -29,6 +32,8 @@ export interface Words {
   readonly angle?: number
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
+  /** The cell of a table that they stand in. */
+  readonly cell?: Cell
 }
 
 export interface PlacedPicture extends DocumentPicture {
@@ -43,6 +48,7 @@ export interface SeenPage {
   readonly height: number
   readonly words: readonly Words[]
   readonly pictures: readonly PlacedPicture[]
+  readonly tables?: readonly Table[]
   /** What was left out because it lies aslant across the words. */
   readonly watermarks?: readonly string[]
   /** Nothing could be read. */
@@ -75,18 +81,20 @@ async function readPage(
   const page = await document.getPage(number)
   const { width, height } = page.getViewport({ scale: 1 })
   const operators = await page.getOperatorList()
-  const { pictures, marks, isScan, hasDrawing } = await picturesOf(page, operators, photos)
+  const { pictures, marks, drawn, isScan, hasDrawing } = await picturesOf(page, operators, photos)
   const { words: all, over } = await wordsOf(page, colourReader(operators))
   const words = withoutPoints(all)
   const typed = withTyped(withMarks(words, marks), [...over, ...(await typedWords(page))])
+  const { words: placed, tables } = withTables(typed, drawn)
   page.cleanup()
   return {
     width,
     height,
     pictures,
+    tables,
     isScan,
     hasDrawing: hasDrawing || words.length < all.length,
-    words: withLevelColumns(typed, width, height),
+    words: withLevelColumns(placed, width, height),
   }
 }
 
@@ -121,6 +129,9 @@ async function wordsOf(
     const font = fontFamily === 'serif' ? `serif ${name}` : String(name)
     // The first piece of such a part gets all of its text, and the room of the others.
     if (part?.first) {
+      // The gap before it was read as blanks.
+      if (part.isBlank && item.str.trim()) Object.assign(part.first, { x, y, width: 0 })
+      part.isBlank &&= !item.str.trim()
       part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
       continue
     }
@@ -135,7 +146,10 @@ async function wordsOf(
       font,
       colour: pieces[0]?.colour,
     }
-    if (part) part.first = next
+    if (part) {
+      part.first = next
+      part.isBlank = !item.str.trim()
+    }
     if (vertical) found.push({ ...next, down: item.height })
     // A line that is turned by a quarter to the right reaches up from its middle, which is now on its left.
     else if (b > Math.abs(a)) found.push({ ...next, x: x + 0.35 * next.size, down: item.width })
@@ -186,14 +200,16 @@ const smallestSide = 8
 async function picturesOf(page: PDFPageProxy, { fnArray, argsArray }: Operators, photos: ReadonlyMap<string, Photo>) {
   const pictures: PlacedPicture[] = []
   const marks: Mark[] = []
-  const outer: (readonly [Matrix, boolean])[] = []
+  const drawn: Drawn = { rules: [], grounds: [], others: [] }
+  const outer: (readonly [Matrix, boolean, string])[] = []
   let matrix: Matrix = page.getViewport({ scale: 1 }).transform
   let isUnseen = false
+  let colour = '#000000'
   // Characters that are seen, less those that aren't.
   let seen = 0
   let hasDrawing = false
   const enter = (...inner: (Matrix | null)[]) => {
-    outer.push([matrix, isUnseen])
+    outer.push([matrix, isUnseen, colour])
     for (const next of inner) if (next) matrix = Util.transform(matrix, next)
   }
   for (const [at, operation] of fnArray.entries()) {
@@ -202,10 +218,12 @@ async function picturesOf(page: PDFPageProxy, { fnArray, argsArray }: Operators,
     else if (operation === OPS.transform) matrix = Util.transform(matrix, given)
     else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
     else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
-    else if (ends.has(operation)) [matrix, isUnseen] = outer.pop() ?? [matrix, isUnseen]
+    else if (ends.has(operation)) [matrix, isUnseen, colour] = outer.pop() ?? [matrix, isUnseen, colour]
     else if (operation === OPS.setTextRenderingMode) isUnseen = given[0] === 3
     else if (operation === OPS.showText) seen += isUnseen ? -given[0].length : given[0].length
+    else if (operation === OPS.setFillRGBColor) colour = String(given[0])
     else if (operation === OPS.constructPath) {
+      addPath(drawn, given, matrix, colour)
       hasDrawing ||= isDrawing(given)
       const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
       if (mark) marks.push(mark)
@@ -228,7 +246,7 @@ async function picturesOf(page: PDFPageProxy, { fnArray, argsArray }: Operators,
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
-  return { pictures: isScan ? [] : pictures, marks, isScan, hasDrawing }
+  return { pictures: isScan ? [] : pictures, marks, drawn, isScan, hasDrawing }
 }
 
 /** Lines and frames of tables have few points; what only cuts others isn't seen. */

@@ -1,5 +1,5 @@
 import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
-import { columnGap, gapBefore, isFixedWidth, type Line, type Paragraph } from './paragraphs'
+import { gapBefore, isApart, isFixedWidth, type Line, type Paragraph } from './paragraphs'
 import { withAccents } from './plain_characters'
 import type { Words } from './read_pages'
 import { type Area, twips } from './write_word'
@@ -29,17 +29,17 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IPara
 }
 
 function tabsOf(line: Line): number[] {
-  return line.words.filter((_, at) => gapBefore(line, at) > columnGap).map(({ x }) => x)
+  return line.words.filter((_, at) => isApart(line, at)).map(({ x }) => x)
 }
 
 /** One run for all that follows each other in the same style. */
-function runsOf(lines: readonly Line[]): TextRun[] {
+export function runsOf(lines: readonly Line[]): TextRun[] {
   const runs: { text: string; readonly style: string }[] = []
   for (const line of lines) {
     for (const [at, words] of line.words.entries()) {
       const style = JSON.stringify(styleOf(words))
       const run = runs.at(-1)
-      if (run) run.text = at === 0 ? joined(run.text, words.text) : run.text + spaceFor(gapBefore(line, at))
+      if (run) run.text = at === 0 ? joined(run.text, words.text) : run.text + spaceBefore(line, at)
       if (run?.style === style) run.text += words.text
       else runs.push({ text: words.text, style })
     }
@@ -52,9 +52,9 @@ function runsOf(lines: readonly Line[]): TextRun[] {
   })
 }
 
-function spaceFor(gap: number): string {
-  if (gap > columnGap) return '\t'
-  return gap > 0.15 ? ' ' : ''
+function spaceBefore(line: Line, at: number): string {
+  if (isApart(line, at)) return '\t'
+  return gapBefore(line, at) > 0.15 ? ' ' : ''
 }
 
 /** Characters of scripts without spaces. */

@@ -69,6 +69,7 @@ function partOf(words: Words): Column | undefined {
   const { text, x, y, size, down } = words
   if (down !== undefined) return { words, middle: x, top: y, bottom: y + down }
   const top = y - 0.88 * size
+  if (words.cell) return undefined
   return alone.test(text) ? { words, middle: x + size / 2, top, bottom: top + size } : undefined
 }
 

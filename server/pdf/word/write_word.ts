@@ -3,16 +3,19 @@ import {
   HorizontalPositionRelativeFrom,
   ImageRun,
   type IParagraphOptions,
+  LineRuleType,
   Packer,
   PageOrientation,
   TextWrappingType,
   VerticalPositionRelativeFrom,
   Paragraph as WordParagraph,
 } from 'docx'
-import { withFooterLast } from './footers'
-import { type Line, type Paragraph, paragraphsOf } from './paragraphs'
-import type { PlacedPicture, SeenPage } from './read_pages'
+import { flowOf, isTable } from './flow'
+import type { Line, Paragraph } from './paragraphs'
+import type { PlacedPicture, SeenPage, Words } from './read_pages'
+import type { Table } from './tables'
 import { textOptions } from './text_options'
+import { wordTable } from './write_table'
 
 /** Word counts in twentieths of a point. */
 export const twips = (points: number) => Math.round(20 * points)
@@ -22,6 +25,8 @@ interface Piece {
   readonly top: number
   readonly height: number
   readonly options: IParagraphOptions
+  /** Follows the paragraph. */
+  readonly table?: (tightness: number) => ReturnType<typeof wordTable>
 }
 
 /** The borders of the texts, from the upper left corner of the page. */
@@ -48,10 +53,10 @@ export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array>
 
 function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   const { width, height } = pages[0]
-  const read = pages.map((page) => ({ ...page, paragraphs: withFooterLast(paragraphsOf(page.words)) }))
+  const read = pages.map((page) => ({ ...page, flow: flowOf(page) }))
   const area = areaOf(
     pages[0],
-    read.flatMap(({ paragraphs }) => paragraphs),
+    read.flatMap(({ flow }) => flow),
   )
   const isLying = width > height
   const size = {
@@ -69,9 +74,9 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   }
   return {
     properties: { page: { size, margin } },
-    children: read.flatMap(({ paragraphs, pictures }, at) => {
-      const wrapOf = wrapAround(paragraphs, width, height)
-      const pieces = [...paragraphs.map((paragraph) => pieceOfText(paragraph, area))]
+    children: read.flatMap(({ flow, words, pictures }, at) => {
+      const wrapOf = wrapAround(flow, width, height)
+      const pieces = flow.map((part) => (isTable(part) ? pieceOfTable(part, words, area) : pieceOfText(part, area)))
       for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
         const next = pieces.findIndex(({ top }) => top > row[0].y)
         pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
@@ -83,43 +88,63 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   }
 }
 
-function areaOf({ width, height }: SeenPage, paragraphs: readonly Paragraph[]): Area {
-  const lines = paragraphs.flatMap((paragraph) => paragraph.lines)
+function areaOf({ width, height }: SeenPage, flow: readonly (Paragraph | Table)[]): Area {
+  const places = flow.flatMap((part): readonly Area[] => (isTable(part) ? [part] : part.lines.map(placeOfLine)))
   // Thousands of pages have more lines than a function takes arguments.
-  const margin = (usual: number, roomOf: (line: Line) => number) =>
+  const margin = (usual: number, roomOf: (place: Area) => number) =>
     Math.max(
       0,
-      lines.reduce((least, line) => Math.min(least, roomOf(line)), usual),
+      places.reduce((least, place) => Math.min(least, roomOf(place)), usual),
     )
   return {
-    left: margin(72, (line) => line.left),
-    top: margin(72, (line) => line.y - line.size),
-    // Other fonts run a little wider, and what has no room at the end of a page would get a page of its own.
-    right: width - margin(72, (line) => width - line.right - 0.5 * line.size),
-    bottom: height - margin(36, (line) => (height - line.y - line.size) / 2),
+    left: margin(72, ({ left }) => left),
+    top: margin(72, ({ top }) => top),
+    right: width - margin(72, ({ right }) => width - right),
+    bottom: height - margin(36, ({ bottom }) => (height - bottom) / 2),
   }
+}
+
+/** Other fonts run a little wider, and what has no room at the end of a page would get a page of its own. */
+function placeOfLine({ left, right, y, size }: Line): Area {
+  return { left, top: y - size, right: right + 0.5 * size, bottom: y + size }
 }
 
 function pageOf(pieces: readonly Piece[], floating: readonly ImageRun[], area: Area, isNext: boolean) {
   const [first = { top: area.top, height: 0, options: {} }, ...others] = pieces
   let end = area.top
-  const placed = [first, ...others].map(({ top, height, options }) => {
+  const placed = [first, ...others].map(({ top, height, ...piece }) => {
     const before = Math.max(0, top - end)
     end += before + height
-    return { before, options }
+    return { before, ...piece }
   })
   const room = (fullest * (area.bottom - area.top)) / (end - area.top)
   // Columns that stood side by side follow each other, and need more than a page.
   const tightness = room < 0.85 ? 1 : Math.min(1, room)
-  return placed.map(({ before, options }, at) => {
+  return placed.flatMap(({ before, options, table }, at) => {
     const { line, ...spacing } = options.spacing ?? {}
-    return new WordParagraph({
+    const paragraph = new WordParagraph({
       ...options,
       children: [...(at === 0 ? floating : []), ...(options.children ?? [])],
       spacing: { ...spacing, line: line && Math.round(tightness * line), before: twips(tightness * before) },
       pageBreakBefore: isNext && at === 0,
     })
+    if (!table) return [paragraph]
+    // Word wants a paragraph behind the last table.
+    return [paragraph, table(tightness), ...(at === placed.length - 1 ? [new WordParagraph(narrow)] : [])]
   })
+}
+
+/** A paragraph that is hardly seen. */
+const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
+
+/** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
+function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {
+  return {
+    top: table.top - 1,
+    height: table.bottom - table.top + 1,
+    options: narrow,
+    table: (tightness) => wordTable(table, words, area, tightness),
+  }
 }
 
 function pieceOfText(paragraph: Paragraph, area: Area): Piece {
@@ -153,12 +178,15 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
-function wrapAround(paragraphs: readonly Paragraph[], pageWidth: number, pageHeight: number) {
-  const lines = paragraphs.flatMap((paragraph) => paragraph.lines)
+function wrapAround(flow: readonly (Paragraph | Table)[], pageWidth: number, pageHeight: number) {
+  const tables = flow.filter(isTable)
+  const lines = flow.flatMap((part) => (isTable(part) ? [] : part.lines))
   // Columns that follow each other leave their places, and their pictures go with them.
   const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
   return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
     if (width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
+    if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
+      return TextWrappingType.NONE
     if (hasColumns) return undefined
     const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
     const isUnder = beside.some(({ left, right }) => left < x + width && right > x)

@@ -4,6 +4,7 @@ import { attributeOf, child, type Element, paragraphsIn, readEach } from './docx
 import { itemCounter } from './docx_numbers'
 import { type Links, paragraphMarkdown } from './docx_runs'
 import { markReader, type ParagraphLook } from './docx_styles'
+import { rowsOf, tableMarkdown } from './docx_tables'
 import { readElements, readPackage } from './office_package'
 
 const largestFile = 30 * 1024 * 1024
@@ -19,21 +20,21 @@ interface ReadDocument {
   readonly formulas: number
 }
 
-/** The paragraphs of a Word document with their headings, lists, quotes, links, notes and emphasis. */
+/** The paragraphs and tables of a Word document with their headings, lists, quotes, links, notes and emphasis. */
 export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   if (bytes.length > largestFile) throw new FormatError('Word 文件不能超过 30 MB')
   const bodyName = readRelations(bytes, '').parts.get('officeDocument') ?? 'word/document.xml'
   const { links, parts } = readRelations(bytes, bodyName)
-  const read = (type: string, name = parts.get(type) ?? `word/${type}.xml`) => ({
+  const partOf = (type: string, name = parts.get(type) ?? `word/${type}.xml`) => ({
     name,
     part: readPackage(bytes, [name], unreadable)[name],
   })
-  const { part: body } = read('document', bodyName)
+  const { part: body } = partOf('document', bodyName)
   if (!body) throw new FormatError('DOCX 中缺少正文内容')
 
   const notes = new Map<string, string>()
   for (const kind of ['footnote', 'endnote']) {
-    const { name, part } = read(`${kind}s`)
+    const { name, part } = partOf(`${kind}s`)
     if (part) readNotes(part, kind, readRelations(bytes, name).links, notes)
   }
   const usedNotes: string[] = []
@@ -42,33 +43,45 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
     return note ? `[^${usedNotes.push(note)}]` : ''
   }
 
-  const markOf = markReader(read('styles').part, itemCounter(read('numbering').part))
+  const markOf = markReader(partOf('styles').part, itemCounter(partOf('numbering').part))
   const blocks: string[] = []
   let pictures = 0
   let formulas = 0
+  const read = (element: Element) =>
+    [...paragraphsIn(element)].flatMap((paragraph) => {
+      // A new page often begins within its heading.
+      const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
+      const mark = markOf(lookOf(paragraph), text !== '')
+      return text ? [marked(mark, text)] : []
+    })
   readEach(
     body,
-    ['p', 'altChunk'],
-    (outermost) => {
-      // Web pages that export to Word put themselves into the file whole.
-      if (outermost.name === 'altChunk') {
-        throw new FormatError('文档里嵌有网页或另一份文件，请先用 Word 或 WPS 打开并保存，再转换')
-      }
-      for (const paragraph of paragraphsIn(outermost)) {
-        // A new page often begins within its heading.
-        const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
-        const mark = markOf(lookOf(paragraph), text !== '')
-        if (text) blocks.push(marked(mark, text))
-      }
-    },
+    ['p', 'tbl', 'altChunk'],
+    (outermost) => void blocks.push(...(outermost.name === 'tbl' ? tableBlocks(outermost, read) : read(outermost))),
     (name) => {
       if (pictureElements.has(name)) pictures++
       else if (name === 'oMath') formulas++
+      // Web pages that export to Word put themselves into the file whole.
+      else if (name === 'altChunk') {
+        throw new FormatError('文档里嵌有网页或另一份文件，请先用 Word 或 WPS 打开并保存，再转换')
+      }
     },
   )
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   const text = [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
   return { text, pictures, formulas }
+}
+
+/** Tables with a single column, or with headings in them, only lay out a page. */
+function tableBlocks(table: Element, read: (cell: Element) => string[]): string[] {
+  const blocks: string[] = []
+  const rows = rowsOf(table, (cell) => {
+    const texts = read(cell)
+    blocks.push(...texts)
+    return texts.join('\n')
+  })
+  const isLayout = rows.every((row) => row.length < 2) || blocks.some((text) => /^#+ /.test(text))
+  return isLayout || blocks.length === 0 ? blocks : [tableMarkdown(rows)]
 }
 
 /** A heading ends with its line. */

@@ -29,6 +29,14 @@ interface DocParagraph {
   readonly level?: number
 }
 
+interface DocTable {
+  readonly rows: readonly (readonly DocCell[])[]
+}
+
+interface DocCell extends DocParagraph {
+  readonly align: Tokens.TableCell['align']
+}
+
 const word = 'http://schemas.openxmlformats.org/wordprocessingml/2006/main'
 const lineBreak: Run = { text: '\n' }
 /** Word has no more. */
@@ -46,11 +54,14 @@ interface WrittenDocument {
   readonly pictures: number
 }
 
-/** A Word document with the text's headings, lists, quotes, links and emphasis. */
+/** A Word document with the text's headings, lists, tables, quotes, links and emphasis. */
 export function markdownToDocx(text: string): WrittenDocument {
   if (trim(text) === '') throw new FormatError('请输入 Markdown 内容')
   const blocks = markdown.lexer(text)
-  const paragraphs = blocks.flatMap(paragraphsOf)
+  const parts = blocks.flatMap((block): readonly (DocParagraph | DocTable)[] =>
+    block.type === 'table' ? [tableOf(block as Tokens.Table)] : paragraphsOf(block),
+  )
+  const paragraphs = parts.flatMap((part) => ('rows' in part ? part.rows.flat() : part))
   if (paragraphs.length === 0) throw new FormatError('没有可导出的文档内容')
   const links = new Map<string, string>()
   for (const { link } of paragraphs.flatMap(({ runs }) => runs)) {
@@ -74,13 +85,24 @@ export function markdownToDocx(text: string): WrittenDocument {
       { id: 'rIdStyles', type: 'styles', target: 'styles.xml' },
       { id: 'rIdNumbering', type: 'numbering', target: 'numbering.xml' },
     ]),
-    'word/document.xml': documentXml(paragraphs, links, numbered),
+    'word/document.xml': documentXml(parts, links, numbered),
   })
   let pictures = 0
   markdown.walkTokens(blocks, ({ type }) => {
     if (type === 'image') pictures++
   })
   return { file, pictures }
+}
+
+function tableOf({ header, rows }: Tokens.Table): DocTable {
+  return {
+    rows: [header, ...rows].map((cells) =>
+      cells.map(({ tokens, align }) => ({
+        runs: inlineRuns(tokens).map((run) => (/^<br\s*\/?>$/i.test(run.text) ? lineBreak : run)),
+        align,
+      })),
+    ),
+  }
 }
 
 function paragraphsOf(token: Token): DocParagraph[] {
@@ -193,25 +215,46 @@ function address(href: string): string | undefined {
 }
 
 function documentXml(
-  paragraphs: readonly DocParagraph[],
+  parts: readonly (DocParagraph | DocTable)[],
   links: ReadonlyMap<string, string>,
   numbered: ReadonlyMap<Tokens.List, NumberedList>,
 ): string {
-  const body = paragraphs.map(({ runs, style, list, level }) => {
+  const paragraphXml = ({ runs, style, list, level }: DocParagraph, look = '') => {
     const named = style ? `<w:pStyle w:val="${style}"/>` : ''
     const place = list
       ? `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${numbered.get(list)?.id ?? 1}"/></w:numPr>`
       : ''
-    const properties = named || place ? `<w:pPr>${named}${place}</w:pPr>` : ''
+    const properties = named || place || look ? `<w:pPr>${named}${place}${look}</w:pPr>` : ''
     const written = runs.map((run) => {
       const id = run.link !== undefined && links.get(run.link)
       return id ? `<w:hyperlink r:id="${id}">${runXml(run)}</w:hyperlink>` : runXml(run)
     })
     return `<w:p>${properties}${written.join('')}</w:p>`
-  })
+  }
+  const cellXml = (cell: DocCell) => paragraphXml(cell, cell.align ? `<w:jc w:val="${cell.align}"/>` : '')
+  const body = parts.map((part) =>
+    'rows' in part ? tableXml(part.rows.map((row) => row.map(cellXml))) : paragraphXml(part),
+  )
   const page =
     '<w:sectPr><w:pgSz w:w="11906" w:h="16838"/><w:pgMar w:top="1440" w:right="1440" w:bottom="1440" w:left="1440"/></w:sectPr>'
   return `${declaration}<w:document xmlns:w="${word}" xmlns:r="${officeRelationships}"><w:body>${body.join('')}${page}</w:body></w:document>`
+}
+
+const borders = ['top', 'left', 'bottom', 'right', 'insideH', 'insideV'].map(
+  (side) => `<w:${side} w:val="single" w:sz="4" w:space="0" w:color="auto"/>`,
+)
+
+/** Over the whole width of the text. Word joins tables that no paragraph stands between. */
+function tableXml(rows: readonly (readonly string[])[]): string {
+  const columns = rows[0]?.length ?? 1
+  const grid = `<w:gridCol w:w="${Math.floor(9026 / columns)}"/>`.repeat(columns)
+  const written = rows.map((cells, at) => {
+    const [header, ground] =
+      at === 0 ? ['<w:trPr><w:tblHeader/></w:trPr>', '<w:shd w:val="clear" w:fill="F2F2F2"/>'] : ['', '']
+    return `<w:tr>${header}${cells.map((cell) => `<w:tc><w:tcPr>${ground}</w:tcPr>${cell}</w:tc>`).join('')}</w:tr>`
+  })
+  const look = `<w:tblPr><w:tblW w:w="5000" w:type="pct"/><w:tblBorders>${borders.join('')}</w:tblBorders></w:tblPr>`
+  return `<w:tbl>${look}<w:tblGrid>${grid}</w:tblGrid>${written.join('')}</w:tbl><w:p/>`
 }
 
 function runXml({ text, bold, italic, strike, code, link }: Run): string {

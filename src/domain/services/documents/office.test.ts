@@ -37,12 +37,30 @@ test('Markdown comes back from a Word document as it was', () => {
 })
 
 test.each([
-  ['| a | b |\n|-|-|\n| 1 | 2 |', 'a | b\n1 | 2'],
+  ['> | a | b |\n> |-|-|\n> | 1 | 2 |', '> a | b\n1 | 2'],
   ['- 一\n  - 二\n\n  三', '- 一\n二\n三'],
   ['注[^1]\n\n[^1]: 说明', '注[^1]\n\n[^1]: 说明'],
   ['&copy; \\* \u0001x', '© * x'],
 ])('%j is written as paragraphs', (source, read) => {
   expect(docxToMarkdown(markdownToDocx(source))).toBe(read)
+})
+
+test('tables stay tables, with their line breaks, strokes and links', () => {
+  const text = '前\n\n| 事项 | 负责人 |\n| --- | --- |\n| 一<br>**二** | a \\| b |\n|  | [李](https://a.cn) |\n\n后'
+  expect(docxToMarkdown(markdownToDocx(text))).toBe(text)
+})
+
+test('merged cells have their text once, tables that lay out a page none', () => {
+  const cell = (text: string, look = '') =>
+    `<w:tc><w:tcPr>${look}</w:tcPr><w:p><w:r><w:t>${text}</w:t></w:r></w:p></w:tc>`
+  const row = (...cells: string[]) => `<w:tr>${cells.join('')}</w:tr>`
+  const read = (...rows: string[]) =>
+    docxToMarkdown(archive({ 'word/document.xml': `<w:body><w:tbl>${rows.join('')}</w:tbl></w:body>` }))
+  const merged = row(cell('总', '<w:gridSpan w:val="2"/>'), cell('月', '<w:vMerge w:val="restart"/>'))
+  expect(read(merged, row(cell('1'), cell('2'), cell('', '<w:vMerge/>')))).toBe(
+    '| 总 |  | 月 |\n| --- | --- | --- |\n| 1 | 2 |  |',
+  )
+  expect(read(row(cell('甲')), row(cell('乙')))).toBe('甲\n\n乙')
 })
 
 test('each numbered list counts by itself', () => {

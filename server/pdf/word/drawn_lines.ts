@@ -1,0 +1,130 @@
+import { OPS } from '../pdf_reader'
+
+/** Where something lies, in points from the upper left corner of the page. */
+export interface Box {
+  readonly left: number
+  readonly top: number
+  readonly right: number
+  readonly bottom: number
+}
+
+/** A straight line, from left to right or from top to bottom. */
+export interface Rule {
+  readonly isLevel: boolean
+  /** Its height, or its way from the left. */
+  readonly at: number
+  readonly from: number
+  readonly to: number
+}
+
+/** What is drawn on a page, as far as it tells where tables are. */
+export interface Drawn {
+  readonly rules: Rule[]
+  /** Coloured grounds. */
+  readonly grounds: (Box & { readonly colour: string })[]
+  /** Curves and slanted lines, which plots and diagrams have. */
+  readonly others: Box[]
+}
+
+type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
+type Corner = readonly [x: number, y: number]
+
+/** Programs draw lines as narrow rectangles too. */
+const thickest = 3
+/** Longer paths, and more than so many, belong to drawings. */
+const longest = 4000
+const most = 10_000
+
+/** Adds what a path draws. The matrix leads to its place on the page. */
+export function addPath(drawn: Drawn, [use, [points], bounds]: Path, matrix: readonly number[], colour: string): void {
+  const isFilled = fills.has(use)
+  if (!points || points.length > longest || !(isFilled || strokes.has(use)) || isDot(bounds, matrix)) return
+  if (drawn.rules.length + drawn.others.length + drawn.grounds.length > most) return
+  let outer: Box | undefined
+  for (const { corners, isStraight } of partsOf(points, matrix)) {
+    const box = boxOf(corners)
+    if (!isStraight) drawn.others.push(box)
+    else if (!isFilled) corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner))
+    else if (Math.min(box.right - box.left, box.bottom - box.top) <= thickest) drawn.rules.push(ruleOf(box))
+    // A rectangle with a slightly smaller one in it is a frame.
+    else if (outer && isWithin(box, outer, 0) && isWithin(outer, box, thickest)) drawn.rules.push(...sidesOf(outer))
+    else {
+      outer = box
+      if (corners.length < 6) drawn.grounds.push({ ...box, colour })
+    }
+  }
+}
+
+/** Plots have thousands of them. */
+function isDot(bounds: Float32Array | null, [a = 1, b = 0]: readonly number[]): boolean {
+  const [left = 0, bottom = 0, right = 0, top = 0] = bounds ?? []
+  return bounds !== null && Math.max(right - left, top - bottom) * Math.hypot(a, b) < thickest
+}
+
+const fills = new Set([OPS.fill, OPS.eoFill])
+const strokes = new Set([
+  OPS.stroke,
+  OPS.closeStroke,
+  OPS.fillStroke,
+  OPS.eoFillStroke,
+  OPS.closeFillStroke,
+  OPS.closeEOFillStroke,
+])
+
+/** How many numbers follow each kind of step: to a start, a line, two kinds of curves, and back to the start. */
+const lengths = [2, 2, 6, 4, 0]
+
+function partsOf(points: Float32Array, [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0]: readonly number[]) {
+  const parts: { corners: Corner[]; isStraight: boolean }[] = []
+  for (let at = 0; at < points.length; ) {
+    const step = points[at] ?? 0
+    const length = lengths[step] ?? 0
+    const [x = 0, y = 0] = points.subarray(at + length - 1, at + length + 1)
+    const corner: Corner = [a * x + c * y + e, b * x + d * y + f]
+    const part = parts.at(-1)
+    if (step === 0 || !part) parts.push({ corners: [corner], isStraight: true })
+    else if (step === 4) part.corners.push(part.corners[0] as Corner)
+    else {
+      part.corners.push(corner)
+      if (step !== 1) part.isStraight = false
+    }
+    at += length + 1
+  }
+  return parts
+}
+
+function boxOf(corners: readonly Corner[]): Box {
+  const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
+  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
+}
+
+function addLine(drawn: Drawn, from: Corner, to: Corner): void {
+  const box = boxOf([from, to])
+  const [width, height] = [box.right - box.left, box.bottom - box.top]
+  if (Math.max(width, height) < 0.1) return
+  if (Math.min(width, height) < 0.5) drawn.rules.push(ruleOf(box))
+  else drawn.others.push(box)
+}
+
+function ruleOf({ left, top, right, bottom }: Box): Rule {
+  return right - left > bottom - top
+    ? { isLevel: true, at: (top + bottom) / 2, from: left, to: right }
+    : { isLevel: false, at: (left + right) / 2, from: top, to: bottom }
+}
+
+function sidesOf({ left, top, right, bottom }: Box): Rule[] {
+  return [
+    ...[top, bottom].map((at) => ({ isLevel: true, at, from: left, to: right })),
+    ...[left, right].map((at) => ({ isLevel: false, at, from: top, to: bottom })),
+  ]
+}
+
+/** Whether a box lies in another one, or reaches over it by no more than so much. */
+export function isWithin(inner: Box, outer: Box, over: number): boolean {
+  return (
+    inner.left >= outer.left - over &&
+    inner.top >= outer.top - over &&
+    inner.right <= outer.right + over &&
+    inner.bottom <= outer.bottom + over
+  )
+}

@@ -1,0 +1,132 @@
+import {
+  AlignmentType,
+  BorderStyle,
+  HeightRule,
+  type IParagraphOptions,
+  LineRuleType,
+  ShadingType,
+  TableCell,
+  TableLayoutType,
+  TableRow,
+  VerticalAlign,
+  WidthType,
+  Paragraph as WordParagraph,
+  Table as WordTable,
+} from 'docx'
+import type { Cell } from './grids'
+import { isRow, type Line, linesOf, widthOfFirstWord } from './paragraphs'
+import type { Words } from './read_pages'
+import type { Table } from './tables'
+import { runsOf } from './text_options'
+import { type Area, twips } from './write_word'
+
+/** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
+export function wordTable(table: Table, words: readonly Words[], area: Area, tightness: number): WordTable {
+  const lines = new Map(table.cells.map((cell) => [cell, linesIn(words.filter((part) => part.cell === cell))]))
+  const padding = paddingOf(lines)
+  const rows = table.ys.slice(0, -1).map((top, row) => {
+    const height = twips(tightness * ((table.ys[row + 1] ?? top) - top))
+    const cells = table.cells.filter((cell) => cell.row === row).sort((a, b) => a.column - b.column)
+    return new TableRow({
+      height: { value: height, rule: HeightRule.ATLEAST },
+      cantSplit: true,
+      children: cells.map((cell) => wordCell(cell, lines.get(cell) ?? [], padding, tightness, table.grounds.get(cell))),
+    })
+  })
+  const widths = table.xs.slice(1).map((x, at) => twips(x - (table.xs[at] ?? 0)))
+  return new WordTable({
+    rows,
+    columnWidths: widths,
+    width: { size: twips(table.right - table.left), type: WidthType.DXA },
+    indent: { size: twips(table.left - area.left), type: WidthType.DXA },
+    layout: TableLayoutType.FIXED,
+    margins: { left: twips(marginFor(padding)), right: twips(marginFor(padding)), top: 0, bottom: 0 },
+  })
+}
+
+/** From above, and from the left in each line, in whatever order they were drawn. */
+function linesIn(words: readonly Words[]): Line[] {
+  const rows: [Words, ...Words[]][] = []
+  for (const next of words.toSorted((a, b) => a.y - b.y)) {
+    const row = rows.at(-1)
+    if (row && next.y - row[0].y < Math.max(next.size, row[0].size) / 2) row.push(next)
+    else rows.push([next])
+  }
+  // Accents that were drawn before their letters stay there.
+  const isInOrder = (row: readonly Words[]) => row.every(({ x, size }, at) => x > (row[at - 1]?.x ?? 0) - size / 2)
+  return linesOf(rows.flatMap((row) => (isInOrder(row) ? row : row.toSorted((a, b) => a.x - b.x))))
+}
+
+/** The least room that texts have beside them. */
+function paddingOf(lines: ReadonlyMap<Cell, readonly Line[]>): number {
+  const rooms = [...lines].flatMap(([cell, all]) =>
+    all.map(({ left, right }) => Math.min(left - cell.left, cell.right - right)),
+  )
+  return Math.max(0.5, Math.min(12, ...rooms))
+}
+
+/** No more than Word gives cells: texts in other fonts run a little wider. */
+function marginFor(padding: number): number {
+  return Math.min(5.4, padding)
+}
+
+function wordCell(cell: Cell, lines: readonly Line[], padding: number, tightness: number, ground?: string): TableCell {
+  const paragraphs = paragraphsIn(cell, lines, padding)
+  const none = { style: BorderStyle.NONE, size: 0 }
+  return new TableCell({
+    columnSpan: cell.columns,
+    rowSpan: cell.rows,
+    verticalAlign: verticalPlace(cell, lines),
+    width: { size: twips(cell.right - cell.left), type: WidthType.DXA },
+    ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
+    borders: {
+      ...((cell.isOpen || cell.isOpenAbove) && { top: none }),
+      ...((cell.isOpen || cell.isOpenBelow) && { bottom: none }),
+      ...(cell.isOpen && { left: none, right: none }),
+    },
+    children: paragraphs.map((paragraph) => new WordParagraph(optionsOf(cell, paragraph, padding, tightness))),
+  })
+}
+
+function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {
+  const [first, last] = [lines[0], lines.at(-1)]
+  if (!first || !last) return VerticalAlign.TOP
+  const [above, below] = [first.y - 0.85 * first.size - top, bottom - last.y - 0.15 * last.size]
+  if (Math.abs(above - below) < Math.max(3, 0.3 * (above + below))) return VerticalAlign.CENTER
+  return above > below ? VerticalAlign.BOTTOM : VerticalAlign.TOP
+}
+
+/** A line goes on with the one before it where its first word had no room there. */
+function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line[][] {
+  const paragraphs: Line[][] = []
+  for (const line of lines) {
+    const last = paragraphs.at(-1)?.at(-1)
+    // What stands in columns isn't wrapped.
+    const room = last && !isRow(last) && cell.right - cell.left - 2 * padding - (last.right - last.left)
+    if (typeof room === 'number' && room < widthOfFirstWord(line) + 0.2 * line.size) paragraphs.at(-1)?.push(line)
+    else paragraphs.push([line])
+  }
+  return paragraphs.length > 0 ? paragraphs : [[]]
+}
+
+function optionsOf(cell: Cell, lines: readonly Line[], padding: number, tightness: number): IParagraphOptions {
+  const [first, second] = lines
+  // An empty line may be higher than its row.
+  if (!first)
+    return { spacing: { line: twips(Math.min(12, cell.bottom - cell.top - 1)), lineRule: LineRuleType.EXACT } }
+  const { size } = first
+  const step = second ? second.y - first.y : Math.min(1.3 * size, Math.max(size, cell.bottom - cell.top - 1))
+  const before = Math.min(...lines.map((line) => line.left)) - cell.left
+  const behind = cell.right - Math.max(...lines.map((line) => line.right))
+  const isCentred = before > padding + 1 && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+  const isRight = before > behind + 2 && behind < padding + size
+  return {
+    children: runsOf(lines),
+    alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
+    ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - marginFor(padding)) } }),
+    spacing: { line: twips(tightness * step), lineRule: LineRuleType.EXACT },
+    // The gaps between Chinese and other characters that Word adds would need a line more.
+    autoSpaceEastAsianText: false,
+    autoSpaceLatinAndEastAsianText: false,
+  }
+}
