@@ -1,5 +1,5 @@
 import { dateText, daysBetween } from '@/core/dates'
-import { workdays } from './fourth_batch_life_tools'
+import { workdays } from './ages_and_weeks'
 
 export interface DateIntervalResult {
   /** As given: the end may lie before the start. */

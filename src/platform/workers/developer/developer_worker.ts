@@ -1,5 +1,3 @@
-import * as FifthBatchDeveloperTools from '@/domain/services/developer/fifth_batch_developer_tools'
-import { digestFile } from '@/domain/services/developer/file_digest_tools'
 import {
   decodeHtmlEntities,
   decodeJwt,
@@ -8,7 +6,9 @@ import {
   jsonToYaml,
   parseQuery,
   unescapeString,
-} from '@/domain/services/developer/fourth_batch_developer_tools'
+} from '@/domain/services/developer/conversion_tools'
+import { digestFile } from '@/domain/services/developer/file_digest_tools'
+import * as FifthBatchDeveloperTools from '@/domain/services/developer/inspection_tools'
 import { prettyBody } from '@/domain/services/developer/pretty_body'
 import { service } from '@/platform/workers/service'
 

@@ -5,7 +5,7 @@ const measurementTool = () => import('./unit_converter_page').then((m) => m.Meas
 const financeCalculator = () => import('./finance_pages').then((m) => m.FinanceCalculatorPage)
 const fourthBatchCalculation = () => import('./everyday_pages').then((m) => m.FourthBatchCalculationPage)
 const displayCalculator = () => import('./everyday_pages').then((m) => m.DisplayCalculatorPage)
-const fifthBatchMath = () => import('./fifth_batch_math_page').then((m) => m.FifthBatchMathPage)
+const fifthBatchMath = () => import('./mathematics_page').then((m) => m.FifthBatchMathPage)
 const randomLottery = () => import('./random_lottery_page').then((m) => m.RandomLotteryPage)
 
 export const pages: ToolPages = {

@@ -1,6 +1,6 @@
 import { type ToolPages, whenLoaded } from '@/presentation/routing/tool_pages'
 
-const dateUtilities = () => import('./fourth_batch_date_page').then((m) => m.FourthBatchDatePage)
+const dateUtilities = () => import('./ages_and_weeks_page').then((m) => m.FourthBatchDatePage)
 const references = () => import('./reference_page').then((m) => m.ReferencePage)
 
 export const pages: ToolPages = {

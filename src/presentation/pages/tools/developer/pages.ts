@@ -1,7 +1,7 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
-const fourthBatch = () => import('./fourth_batch_developer_page').then((m) => m.FourthBatchDeveloperPage)
-const fifthBatch = () => import('./fifth_batch_developer_page').then((m) => m.FifthBatchDeveloperPage)
+const fourthBatch = () => import('./conversion_page').then((m) => m.FourthBatchDeveloperPage)
+const fifthBatch = () => import('./inspection_page').then((m) => m.FifthBatchDeveloperPage)
 const references = () => import('./developer_reference_page').then((m) => m.DeveloperReferencePage)
 
 export const pages: ToolPages = {

@@ -1,6 +1,6 @@
 import type { ToolPages } from '@/presentation/routing/tool_pages'
 
-const table = () => import('./fourth_batch_text_page').then((m) => m.FourthBatchTextPage)
+const table = () => import('./reshape_text_page').then((m) => m.FourthBatchTextPage)
 
 const lineForm = () => import('./line_forms_page').then((m) => m.LineFormsPage)
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import * as FourthBatchTextTools from './fourth_batch_text_tools'
+import * as FourthBatchTextTools from './reshape_text_tools'
 
 test.each([
   { mode: 'ascending', text: 'b\r\na\rB', sorted: 'B\na\nb' },

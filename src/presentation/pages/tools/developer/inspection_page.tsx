@@ -3,13 +3,8 @@ import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
 import { dnsRecordTypes } from '@/data/reference/dns_record_types'
 import { ports } from '@/data/reference/ports'
-import type * as FifthBatchDeveloperTools from '@/domain/services/developer/fifth_batch_developer_tools'
-import {
-  httpAuthHeader,
-  passwordStrength,
-  totp,
-  totpEnd,
-} from '@/domain/services/developer/fifth_batch_developer_tools'
+import type * as FifthBatchDeveloperTools from '@/domain/services/developer/inspection_tools'
+import { httpAuthHeader, passwordStrength, totp, totpEnd } from '@/domain/services/developer/inspection_tools'
 import { searchRows } from '@/domain/services/developer/reference_tools'
 import type { Report } from '@/domain/services/developer/report'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'

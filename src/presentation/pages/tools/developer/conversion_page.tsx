@@ -9,12 +9,7 @@ import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
 import { FormatError } from '@/core/errors'
 import { numberText, parseNumber, plainNumber, type WholeOrReal } from '@/core/number_text'
 import { trim } from '@/core/text'
-import {
-  chmod,
-  chmodSymbolic,
-  compareSemver,
-  numberSequence,
-} from '@/domain/services/developer/fourth_batch_developer_tools'
+import { chmod, chmodSymbolic, compareSemver, numberSequence } from '@/domain/services/developer/conversion_tools'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
 import { yamlService } from '@/platform/workers/developer/yaml_worker'
 import { choice, line, onlyIf, required, toggle } from '@/presentation/models/fields'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import * as FifthBatchDeveloperTools from './fifth_batch_developer_tools'
+import * as FifthBatchDeveloperTools from './inspection_tools'
 
 const { encodeBase32, encodeBase58, encodeHex, decodeBase32, decodeBase58, decodeHex } = FifthBatchDeveloperTools
 

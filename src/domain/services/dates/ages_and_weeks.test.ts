@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { dateText, localDate, parseDateTime } from '@/core/dates'
+import { age, dateRange, weekInfo, workdays } from './ages_and_weeks'
 import { copyText, interval } from './date_calculator_tools'
-import { age, dateRange, weekInfo, workdays } from './fourth_batch_life_tools'
 
 const read = (text: string) => parseDateTime(text) ?? localDate(0)
 

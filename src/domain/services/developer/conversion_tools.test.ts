@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { numberText, parseNumber } from '@/core/number_text'
-import * as FourthBatchDeveloperTools from './fourth_batch_developer_tools'
+import * as FourthBatchDeveloperTools from './conversion_tools'
 
 afterEach(() => vi.useRealTimers())
 

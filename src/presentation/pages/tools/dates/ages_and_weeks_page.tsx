@@ -1,7 +1,7 @@
 import CalculateRounded from '@mui/icons-material/CalculateRounded'
 import { dateText, daysBetween, weekday } from '@/core/dates'
+import { age, dateRange, weekInfo, workdays } from '@/domain/services/dates/ages_and_weeks'
 import { offsetText } from '@/domain/services/dates/clock'
-import { age, dateRange, weekInfo, workdays } from '@/domain/services/dates/fourth_batch_life_tools'
 import { choice, toggle } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
