@@ -13,8 +13,8 @@ interface Method {
   readonly label: string
   readonly note: string
   readonly problem: (inputs: AuthInputs) => Problem | undefined
-  /** May end with what the user should know of it. */
-  readonly signIn: (inputs: AuthInputs) => Promise<string | void>
+  /** May end with a text that the user should see. */
+  readonly signIn: (inputs: AuthInputs) => Promise<unknown>
 }
 
 export type AuthMethod = 'sms' | 'password' | 'register'

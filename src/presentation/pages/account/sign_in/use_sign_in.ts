@@ -13,16 +13,16 @@ export function useSignIn() {
   const isShown = useIsShown()
   const [busy, setBusy] = useState(false)
 
-  const signIn = async (run: () => Promise<string | void>, doneText: string) => {
+  const signIn = async (run: () => Promise<unknown>, doneText: string) => {
     setBusy(true)
     // Whoever reads the terms in the meantime has opened them above this page.
     const close = navigator.closerOfPage()
     let done = doneText
-    const failure = await failureOf(
-      run().then((said) => {
-        done = said ?? done
-      }),
-    )
+    const signingIn = async () => {
+      const said = await run()
+      if (typeof said === 'string') done = said
+    }
+    const failure = await failureOf(signingIn())
     if (!isShown()) return
     setBusy(false)
     showTopNotice(failure ?? done, failure ? 'error' : 'info')
