@@ -1,4 +1,3 @@
-import { createCipheriv, randomBytes } from 'node:crypto'
 import {
   PDFArray,
   PDFCatalog,
@@ -8,23 +7,13 @@ import {
   type PDFObject,
   PDFPageLeaf,
   PDFPageTree,
-  PDFSecurity,
   PDFStream,
   PDFString,
 } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
+import { type Encrypt, lock } from './libraries/quick_cipher'
 import { openPdf, savePdf } from './pdf_file'
 import type { Given } from './pdf_functions'
-
-const everything = {
-  printing: 'highResolution',
-  modifying: true,
-  copying: true,
-  annotating: true,
-  fillingForms: true,
-  contentAccessibility: true,
-  documentAssembly: true,
-} as const
 
 /** Locks a PDF with AES-256. Who knows the password may do everything. */
 export async function encryptPdf({ file, fields }: Given): Promise<Uint8Array> {
@@ -34,11 +23,7 @@ export async function encryptPdf({ file, fields }: Given): Promise<Uint8Array> {
   const { context, catalog } = document
   // It may claim a form for archives, which is never locked.
   catalog.delete(PDFName.of('Metadata'))
-  const security = PDFSecurity.create(context, { userPassword: password, permissions: everything }).encrypt()
-  // The library's own cipher takes half a minute for 100 MB.
-  const encrypt = cipherWith(Reflect.get(security, 'encryptionKey'))
-  security.getEncryptFn = () => encrypt
-  context.security = security
+  const encrypt = lock(context, password)
 
   // The library locks streams, and with them the objects that it gathers in streams, but no text outside of them.
   for (const [ref, object] of context.enumerateIndirectObjects()) {
@@ -51,16 +36,6 @@ export async function encryptPdf({ file, fields }: Given): Promise<Uint8Array> {
     if (isOutside && ref !== context.trailerInfo.Encrypt) encryptTexts(object, encrypt)
   }
   return savePdf(document, { useObjectStreams: true })
-}
-
-type Encrypt = (bytes: Uint8Array) => Uint8Array
-
-function cipherWith(key: Uint8Array): Encrypt {
-  return (bytes) => {
-    const start = randomBytes(16)
-    const cipher = createCipheriv('aes-256-cbc', key, start)
-    return Buffer.concat([start, cipher.update(bytes), cipher.final()])
-  }
 }
 
 function encryptTexts(object: PDFObject, encrypt: Encrypt): void {

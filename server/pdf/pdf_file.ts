@@ -1,17 +1,10 @@
 import { readFile } from 'node:fs/promises'
-import {
-  type LoadOptions,
-  ParseSpeeds,
-  PDFDocument,
-  PDFPageLeaf,
-  PDFPageTree,
-  PDFRawStream,
-  type SaveOptions,
-} from '@cantoo/pdf-lib'
+import { type LoadOptions, ParseSpeeds, PDFDocument, PDFPageLeaf, PDFPageTree, type SaveOptions } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import type { StoredFile } from '../upload'
-import './sound_parser'
-import { packsTooMuch, watchUnpacking } from './unpacked'
+import './libraries/quick_copies'
+import './libraries/sound_parser'
+import { packsTooMuch, watchUnpacking } from './libraries/unpacked'
 
 /** Opens a PDF that has all its pages and needs no password. Whatever else was uploaded gets a sentence with its name. */
 export async function openPdf({ name, path }: StoredFile): Promise<PDFDocument> {
@@ -64,7 +57,7 @@ function load(bytes: Uint8Array, options?: LoadOptions): Promise<PDFDocument> {
 }
 
 async function rebuiltBy(bytes: Uint8Array): Promise<Uint8Array> {
-  const { rebuilt } = await import('./pdf_reader')
+  const { rebuilt } = await import('./libraries/pdf_reader')
   // The reader keeps what it is given.
   return rebuilt(new Uint8Array(bytes))
 }
@@ -80,15 +73,4 @@ export function damaged(name: string): FormatError {
 export function savePdf(document: PDFDocument, options?: SaveOptions): Promise<Uint8Array> {
   // Values in forms stay as they look.
   return document.save({ updateFieldAppearances: false, objectsPerTick: Number.POSITIVE_INFINITY, ...options })
-}
-
-/** The library's own copies byte by byte, which takes seconds for 100 MB. */
-PDFRawStream.prototype.copyBytesInto = function (target, start) {
-  this.updateDict()
-  let at = start + this.dict.copyBytesInto(target, start)
-  for (const part of [Buffer.from('\nstream\n'), this.contents, Buffer.from('\nendstream')]) {
-    target.set(part, at)
-    at += part.length
-  }
-  return at - start
 }

@@ -11,7 +11,7 @@ import {
   type PDFRef,
 } from '@cantoo/pdf-lib'
 import sharp, { type OutputInfo, type Sharp } from 'sharp'
-import { mostPictureBytes } from './unpacked'
+import { mostPictureBytes } from './libraries/unpacked'
 
 /** A picture in colours or greys that lies in a document, and how many of these it has. */
 export interface Photo {

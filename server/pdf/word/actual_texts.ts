@@ -1,5 +1,5 @@
 import { type PDFDocument, PDFHexString, PDFName, PDFRawStream, PDFString } from '@cantoo/pdf-lib'
-import { unpacked } from '../unpacked'
+import { unpacked } from '../libraries/unpacked'
 
 const value = '<[^<>]*>|\\((?:\\\\[\\s\\S]|[^\\\\()])*\\)'
 /** The beginning of a part of a page, with its properties: "/Span <</ActualText (fi)>> BDC". */

@@ -1,4 +1,4 @@
-import { OPS } from '../pdf_reader'
+import { OPS } from '../libraries/pdf_reader'
 import type { Words } from './read_pages'
 
 /** A dot, ring or square as large as one in a text. */

@@ -1,5 +1,5 @@
 import type { PDFDocumentProxy, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import { OPS, openForReading, Util } from '../pdf_reader'
+import { OPS, openForReading, Util } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { type ActualText, actualText } from './actual_texts'
 import { type DocumentPicture, pictureOfPhoto, pictureOfPixels, type ReadPixels, turned } from './document_picture'

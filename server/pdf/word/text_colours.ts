@@ -1,5 +1,5 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import { OPS } from '../pdf_reader'
+import { OPS } from '../libraries/pdf_reader'
 
 /** What is drawn on a page, one step after the other. */
 export type Operators = Awaited<ReturnType<PDFPageProxy['getOperatorList']>>

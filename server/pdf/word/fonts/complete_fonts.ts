@@ -1,5 +1,5 @@
 import { PDFArray, PDFDict, type PDFDocument, PDFName, PDFNumber, type PDFObject, PDFRawStream } from '@cantoo/pdf-lib'
-import { unpacked } from '../../unpacked'
+import { unpacked } from '../../libraries/unpacked'
 import { type Characters, readCharacters, writeCharacters } from './character_map'
 import { type FontFile, readFontFile } from './font_file'
 import { charactersOfName } from './glyph_names'
