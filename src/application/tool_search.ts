@@ -1,6 +1,7 @@
 import { searchable } from '@/core/text'
 import { everydayWords } from '@/data/catalog/everyday_words'
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
+import { toolKeywords } from '@/data/catalog/tool_keywords'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
@@ -18,7 +19,7 @@ function searchText(entry: object, texts: readonly string[]): string {
 }
 
 function toolText(tool: ToolItem): string {
-  return searchText(tool, [tool.title, tool.description, tool.category, ...tool.keywords])
+  return searchText(tool, [tool.title, tool.description, tool.category, ...(toolKeywords[tool.id] ?? [])])
 }
 
 function membersOf(center: ToolItem): ToolItem[] {

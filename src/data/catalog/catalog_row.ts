@@ -10,12 +10,11 @@ export type CatalogRow = readonly [
   icon: ToolIconName,
   color: string,
   description: string,
-  keywords: readonly string[],
   special?: Partial<Pick<ToolItem, 'pageKind' | 'executionMode' | 'deliveryStatus' | 'isFavorite' | 'isRecent'>>,
 ]
 
 export function toolItem(row: CatalogRow): ToolItem {
-  const [id, title, category, batch, workflow, icon, color, description, keywords, special] = row
+  const [id, title, category, batch, workflow, icon, color, description, special] = row
   return {
     id,
     title,
@@ -24,7 +23,6 @@ export function toolItem(row: CatalogRow): ToolItem {
     route: `/tool/${id}`,
     color,
     icon,
-    keywords,
     deliveryStatus: 'readyForReview',
     pageKind: 'standard',
     executionMode: 'local',

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import * as FeatureGate from '@/core/env/feature_gate'
 import { mergedToolAliasIds, mergedToolGroups } from './merged_tool_groups'
 import * as ToolCategoryRegistry from './tool_category_registry'
+import { toolKeywords } from './tool_keywords'
 import * as ToolRegistry from './tool_registry'
 
 const onHarmonyOs = () =>
@@ -41,14 +42,16 @@ test.each([
 })
 
 test('every tool has a description and 3 to 10 words to search for', () => {
-  const poor = ToolRegistry.all.filter(
-    ({ title, description, keywords }) =>
+  const poor = ToolRegistry.all.filter(({ id, title, description }) => {
+    const keywords = toolKeywords[id] ?? []
+    return (
       description === '' ||
       description === title ||
       new Set(keywords).size !== keywords.length ||
       keywords.length < 3 ||
-      keywords.length > 10,
-  )
+      keywords.length > 10
+    )
+  })
   expect(poor.map(({ id }) => id)).toEqual([])
 })
 

@@ -17,7 +17,6 @@ export interface ToolItem {
   /** Accent colour as CSS text. White icons stand on it. */
   readonly color: string
   readonly icon: ToolIconName
-  readonly keywords: readonly string[]
   /** Prototypes can be opened by id, but no list offers them. */
   readonly deliveryStatus: ToolDeliveryStatus
   /** Premium tools have the richer page header and a badge in the library. */
