@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { once } from 'node:events'
-import { constants, mkdirSync, openSync, realpathSync } from 'node:fs'
+import { accessSync, constants, mkdirSync, openSync, realpathSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { join, resolve } from 'node:path'
 
@@ -10,7 +10,10 @@ const own = globalThis as { dataFolder?: string }
 /** The folder of the server's data, for this process alone: two would clear away each other's files. */
 export async function openDataFolder(): Promise<string> {
   const folder = resolve(process.env.DATA_DIR || 'data')
-  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  writing(() => {
+    mkdirSync(folder, { recursive: true, mode: 0o700 })
+    accessSync(folder, constants.W_OK)
+  })
   if (own.dataFolder === folder) return folder
   try {
     await lock(realpathSync.native(folder))
@@ -22,6 +25,18 @@ export async function openDataFolder(): Promise<string> {
     process.exit(1)
   }
   return folder
+}
+
+/** Does what needs files in the data folder, or ends the process with a sentence about the one that can't be written. */
+export function writing<Value>(run: () => Value): Value {
+  try {
+    return run()
+  } catch (error) {
+    const { path } = error as NodeJS.ErrnoException
+    if (!path) throw error
+    console.error(`无法写入 ${path}。请检查它的权限和所在的磁盘，或者用 DATA_DIR 换一个文件夹。`)
+    process.exit(1)
+  }
 }
 
 /** The system itself ends these locks with the process, however that ends. Nothing stays that could stop a later start. */

@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
 import { endStalledRequests } from './connections'
-import { openDataFolder } from './data_folder'
+import { openDataFolder, writing } from './data_folder'
 import { openDatabase } from './database/database'
 import { certificateFor, homeAddress, qrCode } from './phone'
 import { relayToken } from './relay/token'
@@ -27,13 +27,8 @@ if (!host) stop('没有找到家庭网络，请先连接 Wi-Fi 或网线。')
 const dataDir = await openDataFolder()
 const database = await openDatabase(dataDir, print).catch((error) => stop(`无法打开数据库：${error.message}`))
 const token = await relayToken(database)
-const app = createApp({
-  dataDir,
-  database,
-  print,
-  relay: { token },
-  testSwitches: process.argv.includes('--test-switches'),
-})
+const testSwitches = process.argv.includes('--test-switches')
+const app = writing(() => createApp({ dataDir, database, print, relay: { token }, testSwitches }))
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
 
 const answer = getRequestListener(app.fetch)

@@ -90,7 +90,7 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
     const key = JSON.stringify([address, request])
     const known = running.get(key)
     if (known) return known
-    const text = fetchText(name, address, request, AbortSignal.timeout(patience))
+    const text = askSource(name, address, AbortSignal.timeout(patience), request).then(textOf)
     const asking: Asking = { text, forget: () => running.delete(key) }
     running.set(key, asking)
     text.catch(() => setTimeout(asking.forget, failureHolds).unref())
@@ -177,12 +177,13 @@ export function joined(address: string, path: string): string {
   return address + (address.includes('?') ? path.replace('?', '&') : path)
 }
 
-async function fetchText(
+/** Asks the operator's address. It may send on within itself and to the open internet, never to other machines at home. */
+export async function askSource(
   name: SourceName,
   address: string,
-  request: Question<unknown>['request'],
   signal: AbortSignal,
-): Promise<string> {
+  request?: Question<unknown>['request'],
+): Promise<SourceAnswer> {
   const { origin } = new URL(address)
   let target = new URL(address)
   let cookie = ''
@@ -191,7 +192,7 @@ async function fetchText(
     const dispatcher = isOwn ? ownAgent : publicAgent
     const headers = { ...request?.headers, ...(isOwn && cookie && { cookie }) }
     const answer = await fetch(target, { ...request, headers, signal, dispatcher, redirect: 'manual' })
-    if (answer.ok) return textWithin(maxBytes, answer)
+    if (answer.ok) return answer
     await answer.body?.cancel()
     // Some sources refuse who comes without the cookie that they give with the refusal.
     const given = cookie ? [] : answer.headers.getSetCookie().map((text) => text.split(';')[0])
@@ -205,13 +206,13 @@ async function fetchText(
 }
 
 /** Counts what is unpacked: a small file can hold a huge one. */
-async function textWithin(limit: number, { body }: SourceAnswer): Promise<string> {
+async function textOf({ body }: SourceAnswer): Promise<string> {
   const decoder = new TextDecoder()
   let text = ''
   let size = 0
   for await (const part of body ?? []) {
     size += part.length
-    if (size > limit) throw new Error('the answer is too large')
+    if (size > maxBytes) throw new Error('the answer is too large')
     text += decoder.decode(part, { stream: true })
   }
   return text + decoder.decode()

@@ -1,3 +1,4 @@
+import type { ServerResponse } from 'node:http'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
 import { standIn } from './stand_in'
@@ -19,4 +20,26 @@ test('a service that the operator brings gets the question and gives the answer 
   expect(await (await app.request('/ext/free/api/ruozhiba/')).json()).toEqual({
     detail: '这项在线服务还没有设置（SOURCE_QUESTIONS）',
   })
+})
+
+test('a sound may lie elsewhere, but not on other machines at home', async () => {
+  const home = await standIn({ '/secret': 'secret' })
+  const redirect = (location: string) => (response: ServerResponse) => response.writeHead(302, { location }).end()
+  const service = await standIn({
+    '/duiren/': redirect('/sound'),
+    '/greentea/': redirect(`${home.address}/secret`),
+    '/yujie/': (response: ServerResponse) => response.writeHead(429).end(),
+    '/sound': 'sound',
+  })
+  const { app } = testServer(undefined, { VOICES: service.address })
+  const ask = async (kind: string) => {
+    const answer = await app.request(`/ext/free/api/${kind}/`)
+    return [answer.status, answer.ok && (await answer.text())]
+  }
+  expect(await Promise.all(['duiren', 'greentea', 'yujie'].map(ask))).toEqual([
+    [200, 'sound'],
+    [502, false],
+    [429, false],
+  ])
+  expect(home.asked).toEqual([])
 })

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { StatusCode } from 'hono/utils/http-status'
 import { foreignContent } from '../headers'
-import { type Ask, joined, notSet, SourceFailure } from './ask'
+import { type Ask, askSource, joined, notSet, SourceFailure } from './ask'
 import type { SourceAddresses, SourceName } from './sources'
 
 /** A page that hears nothing for 8 seconds is a page that doesn't work. */
@@ -30,17 +30,16 @@ const sounds: Readonly<Record<string, readonly [name: SourceName, folder?: strin
 /** The services that the operator brings speak as the pages expect: question and answer pass through unchanged. */
 export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
   const routes = new Hono()
+  routes.onError((error, c) => {
+    if (error instanceof SourceFailure && error.answered) return c.body(null, error.answered as StatusCode)
+    throw error
+  })
 
   for (const [path, [name, patience = usualPatience]] of Object.entries(texts)) {
     routes.get(path, async (c) => {
       const query = new URLSearchParams(c.req.query()).toString()
       const question = { path: query && `?${query}`, read: (text: string) => text, stored: false, patience } as const
-      try {
-        return c.text((await ask(name, question)).answer, 200, foreignContent)
-      } catch (error) {
-        if (error instanceof SourceFailure && error.answered) return c.body(null, error.answered as StatusCode)
-        throw error
-      }
+      return c.text((await ask(name, question)).answer, 200, foreignContent)
     })
   }
 
@@ -49,12 +48,12 @@ export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
       const address = addresses[name]
       if (!address) throw notSet(name)
       // It may take as long as the page waits.
-      const answer = await fetch(joined(address, folder), { signal: c.req.raw.signal }).catch(() => {
-        throw new SourceFailure(name)
+      const answer = await askSource(name, joined(address, folder), c.req.raw.signal).catch((error) => {
+        throw error instanceof SourceFailure ? error : new SourceFailure(name)
       })
       const type = answer.headers.get('content-type')
       const headers = { ...foreignContent, ...(type && { 'Content-Type': type }) }
-      return new Response(answer.body, { status: answer.status, headers })
+      return new Response(answer.body as BodyInit | null, { headers })
     })
   }
   return routes
