@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
+import type { Given } from './given'
 import { openPdf, savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 import { openPhoto, type Photo, photosOf, replacePhoto } from './photos'
 
 interface Quality {

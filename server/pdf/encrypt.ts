@@ -11,9 +11,9 @@ import {
   PDFString,
 } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
+import type { Given } from './given'
 import { type Encrypt, lock } from './libraries/quick_cipher'
 import { openPdf, savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 
 /** Locks a PDF with AES-256. Who knows the password may do everything. */
 export async function encryptPdf({ file, fields }: Given): Promise<Uint8Array> {

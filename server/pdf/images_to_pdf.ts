@@ -14,8 +14,8 @@ import { readJpegHeader } from '@/core/pictures/jpeg_header'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
 import type { StoredFile } from '../upload'
 import { readBitmap } from './bitmap'
+import type { Given } from './given'
 import { savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 
 const paper = [595.28, 841.89] as const
 

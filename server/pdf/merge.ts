@@ -1,8 +1,8 @@
 import { PDFDocument, PDFObjectCopier, PDFPage, type PDFPageLeaf } from '@cantoo/pdf-lib'
+import type { Given } from './given'
 import { copyLayers } from './layers'
 import { resolveLinks } from './links'
 import { openPdf, savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 import { drawTypedFields } from './typed_fields'
 
 /** All pages of all files, in order and as they are. */

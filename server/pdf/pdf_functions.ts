@@ -2,15 +2,7 @@ import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { FormatError } from '@/core/errors'
 import type { StoredFile, Upload } from '../upload'
-
-export interface Given extends Upload {
-  /** The first file, for functions that take one. */
-  readonly file: StoredFile
-  /** Its name without the ending. */
-  readonly stem: string
-  /** Tells the user what the result lacks. */
-  readonly remark: (sentence: string) => void
-}
+import type { Given } from './given'
 
 /** Work on PDF files by the names that calls give: the ending of the result's name, and the work, which loads its own code. */
 const functions: Readonly<Record<string, readonly [ending: string, (given: Given) => Promise<Uint8Array>]>> = {

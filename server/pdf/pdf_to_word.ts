@@ -1,13 +1,14 @@
 import { PDFName } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
+import type { Given } from './given'
 import { unpacksToTooMuch } from './libraries/unpacked'
 import { damaged, openPdf, savePdf, tooMuch } from './pdf_file'
-import type { Given } from './pdf_functions'
 import { canOpen, type Photo, photosOf } from './photos'
 import { nameActualTexts } from './word/actual_texts'
 import { drawAnnotations } from './word/drawn_annotations'
 import { completeFonts, drawing, unknownCharacter } from './word/fonts/complete_fonts'
-import { readPages, type SeenPage } from './word/read_pages'
+import type { SeenPage } from './word/page_content'
+import { readPages } from './word/read_pages'
 import { writeWord } from './word/write_word'
 
 /** A Word document of a PDF's paragraphs, tables and pictures. What else is drawn is left out. */

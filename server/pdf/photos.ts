@@ -11,6 +11,7 @@ import {
   type PDFRef,
 } from '@cantoo/pdf-lib'
 import sharp, { type OutputInfo, type Sharp } from 'sharp'
+import { entry } from './entry'
 import { mostPictureBytes } from './libraries/unpacked'
 
 /** A picture in colours or greys that lies in a document, and how many of these it has. */
@@ -26,13 +27,13 @@ export function photosOf({ context }: PDFDocument): Photo[] {
   const masks = new Set<unknown>()
   const photos: Photo[] = []
   for (const [ref, object] of context.enumerateIndirectObjects()) {
-    if (!(object instanceof PDFRawStream) || entry(object, 'Subtype') !== PDFName.of('Image')) continue
+    if (!(object instanceof PDFRawStream) || entry(object.dict, 'Subtype') !== PDFName.of('Image')) continue
     const stream = unwrapped(object)
     masks.add(stream.dict.get(PDFName.of('SMask')))
-    const channels = channelsOf(entry(stream, 'ColorSpace'))
-    const isMask = entry(stream, 'ImageMask') === PDFBool.True || entry(stream, 'Mask') instanceof PDFArray
+    const channels = channelsOf(entry(stream.dict, 'ColorSpace'))
+    const isMask = entry(stream.dict, 'ImageMask') === PDFBool.True || entry(stream.dict, 'Mask') instanceof PDFArray
     if (channels && !isMask && number(stream.dict, 'BitsPerComponent') === 8) {
-      photos.push({ ref, stream, channels, isJpeg: entry(stream, 'Filter') === PDFName.of('DCTDecode') })
+      photos.push({ ref, stream, channels, isJpeg: entry(stream.dict, 'Filter') === PDFName.of('DCTDecode') })
     }
   }
   return photos.filter(({ ref }) => !masks.has(ref))
@@ -40,7 +41,7 @@ export function photosOf({ context }: PDFDocument): Photo[] {
 
 /** Some programs wrap what is packed once more, for example into letters, and many list the one way in which it is packed. */
 function unwrapped(stream: PDFRawStream): PDFRawStream {
-  const [ways, parameters] = [entry(stream, 'Filter'), entry(stream, 'DecodeParms')]
+  const [ways, parameters] = [entry(stream.dict, 'Filter'), entry(stream.dict, 'DecodeParms')]
   if (!(ways instanceof PDFArray) || ways.size() === 0) return stream
   const last = ways.size() - 1
   const dict = stream.dict.clone()
@@ -63,7 +64,7 @@ function unwrapped(stream: PDFRawStream): PDFRawStream {
 /** Whether a photo is packed in a usual way, so that it can be opened here. */
 export function canOpen({ stream, isJpeg }: Photo): boolean {
   const predictor = predictorOf(stream)
-  const isFlate = entry(stream, 'Filter') === PDFName.of('FlateDecode')
+  const isFlate = entry(stream.dict, 'Filter') === PDFName.of('FlateDecode')
   return isJpeg || (isFlate && (predictor === 1 || predictor >= 10))
 }
 
@@ -82,7 +83,7 @@ export function openPhoto(photo: Photo): Sharp {
 }
 
 function predictorOf(stream: PDFRawStream): number {
-  const parameters = entry(stream, 'DecodeParms')
+  const parameters = entry(stream.dict, 'DecodeParms')
   return (parameters instanceof PDFDict && number(parameters, 'Predictor')) || 1
 }
 
@@ -94,10 +95,6 @@ export function replacePhoto({ ref, stream }: Photo, jpeg: Uint8Array, { width, 
   dict.set(PDFName.of('Filter'), PDFName.of('DCTDecode'))
   dict.delete(PDFName.of('DecodeParms'))
   dict.context.assign(ref, PDFRawStream.of(dict, jpeg))
-}
-
-function entry({ dict }: PDFRawStream, name: string) {
-  return dict.lookup(PDFName.of(name))
 }
 
 function number(dict: PDFDict, name: string): number | undefined {

@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { embedChineseFont } from './font/chinese_font'
+import type { Given } from './given'
 import { openPdf, savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 import { drawOnSeenPage } from './seen_page'
 
 const usualSize = 14

@@ -1,8 +1,8 @@
 import { PDFDocument } from '@cantoo/pdf-lib'
 import { zipSync } from 'fflate'
+import type { Given } from './given'
 import { addPages } from './merge'
 import { openPdf, savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 import { drawTypedFields } from './typed_fields'
 
 /** A ZIP with one PDF for each page. */

@@ -10,8 +10,8 @@ import {
 } from '@cantoo/pdf-lib'
 import { FormatError } from '@/core/errors'
 import { embedChineseFont } from './font/chinese_font'
+import type { Given } from './given'
 import { openPdf, savePdf } from './pdf_file'
-import type { Given } from './pdf_functions'
 import { drawOnSeenPage } from './seen_page'
 
 /** Writes a text pale and aslant across the middle of the named pages, or of all. */

@@ -15,6 +15,7 @@ import {
   popGraphicsState,
   pushGraphicsState,
 } from '@cantoo/pdf-lib'
+import { entry } from '../entry'
 
 /** Marks what lay over a page. */
 export const overPage = 'OverPage'
@@ -112,8 +113,4 @@ function numbersOf(list: PDFObject | undefined): number[] {
 
 function numberOf(object: PDFObject | undefined): number {
   return object instanceof PDFNumber ? object.asNumber() : 0
-}
-
-function entry(dict: PDFDict, name: string): PDFObject | undefined {
-  return dict.lookup(PDFName.of(name))
 }

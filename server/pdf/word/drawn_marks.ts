@@ -1,5 +1,5 @@
 import { OPS } from '../libraries/pdf_reader'
-import type { Words } from './read_pages'
+import type { Words } from './words'
 
 /** A dot, ring or square as large as one in a text. */
 export interface Mark {

@@ -1,9 +1,10 @@
 import type { Box } from './drawn_lines'
 import { withFooterLast } from './footers'
+import type { SeenPage } from './page_content'
 import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
-import type { SeenPage, Words } from './read_pages'
 import type { Table } from './tables'
 import { withWholeRows } from './whole_rows'
+import type { Words } from './words'
 
 /** A page's texts and tables in the order in which they are read. */
 export function flowOf({ words, tables = [] }: SeenPage): (Paragraph | Table)[] {

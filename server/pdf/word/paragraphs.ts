@@ -1,4 +1,4 @@
-import type { Words } from './read_pages'
+import type { Words } from './words'
 
 export interface Line {
   readonly words: readonly [Words, ...Words[]]

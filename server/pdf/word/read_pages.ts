@@ -7,57 +7,15 @@ import { overPage } from './drawn_annotations'
 import { addPath, type Drawn } from './drawn_lines'
 import { type Mark, markOf, withMarks } from './drawn_marks'
 import { shownSigns } from './fonts/sign_fonts'
-import type { Cell } from './grids'
+import type { PlacedPicture, SeenPage } from './page_content'
 import { plainCharacters } from './plain_characters'
 import { withoutPoints } from './plotted_points'
 import { levelled } from './slanted_words'
-import { type Table, withTables } from './tables'
+import { withTables } from './tables'
 import { colourReader, type Operators, type Piece } from './text_colours'
 import { typedWords, withTyped } from './typed_words'
 import { withLevelColumns } from './vertical_words'
-
-/** Words in one style on one line, in points from the upper left corner of the page. */
-export interface Words {
-  readonly text: string
-  readonly x: number
-  /** The line that they stand on. */
-  readonly y: number
-  readonly width: number
-  readonly size: number
-  /** The name of the font. */
-  readonly font: string
-  /** As "rrggbb"; black where there is none. */
-  readonly colour?: string
-  /** How far their line is turned clockwise, where it stands aslant. */
-  readonly angle?: number
-  /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
-  readonly down?: number
-  /** The cell of a table that they stand in. */
-  readonly cell?: Cell
-}
-
-export interface PlacedPicture extends DocumentPicture {
-  readonly x: number
-  readonly y: number
-  readonly width: number
-  readonly height: number
-}
-
-export interface SeenPage {
-  readonly width: number
-  readonly height: number
-  readonly words: readonly Words[]
-  readonly pictures: readonly PlacedPicture[]
-  readonly tables?: readonly Table[]
-  /** What was left out because it lies aslant across the words. */
-  readonly watermarks?: readonly string[]
-  /** Nothing could be read. */
-  readonly isDamaged?: true
-  /** Its texts lay unseen over the picture that they were recognised in, which is left out. */
-  readonly isScan?: boolean
-  /** Something is drawn on it that isn't a picture, such as a curve or a logo, which is left out. */
-  readonly hasDrawing?: boolean
-}
+import type { Words } from './words'
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
 export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Photo>): Promise<SeenPage[]> {

@@ -1,4 +1,5 @@
-import type { SeenPage, Words } from './read_pages'
+import type { SeenPage } from './page_content'
+import type { Words } from './words'
 
 /**
  * What lies aslant across smaller words is a watermark: it is left out, also where the document repeats it beside them.

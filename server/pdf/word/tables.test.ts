@@ -3,9 +3,10 @@ import { strFromU8, unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import type { Drawn, Rule } from './drawn_lines'
 import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
-import { readPages, type Words } from './read_pages'
+import { readPages } from './read_pages'
 import { withTables } from './tables'
 import { withWholeRows } from './whole_rows'
+import type { Words } from './words'
 import { writeWord } from './write_word'
 
 const word = (text: string, x: number, y: number): Words => ({

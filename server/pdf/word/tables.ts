@@ -1,7 +1,7 @@
 import { type Box, type Drawn, isWithin } from './drawn_lines'
 import { type Cell, type Grid, gridsOf } from './grids'
-import type { Words } from './read_pages'
 import { withUnlinedRows } from './unlined_rows'
+import type { Words } from './words'
 
 export interface Table extends Grid {
   /** The colours of the grounds on which cells stand. */

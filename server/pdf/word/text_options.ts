@@ -1,8 +1,8 @@
 import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
+import { type Area, twips } from './measures'
 import { gapBefore, isApart, isFixedWidth, type Line, type Paragraph } from './paragraphs'
 import { withAccents } from './plain_characters'
-import type { Words } from './read_pages'
-import { type Area, twips } from './write_word'
+import type { Words } from './words'
 
 /** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
 export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IParagraphOptions {

@@ -1,5 +1,5 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
-import type { Words } from './read_pages'
+import type { Words } from './words'
 
 interface Annotation {
   readonly subtype: string

@@ -1,5 +1,5 @@
 import type { Cell, Grid } from './grids'
-import type { Words } from './read_pages'
+import type { Words } from './words'
 
 /** Fewer lines beside each other may be two texts that were wrapped. */
 const leastRows = 3

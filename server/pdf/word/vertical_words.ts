@@ -1,4 +1,4 @@
-import type { Words } from './read_pages'
+import type { Words } from './words'
 
 /** Words below each other, which are read from top to bottom. */
 interface Column {

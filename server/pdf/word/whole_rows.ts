@@ -1,5 +1,5 @@
 import { hasThreeCells, type Line } from './paragraphs'
-import type { Words } from './read_pages'
+import type { Words } from './words'
 
 /**
  * Spreadsheets write some cells after all others, such as dates, and their title last. Here each stands in its row, or

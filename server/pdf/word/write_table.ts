@@ -14,11 +14,11 @@ import {
   Table as WordTable,
 } from 'docx'
 import type { Cell } from './grids'
+import { type Area, twips } from './measures'
 import { isRow, type Line, linesOf, widthOfFirstWord } from './paragraphs'
-import type { Words } from './read_pages'
 import type { Table } from './tables'
 import { runsOf } from './text_options'
-import { type Area, twips } from './write_word'
+import type { Words } from './words'
 
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
 export function wordTable(table: Table, words: readonly Words[], area: Area, tightness: number): WordTable {

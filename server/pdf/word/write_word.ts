@@ -11,14 +11,13 @@ import {
   Paragraph as WordParagraph,
 } from 'docx'
 import { flowOf, isTable } from './flow'
+import { type Area, twips } from './measures'
+import type { PlacedPicture, SeenPage } from './page_content'
 import type { Line, Paragraph } from './paragraphs'
-import type { PlacedPicture, SeenPage, Words } from './read_pages'
 import type { Table } from './tables'
 import { textOptions } from './text_options'
+import type { Words } from './words'
 import { wordTable } from './write_table'
-
-/** Word counts in twentieths of a point. */
-export const twips = (points: number) => Math.round(20 * points)
 
 /** What stands in a page's flow of texts, and the room that it takes there. */
 interface Piece {
@@ -27,14 +26,6 @@ interface Piece {
   readonly options: IParagraphOptions
   /** Follows the paragraph. */
   readonly table?: (tightness: number) => ReturnType<typeof wordTable>
-}
-
-/** The borders of the texts, from the upper left corner of the page. */
-export interface Area {
-  readonly left: number
-  readonly top: number
-  readonly right: number
-  readonly bottom: number
 }
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */

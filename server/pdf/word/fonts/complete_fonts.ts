@@ -1,4 +1,5 @@
 import { PDFArray, PDFDict, type PDFDocument, PDFName, PDFNumber, type PDFObject, PDFRawStream } from '@cantoo/pdf-lib'
+import { entry } from '../../entry'
 import { unpacked } from '../../libraries/unpacked'
 import { type Characters, readCharacters, writeCharacters } from './character_map'
 import { type FontFile, readFontFile } from './font_file'
@@ -162,10 +163,6 @@ function fileOf(font: PDFDict): FontFile | undefined {
   const files = ['FontFile', 'FontFile2', 'FontFile3'].map((name) => entry(descriptor, name))
   const file = files.find((file) => file instanceof PDFRawStream)
   return file && readFontFile(unpacked(file))
-}
-
-function entry(dict: PDFDict, name: string): PDFObject | undefined {
-  return dict.lookup(PDFName.of(name))
 }
 
 function nameOf(object: PDFObject | undefined): string {

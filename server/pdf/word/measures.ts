@@ -1,0 +1,10 @@
+/** Word counts in twentieths of a point. */
+export const twips = (points: number) => Math.round(20 * points)
+
+/** The borders of the texts, from the upper left corner of the page. */
+export interface Area {
+  readonly left: number
+  readonly top: number
+  readonly right: number
+  readonly bottom: number
+}

@@ -1,0 +1,26 @@
+import type { DocumentPicture } from './document_picture'
+import type { Table } from './tables'
+import type { Words } from './words'
+
+export interface PlacedPicture extends DocumentPicture {
+  readonly x: number
+  readonly y: number
+  readonly width: number
+  readonly height: number
+}
+
+export interface SeenPage {
+  readonly width: number
+  readonly height: number
+  readonly words: readonly Words[]
+  readonly pictures: readonly PlacedPicture[]
+  readonly tables?: readonly Table[]
+  /** What was left out because it lies aslant across the words. */
+  readonly watermarks?: readonly string[]
+  /** Nothing could be read. */
+  readonly isDamaged?: true
+  /** Its texts lay unseen over the picture that they were recognised in, which is left out. */
+  readonly isScan?: boolean
+  /** Something is drawn on it that isn't a picture, such as a curve or a logo, which is left out. */
+  readonly hasDrawing?: boolean
+}
