@@ -1,8 +1,8 @@
 import { isIP } from 'node:net'
 import { type Context, Hono } from 'hono'
+import { sharedPictures } from './gateway/picture_links'
 import { pageHeaders } from './headers'
 import { mediaRelay } from './online/media_relay'
-import { sharedPictures } from './online/picture_links'
 import { relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
 

@@ -3,8 +3,18 @@ import type { Insertable } from 'kysely'
 import { addToCounts, countsOf } from '../gateway/tool_counts.ts'
 import { relayTokenName } from '../relay/token.ts'
 import { tokenDigest } from '../secrets.ts'
-import type { OldFolder } from './old_files.ts'
 import type { Database, Tables } from './tables.ts'
+
+/** The data folder as it was before there was a database. */
+export interface OldFolder {
+  /** A JSON document; undefined when there is none. One that can't be read is set aside. */
+  read<T>(name: string): T | undefined
+  file(...names: readonly string[]): Buffer<ArrayBuffer>
+  size(...names: readonly string[]): number
+  /** The names in a folder, none when it isn't there. */
+  list(name: string): readonly string[]
+  readonly print: (line: string) => void
+}
 
 interface OldAccounts {
   readonly accounts: readonly (Partial<Tables['accounts']> & { readonly id: string })[]

@@ -1,19 +1,8 @@
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs'
 import { join } from 'node:path'
-import { importAccounts, importAnswers, importRelayToken, importToolUses } from './old_documents.ts'
+import { importAccounts, importAnswers, importRelayToken, importToolUses, type OldFolder } from './old_documents.ts'
 import type { Database } from './tables.ts'
-
-/** The data folder as it was before there was a database. */
-export interface OldFolder {
-  /** A JSON document; undefined when there is none. One that can't be read is set aside. */
-  read<T>(name: string): T | undefined
-  file(...names: readonly string[]): Buffer<ArrayBuffer>
-  size(...names: readonly string[]): number
-  /** The names in a folder, none when it isn't there. */
-  list(name: string): readonly string[]
-  readonly print: (line: string) => void
-}
 
 interface Import {
   /** The first decides: without it the others stay where they are. */

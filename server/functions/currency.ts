@@ -1,5 +1,5 @@
 import type { Ask } from '../online/ask'
-import type { FunctionAnswer } from './functions_gateway'
+import type { FunctionAnswer } from './function_answer'
 
 /** The reference rates with their own date, or the last ones. */
 export function currencyRates(ask: Ask) {

@@ -8,11 +8,9 @@ import type { FindMedia } from '../online/published_media'
 import { bodyObject, shortBody } from '../requests'
 import { currencyRates } from './currency'
 import { fileFunctions } from './file_functions'
+import type { FunctionAnswer } from './function_answer'
 import { livePhotoLink } from './live_photo_link'
 import { outsideGateway } from './outside_gateway'
-
-/** What a function gives: its data, or why there are none. */
-export type FunctionAnswer = { readonly data: unknown } | { readonly code: number; readonly message: string }
 
 /** Functions by the name that a call gives as its `apiKey`. */
 export function functionsGateway(

@@ -1,6 +1,6 @@
 import { isPlainObject, textOf } from '@/core/plain_object'
 import { type FindMedia, linkIn } from '../online/published_media'
-import type { FunctionAnswer } from './functions_gateway'
+import type { FunctionAnswer } from './function_answer'
 import { type OutsideGateway, passCallOn } from './outside_gateway'
 
 const name = 'live-photo-link'

@@ -15,15 +15,19 @@ interface FeedAnswer {
 const answers: Readonly<Record<string, FeedAnswer>> = {
   '/api/v1/vantor/random-song': { path: '/v2/changya', read: song, random: true },
   '/ext/free/api/goldprice/': { path: '/v2/gold-price', read: goldPrices },
-  '/ext/free/api/jdyl/qpdh.php': { path: '/v2/dad-joke?encoding=text', read: plainText, random: true },
+  '/ext/free/api/jdyl/qpdh.php': { path: '/v2/dad-joke?encoding=text', read: answeredText, random: true },
   '/ext/free/api/maoyan/': { path: '/v2/maoyan/realtime/movie', read: boxOffice },
   '/ext/free/api/random/duanzi': {
     path: '/v2/duanzi',
-    read: (text) => plainText(dataIn(text).duanzi),
+    read: (text) => answeredText(dataIn(text).duanzi),
     random: true,
   },
   '/ext/history/histoday/': { path: '/v2/today-in-history', read: history },
-  '/ext/text/kfc': { path: '/v2/kfc', read: (text) => ({ data: { text: plainText(dataIn(text).kfc) } }), random: true },
+  '/ext/text/kfc': {
+    path: '/v2/kfc',
+    read: (text) => ({ data: { text: answeredText(dataIn(text).kfc) } }),
+    random: true,
+  },
 }
 
 export function feedAnswers(ask: Ask): Hono {
@@ -36,7 +40,7 @@ export function feedAnswers(ask: Ask): Hono {
 
 const dataIn = (text: string): PlainObject => JSON.parse(text).data
 
-function plainText(text: unknown): string {
+function answeredText(text: unknown): string {
   if (typeof text !== 'string' || !text.trim() || /^\s*[<{]/.test(text)) throw new Error('no text')
   return text
 }

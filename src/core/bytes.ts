@@ -14,6 +14,16 @@ export function decodeUtf8(bytes: Uint8Array): string {
   }
 }
 
+/** A part of the data without copying it. Fails with a RangeError when the data ends within it. */
+export function bytesOf({ buffer, byteOffset }: ArrayBufferView, from: number, to: number): Uint8Array {
+  return new Uint8Array(buffer, byteOffset + from, to - from)
+}
+
+/** What the letters of a file's marks say, one a byte; less where the data ends. */
+export function textAt({ buffer, byteOffset, byteLength }: ArrayBufferView, at: number, length: number): string {
+  return String.fromCharCode(...new Uint8Array(buffer, byteOffset, byteLength).subarray(at, at + length))
+}
+
 const marks = { 'utf-16le': [0xff, 0xfe], 'utf-16be': [0xfe, 0xff] }
 
 /** The encoding that a text's mark names; UTF-8 goes without. */

@@ -1,3 +1,4 @@
+import { bytesOf, textAt } from '../bytes'
 import { boxesIn, type HeifBox } from './heif_boxes'
 
 /** A HEIC photo as phones write it: one picture, or tiles that make one, compressed as a film's frames are. */
@@ -53,7 +54,7 @@ function photoIn(view: DataView): HeicPhoto | undefined {
   const turned = own.find(({ kind }) => kind === 'irot')
   const colours = own
     .concat(propertiesOf(tiles[0] ?? 0))
-    .find(({ kind, from }) => kind === 'colr' && /prof|rICC/.test(textAt(view, from)))
+    .find(({ kind, from }) => kind === 'colr' && /prof|rICC/.test(textAt(view, from, 4)))
   return {
     film: joined(film),
     columns,
@@ -69,14 +70,6 @@ function photoIn(view: DataView): HeicPhoto | undefined {
   }
 }
 
-function textAt(view: DataView, at: number): string {
-  return String.fromCharCode(...bytesOf(view, at, at + 4))
-}
-
-function bytesOf(view: DataView, from: number, to: number): Uint8Array {
-  return new Uint8Array(view.buffer, view.byteOffset + from, to - from)
-}
-
 /** A whole number of so many bytes, none among them. */
 function wholeAt(view: DataView, at: number, length: number): number {
   let value = 0
@@ -89,7 +82,7 @@ function kindsOf(view: DataView, { from, to }: HeifBox): Map<number, string> {
   return new Map(
     entries.map(({ from }) => {
       const length = view.getUint8(from) === 3 ? 4 : 2
-      return [wholeAt(view, from + 4, length), textAt(view, from + 6 + length)]
+      return [wholeAt(view, from + 4, length), textAt(view, from + 6 + length, 4)]
     }),
   )
 }

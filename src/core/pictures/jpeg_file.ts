@@ -1,3 +1,4 @@
+import { fromHex } from '../bytes'
 import { scales, transform } from './cosine_transform'
 import { firstCodes, otherCodes, stepsAtHalf } from './jpeg_tables'
 import type { Raster } from './raster'
@@ -122,22 +123,18 @@ const shares: readonly Shares[] = [
   [0.5, -0.418687589, -0.081312411, 0],
 ]
 
-function bytesOf(hex: string): Uint8Array {
-  return Uint8Array.from({ length: hex.length / 2 }, (_, at) => Number.parseInt(hex.slice(2 * at, 2 * at + 2), 16))
-}
-
 function stepsFor(half: string, quality: number): Uint8Array {
   const percent = quality < 50 ? 5000 / quality : 200 - 2 * quality
-  return bytesOf(half).map((step) => Math.min(255, Math.max(1, Math.floor((step * percent + 50) / 100))))
+  return fromHex(half).map((step) => Math.min(255, Math.max(1, Math.floor((step * percent + 50) / 100))))
 }
 
 /** By what they stand for: the code, and in its last five bits its length. */
 function codesOf({ counts, symbols }: { counts: string; symbols: string }): Int32Array {
   const codes = new Int32Array(256)
-  const order = bytesOf(symbols)
+  const order = fromHex(symbols)
   let code = 0
   let at = 0
-  for (const [more, count] of bytesOf(counts).entries()) {
+  for (const [more, count] of fromHex(counts).entries()) {
     for (let taken = 0; taken < count; taken++) codes[order[at++] as number] = (code++ << 5) | (more + 1)
     code <<= 1
   }
@@ -150,7 +147,7 @@ function headOf(steps: readonly Uint8Array[], width: number, height: number): Ui
     return [0xff, marker, length >> 8, length & 0xff, ...content]
   }
   const tables = [firstCodes, otherCodes].flatMap((pair, kind) =>
-    pair.flatMap(({ counts, symbols }, at) => segment(0xc4, (kind << 4) | at, ...bytesOf(counts + symbols))),
+    pair.flatMap(({ counts, symbols }, at) => segment(0xc4, (kind << 4) | at, ...fromHex(counts + symbols))),
   )
   const size = [height >> 8, height & 0xff, width >> 8, width & 0xff]
   return Uint8Array.from([

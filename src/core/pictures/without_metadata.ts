@@ -1,3 +1,4 @@
+import { bytesOf, textAt } from '../bytes'
 import { readJpegHeader } from './jpeg_header'
 import { orientationAlone } from './photo_notes'
 import { picturePartsOf } from './picture_parts'
@@ -27,14 +28,6 @@ export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   return whole
 }
 
-function bytesOf(view: DataView, from: number, to: number): Uint8Array {
-  return new Uint8Array(view.buffer, view.byteOffset + from, Math.min(to, view.byteLength) - from)
-}
-
-function textAt(view: DataView, at: number, length: number): string {
-  return String.fromCharCode(...bytesOf(view, at, at + length))
-}
-
 const scan = 0xda
 const end = 0xd9
 
@@ -56,7 +49,7 @@ function* jpegParts(view: DataView): Generator<Uint8Array> {
     let next = at + 2 + view.getUint16(at + 2)
     if (marker === scan) next = endOfScan(view, next)
     const isNeeded = marker < 0xe0 || (marker !== 0xfe && neededSegments.test(textAt(view, at + 4, 12)))
-    if (isNeeded) yield bytesOf(view, at, next)
+    if (isNeeded) yield bytesOf(view, at, Math.min(next, view.byteLength))
     at = next
   }
   yield Uint8Array.of(0xff, end)
@@ -93,6 +86,6 @@ function* webpParts(view: DataView): Generator<Uint8Array> {
 
 function* partsWithout(view: DataView, names: readonly string[]): Generator<Uint8Array> {
   for (const { name, at, end } of picturePartsOf(bytesOf(view, 0, view.byteLength))) {
-    if (!names.includes(name)) yield bytesOf(view, at, end)
+    if (!names.includes(name)) yield bytesOf(view, at, Math.min(end, view.byteLength))
   }
 }

@@ -36,7 +36,7 @@ export async function callFunction(
     },
     { headTime: seconds * 1000 },
   )
-  const reply = answer.ok ? parseJson(strictText(bytes)) : undefined
+  const reply = answer.ok ? jsonIn(strictText(bytes)) : undefined
   return { status: answer.status, reply: isPlainObject(reply) ? reply : undefined }
 }
 
@@ -52,11 +52,11 @@ export async function callWithFiles(
 ): Promise<FunctionReply<unknown>> {
   const headers = { Authorization: `Bearer ${token}`, 'app-id': FunctionKeys.app }
   const { status, text } = await uploadForm(endpoint(), form, { headers, answerTime: seconds * 1000, ...rules })
-  return { status, reply: parseJson(text) }
+  return { status, reply: jsonIn(text) }
 }
 
 /** Undefined when the text is no JSON. */
-export function parseJson(text: string): unknown {
+export function jsonIn(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {

@@ -12,7 +12,7 @@ import { hostChannel } from '@/platform/host/host_channel'
 import { exchange, TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
 import { uploadForm } from '@/platform/http/upload_form'
-import { parseJson } from './functions_client'
+import { jsonIn } from './functions_client'
 
 /** A refusal by the service, in words for the user. */
 export class LivePhotoApiException extends Error {
@@ -142,7 +142,7 @@ function inWords(error: unknown): never {
 }
 
 function objectOf(text: string): PlainObject {
-  const reply = parseJson(text)
+  const reply = jsonIn(text)
   return isPlainObject(reply) ? reply : {}
 }
 

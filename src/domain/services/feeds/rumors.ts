@@ -22,7 +22,7 @@ export function parseRumors(reply: string, page: number): readonly RumorEntry[] 
 
   const entries = data.flatMap((item) => {
     if (!(item instanceof Map)) return []
-    const content = plainText(textIn(item, 'content') ?? '')
+    const content = withoutTags(textIn(item, 'content') ?? '')
     if (!content) return []
     const text = (key: string) => trim(textIn(item, key) ?? '')
     return {
@@ -37,7 +37,7 @@ export function parseRumors(reply: string, page: number): readonly RumorEntry[] 
   return entries
 }
 
-function plainText(html: string): string {
+function withoutTags(html: string): string {
   return trim(
     html
       .replace(/<script.*?<\/script>/gis, ' ')

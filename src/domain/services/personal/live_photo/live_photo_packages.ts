@@ -1,4 +1,5 @@
 import { unzipSync } from 'fflate'
+import { textAt } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
 
 /** A live photo in its two parts, as some albums want it. */
@@ -72,8 +73,4 @@ export function splitHarmonyMovingPhoto(bytes: Uint8Array): LivePhotoPackage {
 
 function isWholeJpeg(bytes: Uint8Array): boolean {
   return bytes.length >= 4 && textAt(bytes, 0, 2) === '\xff\xd8' && textAt(bytes, bytes.length - 2, 2) === '\xff\xd9'
-}
-
-function textAt(bytes: Uint8Array, at: number, length: number): string {
-  return String.fromCharCode(...bytes.subarray(at, at + length))
 }

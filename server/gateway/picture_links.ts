@@ -5,11 +5,11 @@ import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
-import type { Sessions } from '../gateway/sessions'
 import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
 import { randomToken } from '../secrets'
 import { remove, writeAside } from '../store'
+import type { Sessions } from './sessions'
 
 /** Other sites may show them too. */
 export const sharedPictures = '/pictures/'
