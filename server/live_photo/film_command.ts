@@ -1,4 +1,4 @@
-import type { MediaSource } from '@/domain/services/media/ffmpeg_command'
+import type { MediaSource } from '@/domain/services/media/media_model'
 import { standardColours } from '@/domain/services/media/standard_colours'
 
 export interface Size {

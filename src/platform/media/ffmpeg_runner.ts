@@ -1,6 +1,6 @@
 import type { FfmpegCore } from '@ffmpeg/core'
 import { FormatError } from '@/core/errors'
-import type { MediaSource } from '@/domain/services/media/ffmpeg_command'
+import type { MediaSource } from '@/domain/services/media/media_model'
 import { mediaExtension } from '@/domain/services/media/media_model'
 
 export class AndroidFfmpegException extends Error {

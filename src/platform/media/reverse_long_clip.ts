@@ -1,10 +1,5 @@
-import {
-  commandOf,
-  encodedSound,
-  type FfmpegTask,
-  ffmpegCommand,
-  type MediaSource,
-} from '@/domain/services/media/ffmpeg_command'
+import { commandOf, encodedSound, type FfmpegTask, ffmpegCommand } from '@/domain/services/media/ffmpeg_command'
+import type { MediaSource } from '@/domain/services/media/media_model'
 import type { AndroidFfmpegRunner } from './ffmpeg_runner'
 
 /** FFmpeg keeps every picture that it turns around in memory: this many pixels at once are sure to fit. */

@@ -6,10 +6,15 @@ import {
   type FfmpegTask,
   ffmpegCommand,
   lastPictureCommand,
-  type MediaSource,
   picturesCommand,
 } from '@/domain/services/media/ffmpeg_command'
-import { type MediaOperation, type MediaRequest, mimeType, needsVideo } from '@/domain/services/media/media_model'
+import {
+  type MediaOperation,
+  type MediaRequest,
+  type MediaSource,
+  mimeType,
+  needsVideo,
+} from '@/domain/services/media/media_model'
 import { AndroidFfmpegRunner, nothingMade } from './ffmpeg_runner'
 import { reverseLongClip } from './reverse_long_clip'
 import { takenOutput } from './taken_output'

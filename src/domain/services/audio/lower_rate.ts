@@ -1,4 +1,4 @@
-import type { Sound } from './sound'
+import type { Sound } from './sound_type'
 
 /** How many samples of the lower rate the filter looks back and ahead. */
 const reach = 20

@@ -1,4 +1,4 @@
-import { wordAttribute } from './docx_styles'
+import { wordAttribute } from './docx_parts'
 import { type Attributes, readElements } from './office_package'
 
 export interface Element {

@@ -1,4 +1,4 @@
-import { readAside, wordAttribute } from './docx_styles'
+import { readAside, wordAttribute } from './docx_parts'
 
 interface Level {
   format: string

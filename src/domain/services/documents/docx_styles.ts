@@ -1,5 +1,5 @@
 import type { ItemCounter } from './docx_numbers'
-import { type Attributes, readElements } from './office_package'
+import { readAside, wordAttribute } from './docx_parts'
 
 /** How a paragraph is named and numbered. */
 export interface ParagraphLook {
@@ -16,11 +16,6 @@ interface Style {
 }
 
 type Styles = ReadonlyMap<string, Style>
-
-/** Elements and attributes are named "w:val" or, in some files, "val". */
-export function wordAttribute(attributes: Attributes | undefined, name: string): string | undefined {
-  return attributes?.[`w:${name}`] ?? attributes?.[name]
-}
 
 /**
  * What Markdown puts in front of one paragraph after the other: "## ", "> ", "1. ", "    - " or nothing. Markdown counts
@@ -80,12 +75,4 @@ function withParents(id: string, styles: Styles): Style[] {
     style = styles.get(style.parent ?? '')
   }
   return [...family]
-}
-
-/** The text can be read without these parts: what is damaged counts as missing. */
-export function readAside(part: Uint8Array | undefined, open: (name: string, attributes: Attributes) => void): void {
-  if (!part) return
-  try {
-    readElements(part, '', { open })
-  } catch {}
 }

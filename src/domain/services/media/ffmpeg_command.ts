@@ -1,32 +1,8 @@
 import { type Options, optionsOf } from './media_arguments'
-import type { MediaArguments, MediaOperation, MediaProbeResult } from './media_model'
+import type { MediaArguments, MediaOperation, MediaSource } from './media_model'
 import { pictureBitrate } from './picture_bitrate'
 import { evenSides, filterOf, filters, fittedInto, inSquares, inStandardColours, stillSteps } from './picture_filters'
 import { encodableSize, type Size } from './video_size'
-
-/** An input, with what it tells about itself. */
-export interface MediaSource extends MediaProbeResult {
-  readonly path: string
-  /** The file doesn't tell its length, or not the whole. */
-  readonly isLengthGuessed?: boolean
-  /** Bits per second of the picture; of the whole file where it doesn't tell. */
-  readonly bitRate: number
-  readonly frameRate: number
-  /** Of the sound; 0 without one. */
-  readonly sampleRate: number
-  readonly channels: number
-  readonly audioCodec?: string | undefined
-  /** Bits per second of the sound; 0 where the file doesn't tell. */
-  readonly audioBitRate: number
-  /** When its last picture ends, where that is known. */
-  readonly pictureEnd?: number | undefined
-  /** Stored in another shape than it is shown in. */
-  readonly isStretched?: boolean
-  /** Brighter than ordinary screens show. */
-  readonly isHdr?: boolean
-  /** How its pictures tell brightness, as FFprobe names it. */
-  readonly transfer?: string
-}
 
 export interface FfmpegTask {
   readonly operation: MediaOperation

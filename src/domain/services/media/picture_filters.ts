@@ -1,5 +1,5 @@
-import type { MediaSource } from './ffmpeg_command'
 import type { Options } from './media_arguments'
+import type { MediaSource } from './media_model'
 import { standardColoursByTable } from './standard_colours'
 
 export function fittedInto(size: string): string {

@@ -1,5 +1,3 @@
-import type { BarcodeSymbol } from './barcode_symbols'
-
 /** The widths of each code's three bars and gaps; the last one is the end, with a fourth bar. */
 const patterns =
   `212222 222122 222221 121223 121322 131222 122213 122312 132212 221213 221312 231212 112232 122132 122231 113222
@@ -38,7 +36,7 @@ interface Step {
 }
 
 /** Any text of the first 128 characters, with as few codes as its three sets allow. */
-export function code128(data: string): BarcodeSymbol {
+export function code128(data: string) {
   const codes = shortestCodes(data)
   const check = codes.reduce((sum, code, place) => sum + code * Math.max(1, place), 0) % 103
   const text = data.replace(/[^ -\x7f]/g, ' ').trim()
