@@ -1,16 +1,25 @@
 import { isIP } from 'node:net'
 import { type Context, Hono } from 'hono'
+import { type Front, visitorOf } from './front'
 import { sharedPictures } from './gateway/picture_links'
 import { pageHeaders } from './headers'
 import { mediaRelay } from './online/media_relay'
 import { relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
 
+interface AppOptions extends ServiceOptions {
+  /** Without it the server is for this machine and the home network. */
+  readonly front?: Front
+}
+
 /** All that the local server answers besides the files of the app. */
-export function createApp(options: ServiceOptions): Hono {
+export function createApp({ front = { names: [], proxies: [] }, ...options }: AppOptions): Hono {
   const app = new Hono()
-  app.use(async (c, next) => {
-    if (!isLocalName(new URL(c.req.url).hostname)) return c.text('请用启动时显示的地址打开。', 421)
+  app.use(async (c: Context, next) => {
+    const sender = c.env?.incoming?.socket?.remoteAddress ?? 'local'
+    c.set('visitor', visitorOf(sender, c.req.header('x-forwarded-for') ?? '', front.proxies))
+    const { hostname } = new URL(c.req.url)
+    if (!isLocalName(hostname) && !front.names.includes(hostname)) return c.text('请用启动时显示的地址打开。', 421)
     if (isFromOtherSite(c)) return c.text('其他网站不能使用本服务。', 403)
     await next()
     // Nobody reads it: the file or connection that it comes from would stay open.

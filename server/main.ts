@@ -1,12 +1,13 @@
 import { createServer } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
-import type { AddressInfo } from 'node:net'
+import { type AddressInfo, isIPv6 } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
 import { endStalledRequests } from './connections'
 import { openDataFolder, writing } from './data_folder'
 import { openDatabase } from './database/database'
+import { type Front, frontOf } from './front'
 import { certificateFor, homeAddress, qrCode } from './phone'
 import { relayToken } from './relay/token'
 import { appFiles } from './static/app_files'
@@ -20,15 +21,25 @@ function stop(reason: string): never {
   process.exit(1)
 }
 
+function readFront(): Front {
+  try {
+    return frontOf(process.env)
+  } catch (error) {
+    stop(`${(error as Error).message}。`)
+  }
+}
+
 if (!Number.isInteger(port) || port < 0 || port > 65_535) stop('PORT 须为 0 到 65535 的整数。')
-const host = forPhone ? homeAddress() : 'localhost'
+const { LISTEN } = process.env
+const host = forPhone ? homeAddress() : LISTEN || 'localhost'
 if (!host) stop('没有找到家庭网络，请先连接 Wi-Fi 或网线。')
 
+const front = readFront()
 const dataDir = await openDataFolder()
 const database = await openDatabase(dataDir, print).catch((error) => stop(`无法打开数据库：${error.message}`))
 const token = await relayToken(database)
 const testSwitches = process.argv.includes('--test-switches')
-const app = writing(() => createApp({ dataDir, database, print, relay: { token }, testSwitches }))
+const app = writing(() => createApp({ dataDir, database, print, relay: { token }, testSwitches, front }))
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
 
 const answer = getRequestListener(app.fetch)
@@ -45,8 +56,9 @@ server.on('error', (error: NodeJS.ErrnoException) =>
       : `无法启动：${error.message}`,
   ),
 )
-server.listen(port, forPhone ? '0.0.0.0' : '127.0.0.1', () => {
-  const address = `${forPhone ? 'https' : 'http'}://${host}:${(server.address() as AddressInfo).port}`
+server.listen(port, LISTEN || (forPhone ? '0.0.0.0' : '127.0.0.1'), () => {
+  const place = `${isIPv6(host) ? `[${host}]` : host}:${(server.address() as AddressInfo).port}`
+  const address = `${forPhone ? 'https' : 'http'}://${place}`
   print(`Tessel 已启动：${address}`)
   if (forPhone) print(`${qrCode(address)}\n手机连接同一网络后扫码打开。浏览器提示证书不受信任时，选择继续访问。`)
 })

@@ -22,9 +22,9 @@ export function bearerToken(c: Context): string {
   return /^Bearer (.+)$/.exec(c.req.header('Authorization') ?? '')?.[1] ?? ''
 }
 
-/** The network address that a request comes from; headers about it could be made up. */
+/** The network address that a request comes from. */
 export function clientAddress(c: Context): string {
-  return c.env?.incoming?.socket?.remoteAddress ?? 'local'
+  return c.get('visitor') ?? 'local'
 }
 
 /** Tells who runs the server what failed. That whoever asked has left is no failure. */

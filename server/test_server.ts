@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { Hono } from 'hono'
 import { createApp } from './app'
 import { testDatabase } from './database/test_database'
+import type { Front } from './front'
 import type { SourceAddresses } from './online/sources'
 import type { RelayOptions } from './relay/relay'
 
@@ -21,6 +22,7 @@ export function testServer(
   dataDir = mkdtempSync(join(tmpdir(), 'tessel-')),
   sources: SourceAddresses = {},
   isAllowed?: RelayOptions['isAllowed'],
+  front?: Front,
 ) {
   const printed: string[] = []
   const print = (line: string) => printed.push(line)
@@ -28,7 +30,8 @@ export function testServer(
   const ready = prepare(print)
   const app = new Hono()
   app.use(async (_, next) => ready.then(next))
-  app.route('/', createApp({ dataDir, database, print, relay: { token: '', isAllowed }, testSwitches: true, sources }))
+  const relay = { token: '', isAllowed }
+  app.route('/', createApp({ dataDir, database, print, relay, testSwitches: true, sources, front }))
 
   const call = async (method: string, path: string, { body, token, key }: Request = {}) => {
     const headers = {

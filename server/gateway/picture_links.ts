@@ -96,7 +96,8 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
     async (c) => {
       const { userId } = await sessions.of(c)
       const { name, until } = await keep(userId, new Uint8Array(await c.req.arrayBuffer()))
-      const url = new URL(sharedPictures + name, c.req.url).href
+      // The page knows whether visitors come by HTTPS, a server behind a proxy doesn't.
+      const url = new URL(sharedPictures + name, c.req.header('origin') ?? c.req.url).href
       return c.json({ url, expires_at: new Date(until).toISOString() })
     },
   )
