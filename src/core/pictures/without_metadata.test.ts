@@ -20,3 +20,14 @@ test.each(['jpeg', 'png', 'webp'] as const)('a %s loses its place and keeps its 
   const pixels = (bytes: Uint8Array) => sharp(bytes).raw().toBuffer()
   expect(await pixels(clean)).toEqual(await pixels(file))
 })
+
+test('a GIF loses the words in it and still repeats', async () => {
+  const picture = sharp({ create: { width: 40, height: 30, channels: 3, background: 'red' } })
+  const gif = await picture.gif().toBuffer()
+  const palette = 13 + 3 * 2 ** (((gif[10] ?? 0) & 7) + 1)
+  const repeats = Buffer.from('!\xff\x0bNETSCAPE2.0\x03\x01\0\0\0', 'latin1')
+  const words = Buffer.from('!\xfe\x02me\0!\xff\x0bXMP DataXMP\x02me\0', 'latin1')
+  const file = (...parts: Buffer[]) => Buffer.concat([gif.subarray(0, palette), ...parts, gif.subarray(palette)])
+  expect(Buffer.from(withoutMetadata(file(repeats, words)))).toEqual(Buffer.from(withoutMetadata(file(repeats))))
+  expect(Buffer.from(withoutMetadata(file(repeats))).includes(repeats)).toBe(true)
+})

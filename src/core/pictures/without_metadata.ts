@@ -10,7 +10,7 @@ import { webpNotes } from './webp_notes'
  */
 export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
-  const partsOf = { 255: jpegParts, 137: pngParts, 82: webpParts }[view.getUint8(0)]
+  const partsOf = { 255: jpegParts, 137: pngParts, 82: webpParts, 71: gifParts }[view.getUint8(0)]
   const parts = partsOf ? [...partsOf(view)] : [bytes]
   const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0))
   let at = 0
@@ -71,6 +71,23 @@ function endOfScan(view: DataView, from: number): number {
 function* pngParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 8)
   yield* partsWithout(view, ['eXIf', 'tEXt', 'zTXt', 'iTXt', 'tIME'])
+}
+
+/** Words and what programs have added; how often an animation repeats stays. */
+function* gifParts(view: DataView): Generator<Uint8Array> {
+  const lengthOfPalette = (flags: number) => (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0)
+  let at = 13 + lengthOfPalette(view.getUint8(10))
+  yield bytesOf(view, 0, at)
+  while (at < view.byteLength && view.getUint8(at) !== 0x3b) {
+    const isPicture = view.getUint8(at) === 0x2c
+    let next = at + (isPicture ? 11 + lengthOfPalette(view.getUint8(at + 9)) : 2)
+    for (let length = 1; length > 0 && next < view.byteLength; next += 1 + length) length = view.getUint8(next)
+    const label = isPicture ? 0 : view.getUint8(at + 1)
+    const isNeeded = label !== 0xfe && (label !== 0xff || /^(NETSCAPE|ANIMEXTS)/.test(textAt(view, at + 3, 8)))
+    if (isNeeded) yield bytesOf(view, at, next)
+    at = next
+  }
+  yield Uint8Array.of(0x3b)
 }
 
 const exifFlag = 8

@@ -10,11 +10,14 @@ const viewSide = 1280
 const leastSureness = 0.3
 
 /** The faces of a picture, in shares of its sides. */
-export async function findFaces(file: Blob): Promise<FoundFace[]> {
+export async function findFaces(file: Blob, report?: (done: number) => void): Promise<FoundFace[]> {
   const [{ bitmap }, locate] = await Promise.all([openPicture(file, { maxSide: 2 * viewSide }), loadFinder()])
   const isSeenWhole = Math.max(bitmap.width, bitmap.height) <= seenSide
   const found: FoundFace[] = []
-  for (const view of isSeenWhole ? faceViews.slice(0, 1) : faceViews) {
+  const views = isSeenWhole ? faceViews.slice(0, 1) : faceViews
+  for (const [index, view] of views.entries()) {
+    // Loading the finder counts as a view.
+    report?.((index + 1) / (views.length + 1))
     const [width, height] = [view.width * bitmap.width, view.height * bitmap.height]
     const scale = Math.min(1, viewSide / Math.max(width, height))
     const { canvas, context } = canvasOf(Math.round(width * scale), Math.round(height * scale))

@@ -22,11 +22,6 @@ export async function makePage(file: Blob): Promise<PageImage> {
   return fits ? pageOf(bitmap, file) : pageOf(bitmap, await writeJpeg(bitmap))
 }
 
-/** A camera's photo, small enough for the screen and upright. */
-export async function openShot(file: Blob): Promise<ImageBitmap> {
-  return (await openPicture(file, { maxSide: 1440, ...unreadable })).bitmap
-}
-
 /** Pulls the sheet within the corners straight. Crossed ones enclose none: the page shows the whole photo. */
 export async function straightenShot(file: Blob, quad: ScanQuad): Promise<PageImage> {
   const { photo, close } = await openSheet(file, unreadable)

@@ -1,7 +1,11 @@
 import { FormatError } from '@/core/errors'
 import { readImageSize } from '@/core/pictures/image_size'
+import { readJpegHeader } from '@/core/pictures/jpeg_header'
+import { pictureKindOf } from '@/core/pictures/picture_kind'
+import { webpNotes } from '@/core/pictures/webp_notes'
+import { withoutMetadata } from '@/core/pictures/without_metadata'
 import { openPicture } from './open_picture'
-import { countFrames } from './picture_type'
+import { countFrames, typeOf } from './picture_type'
 import { withoutNotes } from './without_notes'
 import { type ImageTransformResult, writePicture } from './write_picture'
 
@@ -61,12 +65,24 @@ function commentIn(tag: unknown): string {
   return readings.toSorted((one, other) => usual(other) - usual(one))[0] ?? ''
 }
 
-/** The same picture, upright, without anything but its pixels: no place, no time, no camera. */
+/** The same picture without anything but its pixels: no place, no time, no camera. They stay as they are stored. */
 export async function clearExif(file: Blob): Promise<ImageTransformResult> {
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  const kind = pictureKindOf(bytes)
+  const size = readImageSize(bytes)
+  // A photo that lies on its side would fall over without its notes.
+  if (kind && size && orientationOf(bytes) === 1) return { ...size, ...kind, bytes: withoutMetadata(bytes) }
   const { bitmap, full } = await openPicture(file)
-  const written = await writePicture(bitmap, 'image/jpeg')
+  const type = await typeOf(file)
+  const written = await writePicture(bitmap, type)
   bitmap.close()
-  const copy = { ...written, bytes: await withoutNotes(written.bytes) }
+  const copy = type === 'image/jpeg' ? { ...written, bytes: await withoutNotes(written.bytes) } : written
   if (copy.width === full.width) return copy
   return { ...copy, notice: `照片 ${full.width} × ${full.height} 较大，副本为 ${copy.width} × ${copy.height}` }
+}
+
+function orientationOf(bytes: Uint8Array): number {
+  const isJpeg = bytes[0] === 0xff
+  const notes = isJpeg ? readJpegHeader(new DataView(bytes.buffer, bytes.byteOffset)) : webpNotes(bytes)?.notes
+  return notes?.orientation ?? 1
 }

@@ -37,6 +37,12 @@ test('a palette holds colours that differ, the largest first, and nothing transp
   expect(() => extractPalette(newRaster(3, 3), 6)).toThrow('图片中没有可提取的不透明颜色')
 })
 
+test('a plain ground keeps its very colour beside the soft edges of what stands on it', () => {
+  const page = newRaster(10, 10)
+  for (let at = 0; at < 100; at++) page.data.set(at % 4 ? [255, 255, 255, 255] : [243, 243, 243, 255], 4 * at)
+  expect(extractPalette(page, 2)).toEqual([{ rgb: [255, 255, 255], population: 100 }])
+})
+
 test('a colour of many shades comes before a rarer one of a single shade', () => {
   const sky = newRaster(100, 10)
   for (let at = 0; at < 1000; at++) {

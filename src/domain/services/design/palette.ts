@@ -18,19 +18,16 @@ const sampledSide = 160
 export function extractPalette(picture: Raster, count: number): PaletteColor[] {
   if (count < 2 || count > 12) throw new FormatError('颜色数量必须在 2 到 12 之间')
   const { data } = sampled(picture)
-  const groups = new Map<number, [red: number, green: number, blue: number, count: number]>()
+  const groups = new Map<number, Map<number, number>>()
   for (let at = 0; at < data.length; at += 4) {
     const [red = 0, green = 0, blue = 0, alpha = 0] = data.subarray(at, at + 4)
     if (alpha < 32) continue
     const key = ((red >> 4) << 8) | ((green >> 4) << 4) | (blue >> 4)
-    const sums = groups.get(key) ?? [0, 0, 0, 0]
-    groups.set(key, [sums[0] + red, sums[1] + green, sums[2] + blue, sums[3] + 1])
+    const group = groups.get(key) ?? new Map<number, number>()
+    const colour = (red << 16) | (green << 8) | blue
+    groups.set(key, group.set(colour, (group.get(colour) ?? 0) + 1))
   }
-  const shades = Array.from(groups.values(), ([red, green, blue, population]) => ({
-    rgb: [red, green, blue].map((sum) => Math.trunc(sum / population)) as unknown as ColorTools.RgbColor,
-    population,
-  }))
-  let left: readonly PaletteColor[] = shades.sort(byPopulation)
+  let left: readonly PaletteColor[] = Array.from(groups.values(), shadeOf).sort(byPopulation)
   const chosen: PaletteColor[] = []
   while (left.length > 0 && chosen.length < count) {
     const { rgb } = mostCommon(left)
@@ -40,6 +37,21 @@ export function extractPalette(picture: Raster, count: number): PaletteColor[] {
   }
   if (chosen.length === 0) throw new FormatError('图片中没有可提取的不透明颜色')
   return chosen.sort(byPopulation)
+}
+
+/** The mean of colours that are nearly the same. A plain ground keeps its own among the soft edges of what stands on it. */
+function shadeOf(colours: ReadonlyMap<number, number>): PaletteColor {
+  const rgbOf = (colour: number) => [colour >> 16, (colour >> 8) & 255, colour & 255] as const
+  const sums = [0, 0, 0]
+  let population = 0
+  let main = { colour: 0, count: 0 }
+  for (const [colour, count] of colours) {
+    for (const [channel, value] of rgbOf(colour).entries()) sums[channel] = (sums[channel] ?? 0) + value * count
+    population += count
+    if (count > main.count) main = { colour, count }
+  }
+  const [red = 0, green = 0, blue = 0] = sums.map((sum) => Math.round(sum / population))
+  return { rgb: main.count > population / 3 ? rgbOf(main.colour) : [red, green, blue], population }
 }
 
 function byPopulation(one: PaletteColor, other: PaletteColor): number {

@@ -12,6 +12,8 @@ export interface ScanDetectResult {
   readonly quad: ScanQuad
   /** What the user should know of it. */
   readonly message: string
+  /** No sheet was found: the corners frame the photo. */
+  readonly isWhole?: true
 }
 
 const messages = {
@@ -39,7 +41,7 @@ const sameScore = 1
  * gives corners; the message tells how sure they are.
  */
 export function detectPaper(picture: Raster, full: ImageSize = picture): ScanDetectResult {
-  const none = { quad: fullFrame(), message: messages.none }
+  const none: ScanDetectResult = { quad: fullFrame(), message: messages.none, isWhole: true }
   if (Math.min(full.width, full.height) < 64) return none
 
   const small = reduced(picture, longestSides.finding)

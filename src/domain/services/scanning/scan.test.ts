@@ -76,7 +76,11 @@ test.each([
   ['a tiny photo', painted(63, 300, (x) => 5 * x), '没有找到明显的纸张边界'],
   ['specks', painted(400, 400, (x, y) => ((x * 7 + y * 13) % 5 === 0 ? 255 : 0)), '没有找到明显的纸张边界'],
 ])('without a sheet the whole photo is proposed: %s', (_, picture, message) => {
-  expect(detectPaper(picture)).toEqual({ quad: fullFrame(0.02), message: expect.stringContaining(message) })
+  expect(detectPaper(picture)).toEqual({
+    isWhole: true,
+    quad: fullFrame(0.02),
+    message: expect.stringContaining(message),
+  })
 })
 
 test('crossed, folded and tiny corners are refused, either way round is fine', () => {

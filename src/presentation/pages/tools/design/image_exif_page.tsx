@@ -1,6 +1,7 @@
 import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
-import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
+import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
+import { nameFor } from '@/core/file_names'
 import { byName, imageFiles } from '@/platform/files/import_filters'
 import { readFile } from '@/platform/files/result_file_importer'
 import { designService } from '@/platform/workers/design/design_worker'
@@ -10,7 +11,6 @@ import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
-import { Button } from '@/presentation/widgets/basics/button'
 import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
@@ -41,14 +41,23 @@ export function ImageExifPage({ tool }: ToolPageProps) {
       onError: 'clear',
     })
 
+  const save =
+    made && file && (() => saved.save(made.bytes, nameFor(file.name, '无信息', made.extension), made.mimeType))
+
+  const [label, icon, act] = !file
+    ? (['选择图片', FolderOpenRounded, choose] as const)
+    : save
+      ? (['导出图片', SaveAltRounded, save] as const)
+      : (['生成并准备导出', AutoFixHighRounded, run] as const)
+
   return (
     <ToolPageChrome
       tool={tool}
       task={{ ...task, busy }}
       resultFile={saved}
-      primaryLabel={busy ? '处理中' : file ? '生成并准备导出' : '选择图片'}
-      primaryIcon={file ? AutoFixHighRounded : FolderOpenRounded}
-      onPrimary={file ? run : choose}
+      primaryLabel={busy ? '处理中' : label}
+      primaryIcon={icon}
+      onPrimary={act}
       secondaryLabel={file && '重新选择图片'}
       onSecondary={file && !busy ? choose : undefined}
     >
@@ -73,15 +82,6 @@ export function ImageExifPage({ tool }: ToolPageProps) {
         }
       >
         {made ? <FactList facts={details} /> : <EmptyResult text="选择图片后查看元数据，并得到不含 EXIF 的副本" />}
-        {made && (
-          <Button
-            variant="soft"
-            startIcon={<DownloadRounded />}
-            onClick={() => saved.save(made.bytes, 'image-exif-tool.jpg', made.mimeType)}
-          >
-            导出图片
-          </Button>
-        )}
       </ToolSectionPanel>
     </ToolPageChrome>
   )

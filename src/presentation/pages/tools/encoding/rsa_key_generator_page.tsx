@@ -28,7 +28,7 @@ export function RsaKeyGeneratorPage({ tool }: ToolPageProps) {
   const { result, busy } = task
 
   const generate = () => {
-    task.say('正在使用安全随机数生成密钥，请稍候')
+    task.say('正在使用安全随机数生成密钥，请稍候', 'plain')
     return task.run((signal) => keyService.run('generateRsa', [Number(size)], signal), {
       done: ({ bits }) => `${bits} 位 RSA 密钥对已生成`,
       failed: '生成失败：',

@@ -31,7 +31,7 @@ interface PageFrameProps {
   task?: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress'>
   /** The notice of a page without a task. Its words tell whether it is a failure. */
   statusText?: string
-  /** Whether a page without a task works. When not given, the primary label tells, as in "生成中…". */
+  /** Whether the page works beside its task. Without a task and this the primary label tells, as in "生成中…". */
   busy?: boolean
   /** For pages on which one taps thing after thing: the notice shows itself for a while over the page, which never moves. */
   briefNotice?: boolean
@@ -61,7 +61,7 @@ const mediaOfTool: Readonly<Record<string, 'video' | 'audio'>> = { 'video-workbe
 /** The frame of a tool page: header, notice, saved file, the page's own content and the action bar. */
 export function ToolPageChrome(props: ToolPageChromeProps) {
   const { tool, children, task, statusText, briefNotice, resultFile, primaryLabel = '' } = props
-  const busy = task?.busy ?? props.busy ?? looksLikeProcessing(primaryLabel)
+  const busy = task?.busy || (props.busy ?? (!task && looksLikeProcessing(primaryLabel)))
   const { primaryEnabled = !busy, secondaryLabel, onSecondary } = props
   const content = useRef<HTMLDivElement>(null)
   const lastUse = useLastUse(content)

@@ -4,7 +4,7 @@ import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import { useMemo, useState } from 'react'
 import { asUser } from '@/application/as_user'
 import { FormatError } from '@/core/errors'
-import { baseName } from '@/core/file_names'
+import { nameFor } from '@/core/file_names'
 import { inpaint } from '@/data/remote/inpaint_api'
 import type { Marks, Patch } from '@/platform/images/eraser_jobs'
 import type { Stroke } from '@/platform/images/strokes'
@@ -88,7 +88,7 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
     if (!picture) return
     const made = await task.run((signal) => pictureService.run('saveErased', [picture.file, patches], signal))
     if (!made) return
-    const name = `${baseName(picture.file.name)}-erased.${made.extension}`
+    const name = nameFor(picture.file.name, '去水印', made.extension)
     await file.save(made.bytes, name, made.mimeType, made.notice && `${made.notice}。已导出到`)
   }
 

@@ -15,25 +15,19 @@ const faces: Field<readonly Box[]> = {
   },
 }
 
-/** A picture saved too early would show the faces that aren't found yet. */
-const searching: Field<boolean> = {
-  ...hidden(false),
-  read(shown) {
-    if (shown) throw new FormatError('正在识别人脸，请稍候')
-    return shown
-  },
-}
-
 const row = transformTool({
   mode: 'faceMosaic',
-  suffix: 'mosaic',
+  done: '打码',
   layer: FacesLayer,
   fields: {
-    searching,
+    /** How far the search is, from 0 to 1. */
+    searching: hidden<number | undefined>(undefined),
     faces,
     style: choice('样式', { mosaic: '马赛克', plain: '纯色' }),
     blocks: onlyIf('style', 'mosaic', slider('颗粒', 8, { min: 4, max: 16 })),
   },
+  // Whoever has marked faces need not wait for the others.
+  prepares: ({ searching, faces }) => (faces.length === 0 ? searching : undefined),
 })
 
 export const FaceMosaicPage = ({ tool }: ToolPageProps) => <ImageToolPage tool={tool} row={row} />

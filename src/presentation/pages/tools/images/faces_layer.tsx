@@ -8,7 +8,7 @@ import { type Place, useDrag } from '@/presentation/widgets/surfaces/use_drag'
 import styles from './faces_layer.module.css'
 import type { PictureLayerProps } from './picture_tool'
 
-type FaceFields = { readonly faces: Field<readonly Box[]>; readonly searching: Field<boolean> }
+type FaceFields = { readonly faces: Field<readonly Box[]>; readonly searching: Field<number | undefined> }
 
 const smallest = 0.01
 const keySteps: Readonly<Record<string, Place>> = {
@@ -45,27 +45,28 @@ export function FacesLayer({ form, picture, task }: PictureLayerProps<FaceFields
     // What the user has marked meanwhile stays as it is.
     const marked = faces.map((face) => ({ ...face, sureness: 2 }))
     const others = surestFaces([...marked, ...found.map((face) => ({ ...face, sureness: 1 }))]).slice(marked.length)
-    form.fill({ faces: [...faces, ...others], searching: false })
+    form.fill({ faces: [...faces, ...others], searching: undefined })
     task.say(
       found.length > 0 ? `识别到 ${found.length} 张人脸，可拖动调整` : '没有识别到人脸，请点按画面添加',
       found.length > 0 ? 'info' : 'plain',
     )
   })
   const fail = useEffectEvent(() => {
-    form.set('searching', false)
+    form.set('searching', undefined)
     task.say('人脸识别未能启动，请点按画面添加', 'error')
   })
   const begin = useEffectEvent(() => {
-    form.set('searching', true)
+    form.set('searching', 0)
     task.say('正在识别人脸…', 'plain')
   })
+  const tell = useEffectEvent((done: number) => form.set('searching', done))
 
   useEffect(() => {
     const search = new AbortController()
     const { signal } = search
     begin()
     faceService
-      .run('findFaces', [picture.file], signal)
+      .run('findFaces', [picture.file, (done) => !signal.aborted && tell(done)], signal)
       .then(show)
       .catch(() => signal.aborted || fail())
     return () => search.abort()

@@ -3,7 +3,7 @@ import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
-import { baseName } from '@/core/file_names'
+import { nameFor } from '@/core/file_names'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -57,7 +57,7 @@ export function GifEditorPage({ tool }: ToolPageProps) {
       if (frames.length === 0) throw new FormatError('至少保留 1 帧')
       return pictureService.run('saveGif', [frames.map(plainFrame), gif?.loop], signal)
     })
-    if (made && gif) await file.save(made.bytes, `${baseName(gif.file.name)}-edited.gif`, made.mimeType)
+    if (made && gif) await file.save(made.bytes, nameFor(gif.file.name, '编辑', 'gif'), made.mimeType)
   }
 
   return (

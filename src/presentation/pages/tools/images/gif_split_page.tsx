@@ -2,7 +2,7 @@ import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
-import { baseName } from '@/core/file_names'
+import { nameFor } from '@/core/file_names'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -41,10 +41,8 @@ export function GifSplitPage({ tool }: ToolPageProps) {
       return pictureService.run('saveFrames', [chosen.map(plainFrame), numbers, report], signal)
     })
     if (!made || !gif) return
-    const name = baseName(gif.file.name)
-    const number = String(chosen[0]?.id).padStart(3, '0')
-    const suffix = made.extension === 'zip' ? 'frames' : `frame-${number}`
-    await file.save(made.bytes, `${name}-${suffix}.${made.extension}`, made.mimeType)
+    const done = chosen.length > 1 ? '逐帧' : `第${chosen[0]?.id}帧`
+    await file.save(made.bytes, nameFor(gif.file.name, done, made.extension), made.mimeType)
   }
 
   return (

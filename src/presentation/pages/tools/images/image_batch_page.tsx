@@ -33,7 +33,7 @@ const sizes: Field<string, readonly WantedSize[]> = {
 
 const tools: Readonly<Record<string, AnyPictureTool>> = {
   'image-split': pictureTool({
-    suffix: 'split',
+    done: '切图',
     saveLabel,
     layer: GridLayer,
     fields: { rows: slider('行', 3, { min: 1, max: 10 }), columns: slider('列', 3, { min: 1, max: 10 }) },
@@ -41,7 +41,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       pictureService.run('splitPicture', [file, rows, columns, report], signal),
   }),
   'icon-maker': pictureTool({
-    suffix: 'icons',
+    done: '图标',
     mode: 'icon',
     saveLabel,
     fields: {
@@ -59,7 +59,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       pictureService.run('makeIcons', [file, sizes.map(Number), radius], signal),
   }),
   'image-batch-resize': pictureTool({
-    suffix: 'sizes',
+    done: '多尺寸',
     saveLabel,
     fields: {
       sizes,

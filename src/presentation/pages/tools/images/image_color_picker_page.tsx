@@ -45,7 +45,7 @@ export function ImageColorPickerPage({ tool }: ToolPageProps) {
       tool={tool}
       task={task}
       busy={opening}
-      primaryLabel={picture ? '更换图片' : '选择图片'}
+      primaryLabel={opening ? '处理中' : picture ? '更换图片' : '选择图片'}
       primaryIcon={ColorizeRounded}
       primaryEnabled={!opening}
       onPrimary={choose}

@@ -2,6 +2,7 @@ import AddPhotoAlternateRounded from '@mui/icons-material/AddPhotoAlternateRound
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import { useMemo } from 'react'
 import { FormatError } from '@/core/errors'
+import { nameFor } from '@/core/file_names'
 import { previewMerged } from '@/platform/images/merged_picture'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
@@ -46,7 +47,8 @@ export function ImageMergePage({ tool }: ToolPageProps) {
       return pictureService.run('mergePictures', [files, sizes, form.read(), report], signal)
     })
     if (!made) return
-    await file.save(made.bytes, `merged.${made.extension}`, made.mimeType, made.notice && `${made.notice}。已导出到`)
+    const name = nameFor(pictures[0]?.file.name ?? '', '拼接', made.extension)
+    await file.save(made.bytes, name, made.mimeType, made.notice && `${made.notice}。已导出到`)
   }
 
   return (

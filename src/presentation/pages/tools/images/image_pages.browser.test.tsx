@@ -38,7 +38,7 @@ test('a picture is chosen, changed and saved; the preview ends with the last of 
   await expect.poll(() => middle(picture.element())).toEqual([113, 113, 113])
 
   const file = await fileSavedBy(screen.getByRole('button', { name: '保存图片' }))
-  await expect.element(screen.getByText(/^已导出到 .*（IMG_1-color.png）$/)).toBeVisible()
+  await expect.element(screen.getByText(/^已导出到 .*（IMG_1-调色.png）$/)).toBeVisible()
   const saved = await createImageBitmap(file)
   const { context } = canvasOf(saved.width, saved.height)
   context.drawImage(saved, 0, 0)
@@ -55,16 +55,19 @@ test('a picture is chosen, changed and saved; the preview ends with the last of 
   await expect.element(screen.getByText(/^b.png/)).toBeVisible()
 })
 
-test('no picture is saved before its faces are found', async () => {
+test('a picture without marks waits for its faces; one with marks can be saved at once', async () => {
   const search = Promise.withResolvers<never>()
   vi.spyOn(faceService, 'run').mockReturnValue(search.promise)
   const screen = await renderTool('face-mosaic')
   chooseFiles(await photo('a.png', 'red'))
   await screen.getByRole('button', { name: '点击选择图片' }).click()
   await expect.element(screen.getByText('正在识别人脸…')).toBeVisible()
-  await screen.getByRole('button', { name: '保存图片' }).click()
-  await expect.element(screen.getByText('正在识别人脸，请稍候')).toBeVisible()
+  await expect.element(screen.getByRole('progressbar')).toBeVisible()
+  await screen.getByRole('application').click()
+  expect((await fileSavedBy(screen.getByRole('button', { name: '保存图片' }))).size).toBeGreaterThan(0)
 
+  await screen.getByRole('button', { name: '删除第 1 个框' }).click()
+  await expect.element(screen.getByRole('button', { name: '处理中' })).toBeVisible()
   search.resolve([{ left: 0.4, top: 0.4, width: 0.2, height: 0.2, sureness: 1 }] as never)
   await expect.element(screen.getByText('识别到 1 张人脸，可拖动调整')).toBeVisible()
   expect((await fileSavedBy(screen.getByRole('button', { name: '保存图片' }))).size).toBeGreaterThan(0)

@@ -2,6 +2,7 @@ import AddPhotoAlternateRounded from '@mui/icons-material/AddPhotoAlternateRound
 import GifBoxRounded from '@mui/icons-material/GifBoxRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import { FormatError } from '@/core/errors'
+import { nameFor } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
@@ -39,8 +40,9 @@ export function ImageToGifPage({ tool }: ToolPageProps) {
       return pictureService.run('animatePictures', [pictures.map(({ file }) => file), options, report], signal)
     })
 
+  const name = nameFor(pictures[0]?.file.name ?? '', '动图', 'gif')
   const action = result
-    ? (['保存图片', SaveAltRounded, () => file.save(result.bytes, 'animation.gif', result.mimeType)] as const)
+    ? (['保存图片', SaveAltRounded, () => file.save(result.bytes, name, result.mimeType)] as const)
     : pictures.length > 0
       ? (['生成 GIF', GifBoxRounded, make] as const)
       : (['选择图片', AddPhotoAlternateRounded, add] as const)

@@ -2,7 +2,7 @@ import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
 import { useMemo, useState } from 'react'
 import { FormatError } from '@/core/errors'
-import { baseName } from '@/core/file_names'
+import { nameFor } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { type Fields, type Form, useForm, type Values } from '@/presentation/models/form'
@@ -61,8 +61,8 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
       return latest ?? row.make(settings.picture, settings.options, signal, report)
     })
     if (!result || !picture) return
-    const suffix = typeof row.suffix === 'function' ? row.suffix(result) : row.suffix
-    const name = `${baseName(picture.file.name)}${suffix && `-${suffix}`}.${result.extension}`
+    const done = typeof row.done === 'function' ? row.done(result) : row.done
+    const name = nameFor(picture.file.name, done, result.extension)
     await file.save(result.bytes, name, result.mimeType, result.notice && `${result.notice}。已导出到`)
   }
 
@@ -81,12 +81,13 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
     },
   }
 
-  const busy = task.busy || opening
+  const preparing = picture && row.prepares?.(form.shown)
+  const busy = task.busy || opening || preparing !== undefined
   const Layer = row.layer
   return (
     <ToolPageChrome
       tool={tool}
-      task={{ ...task, busy, progress: task.progress ?? preview.progress }}
+      task={{ ...task, busy, progress: task.progress ?? preparing ?? preview.progress }}
       resultFile={file}
       primaryLabel={busy ? '处理中' : picture ? (row.saveLabel ?? '保存图片') : '选择图片'}
       primaryIcon={picture ? SaveAltRounded : FolderOpenRounded}

@@ -57,7 +57,7 @@ const noAdjustment = { brightness: 0, contrast: 0, saturation: 0, warmth: 0 }
 const tools: Readonly<Record<string, AnyPictureTool>> = {
   'image-compress': transformTool({
     mode: 'compress',
-    suffix: 'compressed',
+    done: '压缩',
     preview: 'made',
     fields: {
       way: choice('方式', { quality: '按质量', size: '按大小' }),
@@ -68,7 +68,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-resize': transformTool({
     mode: 'resize',
-    suffix: ({ width, height }) => `${width}x${height}`,
+    done: ({ width, height }) => `${width}x${height}`,
     preview: 'source',
     fields: { width: side('宽度'), height: side('高度'), locked: toggle('锁定比例', true) },
     start: ({ full }) => ({ width: String(full.width), height: String(full.height) }),
@@ -84,7 +84,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-crop': transformTool({
     mode: 'crop',
-    suffix: 'cropped',
+    done: '裁剪',
     preview: 'source',
     layer: CropLayer,
     framed: true,
@@ -114,7 +114,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-convert': transformTool({
     mode: 'convert',
-    suffix: '',
+    done: '转换',
     preview: 'made',
     fields: {
       type: choice('格式', { 'image/jpeg': 'JPG', 'image/png': 'PNG', 'image/webp': 'WebP', 'image/gif': 'GIF' }),
@@ -125,7 +125,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-rotate-flip': transformTool({
     mode: 'rotateFlip',
-    suffix: 'rotated',
+    done: '旋转',
     fields: { seen: hidden<Orientation>({ mirrored: false, turns: 0 }) },
     buttons: [
       { label: '左转', icon: RotateLeftRounded, press: turnBy(turning.left) },
@@ -136,7 +136,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-color-adjust': transformTool({
     mode: 'colorAdjust',
-    suffix: 'color',
+    done: '调色',
     fields: {
       brightness: adjustment('亮度'),
       contrast: adjustment('对比度'),
@@ -147,43 +147,43 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-grayscale': transformTool({
     mode: 'grayscale',
-    suffix: 'gray',
+    done: '黑白',
     fields: {
       effect: choice('效果', { grey: '灰度', blackWhite: '纯黑白' }),
       threshold: onlyIf('effect', 'blackWhite', slider('阈值', 128, { min: 1, max: 254 })),
     },
   }),
-  'image-invert': transformTool({ mode: 'invert', suffix: 'inverted', fields: {} }),
+  'image-invert': transformTool({ mode: 'invert', done: '反色', fields: {} }),
   'image-pixelate': transformTool({
     mode: 'pixelate',
-    suffix: 'pixelated',
+    done: '像素化',
     fields: { size: percent('色块大小', 1.5, 0.5, 10, 0.1) },
     tells: ({ size }, { full }) => `每个色块 ${blockOf(size, full)} 像素`,
   }),
   'image-background': transformTool({
     mode: 'background',
-    suffix: 'background',
+    done: '换底色',
     fields: { ground: color('底色', '#FFFFFF') },
     refuses: ({ isTransparent }) => (isTransparent ? undefined : '这张图片没有透明区域'),
   }),
   'image-round': transformTool({
     mode: 'round',
-    suffix: 'round',
+    done: '圆角',
     fields: { radius: percent('圆角', 10, 0, 50) },
   }),
   'image-sketch': transformTool({
     mode: 'sketch',
-    suffix: 'sketch',
+    done: '素描',
     fields: { width: percent('线条粗细', 0.5, 0.1, 2, 0.1), depth: slider('深浅', 2, { min: 1, max: 4, step: 0.5 }) },
   }),
   'image-blur': transformTool({
     mode: 'blur',
-    suffix: 'blurred',
+    done: '模糊',
     fields: { sigma: percent('模糊程度', 1, 0.1, 5, 0.1) },
   }),
   'image-sharpen': transformTool({
     mode: 'sharpen',
-    suffix: 'sharpened',
+    done: '锐化',
     preview: 'piece',
     fields: {
       strength: percent('强度', 100, 10, 300, 10),
@@ -192,13 +192,13 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'image-moire-removal': transformTool({
     mode: 'moireRemoval',
-    suffix: 'clean',
+    done: '去摩尔纹',
     preview: 'piece',
     fields: { strength: choice('强度', { weak: '弱', medium: '中', strong: '强' }, { start: 'medium' }) },
   }),
   'image-watermark': transformTool({
     mode: 'watermark',
-    suffix: 'watermark',
+    done: '水印',
     fields: {
       text: watermarkText,
       size: percent('字号', 4, 2, 15, 0.5),
@@ -210,7 +210,7 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
   }),
   'monochrome-matting': transformTool({
     mode: 'monochromeMatting',
-    suffix: 'cutout',
+    done: '抠图',
     layer: ColourTapLayer,
     fields: {
       ground: color('背景色（也可点按图片选取）', '#FFFFFF'),

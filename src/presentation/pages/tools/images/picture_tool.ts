@@ -19,8 +19,8 @@ export interface PictureTool<F extends Fields = Fields> {
   ) => Promise<MadeFile>
   /** "保存图片" unless given. */
   readonly saveLabel?: string
-  /** IMG_1.jpg is saved as IMG_1-sharpened.jpg. */
-  readonly suffix: string | ((made: MadeFile) => string)
+  /** What the saved file's name says: 合照.jpg becomes 合照-锐化.jpg. */
+  readonly done: string | ((made: MadeFile) => string)
   readonly fields: F
   /** First values that depend on the picture; what the operation measures comes by itself. */
   readonly start?: (picture: OpenedPictureFile) => Partial<Shown<F>>
@@ -38,6 +38,8 @@ export interface PictureTool<F extends Fields = Fields> {
    * size; else the effect on a small picture is shown.
    */
   readonly preview?: 'effect' | 'piece' | 'made' | 'source'
+  /** How far something is, from 0 to 1, without which there is nothing to save yet. */
+  readonly prepares?: (shown: Shown<F>) => number | undefined
   /** Why the tool can do nothing for this picture. */
   readonly refuses?: (picture: OpenedPictureFile) => string | undefined
   /** Said below the picture, such as the size of what will be cut out. */

@@ -43,7 +43,7 @@ export function QrRepairPage({ tool }: ToolPageProps) {
   }
   const repair = () => {
     if (!picture) return
-    task.say('正在修复二维码…')
+    task.say('正在修复二维码…', 'plain')
     return task.run((signal) => codeService.run('repairQrCode', [picture.file, form.read()], signal), {
       done: ({ width, height }) => `已完成二值化与静区补足 · ${width} × ${height}`,
       failed: '修复失败：',

@@ -51,7 +51,7 @@ export function QrScannerPage({ tool }: ToolPageProps) {
     if (!picked) return
     task.clear()
     file.dismiss()
-    task.say('正在定位并纠错二维码')
+    task.say('正在定位并纠错二维码', 'plain')
     const scanned = await task.run(
       async (signal) => ({ name: picked.name, ...(await codeService.run('scanQrCodes', [picked], signal)) }),
       {

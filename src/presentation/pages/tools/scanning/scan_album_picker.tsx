@@ -3,13 +3,15 @@ import { useEffect, useId, useState } from 'react'
 import { ports } from '@/core/ports'
 import { imageFiles } from '@/platform/files/import_filters'
 import { pickFiles } from '@/platform/files/result_file_importer'
+import type { PageImage } from '@/platform/images/page_jobs'
 import { scanService } from '@/platform/workers/scanning/scan_worker'
 import type { Navigator, Shown } from '@/presentation/routing/navigator'
 import { Button } from '@/presentation/widgets/basics/button'
 import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
 import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import styles from './scan_album_picker.module.css'
-import { pagesOf, type ScannedPage } from './scanned_page'
+import { ScanCropPage } from './scan_crop_page'
+import { openScanPhoto, type ScannedPage, scannedPage } from './scanned_page'
 
 /** Lets the user choose pictures for pages and put them in order. None when nothing was chosen. */
 export async function showScanAlbumPicker(navigator: Navigator, maxCount: number): Promise<readonly ScannedPage[]> {
@@ -18,9 +20,31 @@ export async function showScanAlbumPicker(navigator: Navigator, maxCount: number
     files.length > 1
       ? await navigator.show<readonly File[]>((shown) => <AlbumSheet files={files} maxCount={maxCount} {...shown} />)
       : files
-  if (!chosen) return []
-  const pages = await pagesOf(chosen)
-  const unreadable = chosen.length - pages.length
+  return chosen ? cutOut(navigator, chosen) : []
+}
+
+/** One photo after the other, each with its sheet found. Whoever goes back ends it and keeps the pages made so far. */
+async function cutOut(navigator: Navigator, photos: readonly File[]): Promise<readonly ScannedPage[]> {
+  const pages: ScannedPage[] = []
+  let unreadable = 0
+  for (const [at, photo] of photos.entries()) {
+    const opened = openScanPhoto(photo)
+    const isReadable = await opened.then(
+      () => true,
+      () => false,
+    )
+    if (!isReadable) {
+      unreadable++
+      continue
+    }
+    const place = photos.length > 1 ? `${at + 1}/${photos.length}` : ''
+    const page = await navigator.push<PageImage>(<ScanCropPage photo={photo} opened={opened} place={place} />)
+    if (!page) {
+      if (photos.length > 1) ports.showNotice(`已添加 ${pages.length} 张，其余没有添加`)
+      break
+    }
+    pages.push(scannedPage(page))
+  }
   if (unreadable > 0) ports.showNotice(`${unreadable} 张图片无法读取，已跳过`, { kind: 'error' })
   return pages
 }

@@ -19,7 +19,7 @@ import { DarkPage } from './dark_page'
 import { showScanAlbumPicker } from './scan_album_picker'
 import styles from './scan_capture_page.module.css'
 import { ScanCropPage } from './scan_crop_page'
-import { type ScannedPage, scannedPage } from './scanned_page'
+import { openScanPhoto, type ScannedPage, scannedPage } from './scanned_page'
 
 interface ScanCapturePageProps {
   maxPages: number
@@ -61,7 +61,7 @@ export function ScanCapturePage({ maxPages, onPages }: ScanCapturePageProps) {
       if (!camera || !video.current) return []
       const photo = await camera.takePhoto(video.current)
       if (!isShown()) return []
-      const image = await navigator.push<PageImage>(<ScanCropPage photo={photo} />)
+      const image = await navigator.push<PageImage>(<ScanCropPage photo={photo} opened={openScanPhoto(photo)} />)
       // Some phones stop the picture while another page covers it.
       video.current?.play().catch(() => {})
       return image ? [scannedPage(image)] : []

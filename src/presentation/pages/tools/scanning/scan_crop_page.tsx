@@ -1,9 +1,10 @@
 import CheckRounded from '@mui/icons-material/CheckRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { failureText } from '@/core/errors'
-import { fullFrame } from '@/domain/services/scanning/scan_quad'
+import type { ScanQuad } from '@/domain/services/scanning/scan_quad'
 import type { PageImage } from '@/platform/images/page_jobs'
+import type { ScanPhoto } from '@/platform/images/scan_jobs'
 import { scanService } from '@/platform/workers/scanning/scan_worker'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { Button } from '@/presentation/widgets/basics/button'
@@ -12,23 +13,33 @@ import { CornerEditor } from './corner_editor'
 import { DarkPage } from './dark_page'
 import styles from './scan_crop_page.module.css'
 
-const start = fullFrame(0.08)
+interface ScanCropPageProps {
+  photo: Blob
+  /** The same with the corners that were found. */
+  opened: Promise<ScanPhoto>
+  /** Which of several photos it is, as "2/5". */
+  place?: string
+}
 
-/** Fits four corners to the sheet in a camera's photo. Closes with the page made of it; with nothing when the user goes back. */
-export function ScanCropPage({ photo }: { photo: Blob }) {
+/** Fits four corners to the sheet in a photo. Closes with the page made of it; with nothing when the user goes back. */
+export function ScanCropPage({ photo, opened, place = '' }: ScanCropPageProps) {
   const navigator = useNavigator()
-  const [picture, setPicture] = useState<ImageBitmap>()
-  const [quad, setQuad] = useState(start)
+  const [found, setFound] = useState<ScanPhoto>()
+  const [moved, setMoved] = useState<ScanQuad>()
   const [applying, setApplying] = useState(false)
   const [error, setError] = useState<string>()
+  const quad = moved ?? found?.quad
 
+  const fail = useEffectEvent((error: unknown) => setError(failureText(error)))
   useEffect(() => {
-    const page = new AbortController()
-    scanService.run('openShot', [photo], page.signal).then(setPicture, (error) => {
-      if (!page.signal.aborted) setError(failureText(error))
-    })
-    return () => page.abort()
-  }, [photo])
+    opened.then(setFound, fail)
+  }, [opened])
+
+  /** Without a sheet in it the photo is the page. */
+  const make = () =>
+    !quad || (found?.isWhole && !moved)
+      ? scanService.run('makePage', [photo])
+      : scanService.run('straightenShot', [photo, quad])
 
   const finish = async (make: () => Promise<PageImage>) => {
     setApplying(true)
@@ -44,7 +55,7 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
   return (
     <DarkPage>
       <header className={styles.bar}>
-        <h1 className={styles.title}>调整纸张四角</h1>
+        <h1 className={styles.title}>调整纸张四角 {place}</h1>
         <Button
           variant="text"
           color="inherit"
@@ -55,9 +66,10 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
         </Button>
       </header>
       <div className={styles.photo}>
-        {picture && <CornerEditor picture={picture} quad={quad} onChange={setQuad} disabled={applying} />}
-        {!picture && !error && <Spinner size={40} label="正在加载" />}
+        {found && quad && <CornerEditor picture={found.picture} quad={quad} onChange={setMoved} disabled={applying} />}
+        {!found && !error && <Spinner size={40} label="正在加载" />}
       </div>
+      {found && !error && <p className={styles.hint}>{found.message}</p>}
       {error && (
         <p className={styles.error} role="alert">
           {error}
@@ -69,15 +81,15 @@ export function ScanCropPage({ photo }: { photo: Blob }) {
           color="inherit"
           startIcon={<RefreshRounded />}
           disabled={applying}
-          onClick={() => setQuad(start)}
+          onClick={() => setMoved(undefined)}
         >
           重设四角
         </Button>
         <Button
           variant="contained"
           startIcon={applying ? <Spinner size={16} /> : <CheckRounded />}
-          disabled={applying || !picture}
-          onClick={() => finish(() => scanService.run('straightenShot', [photo, quad]))}
+          disabled={applying || !quad}
+          onClick={() => finish(make)}
         >
           {applying ? '正在校正…' : '完成这一页'}
         </Button>

@@ -30,7 +30,7 @@ import { pagesOf, type ScannedPage } from './scanned_page'
 const most = 30
 
 const help = [
-  '拍完拖动四角把纸张拉正',
+  '自动找到纸张四角并拉正，找得不准时可拖动',
   '拖动左侧手柄可调整顺序，点 × 删除不满意的一页',
   '每页输出 A4，四周留白 18pt，最长边压到 2200px 控制体积',
   '全程在本机合成，文件不上传、不需要网络',

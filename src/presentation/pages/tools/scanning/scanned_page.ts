@@ -1,4 +1,5 @@
 import type { PageImage } from '@/platform/images/page_jobs'
+import type { ScanPhoto } from '@/platform/images/scan_jobs'
 import { scanService } from '@/platform/workers/scanning/scan_worker'
 
 /** One page of the PDF to be. */
@@ -10,6 +11,11 @@ let newestId = 0
 
 export function scannedPage(image: PageImage): ScannedPage {
   return { id: ++newestId, ...image }
+}
+
+/** A photo with the corners of its sheet. */
+export function openScanPhoto(photo: Blob): Promise<ScanPhoto> {
+  return scanService.run('openScanPhoto', [photo])
 }
 
 const atOnce = 3
