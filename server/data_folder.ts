@@ -7,9 +7,13 @@ import { join, resolve } from 'node:path'
 /** Global, because Vite restarts within its process and loads this module anew. */
 const own = globalThis as { dataFolder?: string }
 
+export function dataFolder(): string {
+  return resolve(process.env.DATA_DIR || 'data')
+}
+
 /** The folder of the server's data, for this process alone: two would clear away each other's files. */
 export async function openDataFolder(): Promise<string> {
-  const folder = resolve(process.env.DATA_DIR || 'data')
+  const folder = dataFolder()
   writing(() => {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     accessSync(folder, constants.W_OK)

@@ -102,6 +102,8 @@ export function accountService(
     return signedIn(await accounts.create({ username, password }))
   })
 
+  post('/api/auth/logout', (_, c) => accounts.endLogin(bearerToken(c)))
+
   post('/api/auth/sendSmsCode', async ({ phone }, c) => {
     await codes.send('短信', validPhone(phone), clientAddress(c))
   })

@@ -100,6 +100,11 @@ export function openAccounts({ database }: ServiceContext) {
       return accountOf(row)
     },
 
+    /** Ends one login, with the sessions that it opened. */
+    async endLogin(token: string): Promise<void> {
+      await database.deleteFrom('logins').where('digest', '=', tokenDigest(token)).execute()
+    },
+
     /** Ends every login of a user, except the one with the token when one is given. The sessions end with them. */
     async logOut({ id }: Account, exceptToken = ''): Promise<void> {
       const kept = tokenDigest(exceptToken)

@@ -1,7 +1,7 @@
 import { mkdirSync, mkdtempSync, readdirSync, renameSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { hashPassword, tokenDigest } from '../secrets'
 import { testServer } from '../test_server'
 import { connect } from './database'
@@ -96,6 +96,15 @@ test('what a server kept in files is in its database after the update, once, als
   for (const name of aside) renameSync(join(dataDir, name), join(dataDir, name.replace('.imported', '')))
   expect(await state()).toEqual(first)
   expect(readdirSync(dataDir).filter((name) => name.endsWith('.json'))).toEqual([])
+
+  // They hold the data of people who may have deleted their account since.
+  const left = async (days: number) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + days * 24 * 60 * 60_000 })
+    await connect(dataDir).prepare(() => {})
+    vi.useRealTimers()
+    return readdirSync(dataDir).filter((name) => name.endsWith('.imported')).length
+  }
+  expect([await left(29), await left(31)]).toEqual([6, 0])
 })
 
 test('a file that cannot be read is set aside, and what belongs to it waits', async () => {

@@ -3,6 +3,7 @@ import { rename } from 'node:fs/promises'
 import { setTimeout as pause } from 'node:timers/promises'
 import { Kysely, Migrator } from 'kysely'
 import { relayToken } from '../relay/token.ts'
+import { clearImported } from './clear_imported.ts'
 import { engineOf, fileIn } from './engines.ts'
 import { migrations } from './migrations.ts'
 import { copyAll } from './move.ts'
@@ -21,6 +22,7 @@ export function connect(dataDir: string, address = process.env.DATABASE) {
     if (error) throw error
     if (address) await takeOwnFile(database, dataDir, print)
     await importOldFiles(database, dataDir, print)
+    await clearImported(dataDir)
   }
   return { database, prepare }
 }

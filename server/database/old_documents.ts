@@ -66,7 +66,7 @@ export async function importAccounts(trx: Database, folder: OldFolder): Promise<
       .onConflict((found) => found.doNothing())
       .executeTakeFirstOrThrow()
     if (added) known.add(id)
-    else folder.print(`账号 ${id} 的名称、手机号或邮箱已有人使用，它的数据留在 accounts.json.imported`)
+    else folder.print(`账号 ${id} 的名称、手机号或邮箱已有人使用，它的数据留在 accounts.json.imported，30 天后删除`)
   }
   const isKnown: IsKnown = ({ userId }) => known.has(userId)
 

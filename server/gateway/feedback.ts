@@ -60,7 +60,7 @@ export function feedbackRoutes({ database, print }: ServiceContext, sessions: Se
       created_at: new Date().toISOString(),
     }
     await database.insertInto('tickets').values(ticket).execute()
-    print('收到一条新反馈，保存在数据库的 tickets 表')
+    print('收到一条新反馈，用 npm run feedback 查看和回复')
     return c.json((await withReplies([ticket]))[0])
   })
 
@@ -72,7 +72,11 @@ export function feedbackRoutes({ database, print }: ServiceContext, sessions: Se
     if (ticket.status === 'closed') throw new HTTPException(409, { message: '工单已关闭，不能再补充' })
     const reply = { ticket_id: ticket.id, author_type: 'user', content, created_at: new Date().toISOString() } as const
     await database.insertInto('ticket_replies').values(reply).execute()
-    return c.json((await withReplies([ticket]))[0])
+    if (ticket.status !== 'resolved') return c.json((await withReplies([ticket]))[0])
+    // What was settled is so no longer.
+    const status = 'pending'
+    await database.updateTable('tickets').set({ status }).where('id', '=', ticket.id).execute()
+    return c.json((await withReplies([{ ...ticket, status }]))[0])
   })
 
   return routes

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { testServer } from '../test_server'
 import { everydayTools } from './rankings'
+import { answerTicket, openTickets } from './ticket_desk'
 
 afterEach(() => vi.useRealTimers())
 
@@ -137,6 +138,16 @@ test('feedback becomes a ticket that its user alone can read and add to', async 
     detail: '没有找到这张工单',
   })
   expect(await server.list('/api/v1/feedback', stranger.access_token)).toEqual([])
+
+  const waiting = async () => (await openTickets(server.database)).map(({ id, replies }) => [id, replies.length])
+  expect(await waiting()).toEqual([[ticket.id, 1]])
+  expect(await answerTicket(server.database, 'not-there', '你好')).toBe(false)
+  expect(await answerTicket(server.database, ticket.id.slice(0, 8), '下一版就有')).toBe(true)
+  expect(await waiting()).toEqual([])
+  const answered = { status: 'resolved', replies: [{}, { author_type: 'admin', content: '下一版就有' }] }
+  expect(await server.call('GET', path, { token: phone.token })).toMatchObject(answered)
+  await server.call('POST', `${path}/replies`, { token: phone.token, body: { content: '还是没有' } })
+  expect(await waiting()).toEqual([[ticket.id, 3]])
 })
 
 test('rankings begin with what people really use and go on with everyday tools', async () => {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
+import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { ToolFavoriteButton } from '@/presentation/pages/tools/frame/tool_actions'
 import { forgetAccount } from './account_value'
 import { AuthSessionController } from './auth_session_controller'
@@ -72,7 +73,7 @@ test('a tap on the last user’s star takes none from the one who then signs in'
 })
 
 test('what people write is shown to its owner alone, and is never another’s', async () => {
-  const notes = new PrivateValue<readonly string[]>('notes', { empty: [], decode: JSON.parse })
+  const notes = new PrivateValue<readonly string[]>('vantor_todos', { empty: [], decode: JSON.parse })
   const seenBy = async (account?: string) => {
     if (account) signIn(account)
     else await CloudSyncController.disconnect()
@@ -85,10 +86,14 @@ test('what people write is shown to its owner alone, and is never another’s', 
   expect(await seenBy('b')).toEqual([])
   await notes.update(() => ['of b'])
   expect(await seenBy('a')).toEqual(['of a'])
+  // The pages of these were never opened.
+  const unopened = ['vantor_ledger', 'vantor_ledger_unreadable', 'vantor_habits_b']
+  for (const name of unopened) await LocalToolStateStore.write(name, '[]')
 
   // What is deleted with the first account takes nothing from the others.
   await seenBy()
   await forgetAccount()
   expect(await seenBy('b')).toEqual(['of b'])
   expect(await seenBy('a')).toEqual([])
+  expect(await Promise.all(unopened.map(LocalToolStateStore.read))).toEqual([undefined, undefined, '[]'])
 })

@@ -1,20 +1,15 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { DraftStore } from '@/platform/storage/draft_store'
-import { type Form, StoredValue } from '@/platform/storage/stored_value'
+import { type Form, removeStored, StoredValue } from '@/platform/storage/stored_value'
+import { type AccountList, storedName, storedNames } from './account_lists'
 import { CloudSyncController } from './cloud_sync_controller'
 
-const all = new Set<{ clear(): Promise<void> }>()
-
-/** Empties what this device keeps of an account that is gone, as if it had never been here. */
+/** Removes what this device keeps of an account that is gone, as if it had never been here. */
 export async function forgetAccount(): Promise<void> {
-  await Promise.all([forgetDrafts(), ...Array.from(all, (value) => value.clear())])
-  await CloudSyncController.forgetAccount()
-}
-
-async function forgetDrafts(): Promise<void> {
   const owner = CloudSyncController.privateName('', CloudSyncController.account)
-  if (owner === undefined) return
-  await DraftStore.removeOf(owner).catch((error) => console.debug('[storage] drafts stay: ', error))
+  const removing = [removeStored(storedNames()), owner !== undefined && DraftStore.removeOf(owner)]
+  await Promise.all(removing).catch((error) => console.debug('[storage] not all is removed: ', error))
+  await CloudSyncController.forgetAccount()
 }
 
 /** A stored value that every account on this device has for itself: nobody sees or changes another's. */
@@ -24,13 +19,12 @@ export class AccountValue<T> extends ChangeNotifier {
   #current?: StoredValue<T>
 
   constructor(
-    protected readonly key: string,
+    protected readonly key: AccountList,
     private readonly form: Form<T>,
   ) {
     super()
     CloudSyncController.addListener(() => this.#follow())
     this.#follow()
-    all.add(this)
   }
 
   get value(): T {
@@ -58,18 +52,8 @@ export class AccountValue<T> extends ChangeNotifier {
     await this.#current?.keep(change)
   }
 
-  /** For the account that is or was signed in last. */
-  async clear(): Promise<void> {
-    const name = this.lastName()
-    if (name !== undefined) await this.#open(name).keep(() => this.form.empty)
-  }
-
   protected nameNow(): string | undefined {
-    return this.lastName()
-  }
-
-  protected lastName(): string | undefined {
-    return CloudSyncController.ownName(this.key)
+    return storedName(this.key)
   }
 
   #follow(): void {

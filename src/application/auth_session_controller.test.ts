@@ -2,12 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fillPorts } from '@/core/ports'
 import { testServer } from '../../server/test_server'
 import { AuthSessionController } from './auth_session_controller'
+import { endLeftLogins } from './sign_in/left_logins'
 import { readRememberedLogin, rememberLogin } from './sign_in/remembered_login'
 
 const cloud = vi.hoisted(() => ({
   connect: vi.fn(),
   disconnect: vi.fn(),
   forgetAccount: vi.fn(),
+  ownName: vi.fn(),
   privateName: vi.fn(),
 }))
 vi.mock('./cloud_sync_controller', () => ({ CloudSyncController: cloud }))
@@ -40,6 +42,26 @@ test('a new name is registered, a known one needs its password', async () => {
   expect(AuthSessionController.loggedIn).toBe(false)
   await AuthSessionController.loginWithPassword(`cat${names}`, 'secret')
   expect(AuthSessionController.userId).toBe(userId)
+})
+
+test('signing out ends the login on the server too, without a network as soon as there is one', async () => {
+  const isGood = async (token = '') => (await server.call('GET', '/api/user/getUserInfo', { token })).code === 0
+  await signIn()
+  const { accessToken: first } = AuthSessionController
+  expect(await isGood(first)).toBe(true)
+  await AuthSessionController.signOut()
+  await expect.poll(() => isGood(first)).toBe(false)
+
+  await signIn()
+  const { accessToken: second } = AuthSessionController
+  const online = globalThis.fetch
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')))
+  await AuthSessionController.signOut()
+  expect(AuthSessionController.loggedIn).toBe(false)
+  expect(await isGood(second)).toBe(true)
+  vi.stubGlobal('fetch', online)
+  await endLeftLogins()
+  expect(await isGood(second)).toBe(false)
 })
 
 test('signing in on the page that an action opens lets the action go on', async () => {

@@ -13,13 +13,16 @@ import {
   profileOf,
   type UserSession,
 } from '@/domain/entities/user_session'
+import { EarlyCopy } from '@/platform/storage/early_copy'
 import { ProtectedStorage } from '@/platform/storage/protected_storage'
 import { forgetAccount } from './account_value'
 import { CloudSyncController } from './cloud_sync_controller'
 import * as HuaweiLoginService from './sign_in/huawei_login_service'
+import { leaveLogin } from './sign_in/left_logins'
 import { readRememberedLogin, rememberLogin } from './sign_in/remembered_login'
 
 const recordKey = 'auth_session_v1'
+const userKey = 'signed_in_user'
 
 /**
  * The one holder of the signed-in user's session. All tabs share it. Failures of the account service reach the caller
@@ -48,6 +51,11 @@ class AuthSession extends ChangeNotifier {
 
   get userId(): string | undefined {
     return this.#session?.userId
+  }
+
+  /** Known from the first moment of a page, before the session is: whoever was signed in when it was last looked at. */
+  get lastUserId(): string | undefined {
+    return this.#isDecided ? this.userId : EarlyCopy.read(userKey) || undefined
   }
 
   get displayName(): string | undefined {
@@ -149,7 +157,7 @@ class AuthSession extends ChangeNotifier {
     try {
       await this.#change(token, profileOf(await AuthApi.getUserInfo(token)))
     } catch (error) {
-      if (isAbout(error, '登录已过期') && this.accessToken === token) await this.signOut()
+      if (isAbout(error, '登录已过期') && this.accessToken === token) await this.#forget()
       if (!silent) throw error
     }
   }
@@ -195,13 +203,20 @@ class AuthSession extends ChangeNotifier {
 
   async destroyAccount(password: string): Promise<void> {
     await AuthApi.destroyAccount(this.#requireToken(), password)
-    await this.signOut()
+    await this.#forget()
     await forgetAccount()
     // Or the sign-in page would offer to create it anew.
     if ((await readRememberedLogin())?.password === password) await rememberLogin(undefined)
   }
 
+  /** The account service hears of it behind that. */
   async signOut(): Promise<void> {
+    const { accessToken } = this
+    await this.#forget()
+    if (accessToken) leaveLogin(accessToken)
+  }
+
+  async #forget(): Promise<void> {
     this.#show(undefined)
     await this.#store(() => true)
   }
@@ -252,6 +267,7 @@ class AuthSession extends ChangeNotifier {
     const before = this.#session
     this.#session = session
     this.#isDecided = true
+    EarlyCopy.write(userKey, session?.userId ?? '')
     if (!session) CloudSyncController.disconnect()
     // Some sign-ins learn only later who the user is, and the cloud must know whose changes it gets.
     else if (session.userId && (session.accessToken !== before?.accessToken || session.userId !== before.userId)) {

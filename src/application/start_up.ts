@@ -1,6 +1,7 @@
 import { setClkLogEnabled } from '@/analytics/clklog_bridge_io'
 import { registerUmengPush, setUmengEnabled } from '@/analytics/umeng_bridge_io'
 import { within } from '@/core/within'
+import { whenOnline } from '@/platform/online'
 import { AppPreferencesController } from './app_preferences_controller'
 import { AppThemeController } from './app_theme_controller'
 import { AuthSessionController } from './auth_session_controller'
@@ -11,6 +12,7 @@ import { HomeState } from './home_state'
 import { LegalConsentController } from './legal_consent_controller'
 import { RecentToolsController } from './recent_tools_controller'
 import { loadRemoteSwitches } from './remote_switches'
+import { endLeftLogins } from './sign_in/left_logins'
 import { ToolRatingController } from './tool_rating_controller'
 
 const longestWait = 3000
@@ -34,6 +36,8 @@ export async function startUp(): Promise<void> {
   ])
   await within(longestWait, restored).catch((error) => console.debug('Startup state restore skipped: ', error))
 
+  endLeftLogins()
+  whenOnline(endLeftLogins)
   for (const marks of [FavoriteToolsController, RecentToolsController, ToolRatingController]) marks.load()
   await within(longestWait, switched).catch(() => {})
 

@@ -28,6 +28,13 @@ export function loginWithSms(phone: string, code: string): Promise<AuthResult> {
   return authenticate('/auth/login', body, '登录失败，请重试')
 }
 
+/** Ends a login. Fails only when nobody answers: a service without this route ends its logins in its own way. */
+export async function logout(token: string): Promise<void> {
+  const url = new URL('/api/auth/logout', ServiceOrigins.account)
+  const { answer } = await exchange(url, { method: 'POST', headers: headers(token), body: '{}' }, timeLimits)
+  if (answer.status >= 500) throw new NetworkError('账号服务暂时不可用')
+}
+
 export async function sendSmsCode(phone: string): Promise<void> {
   await post('/auth/sendSmsCode', { phone }, '验证码发送失败，请稍后重试')
 }

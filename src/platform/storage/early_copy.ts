@@ -25,4 +25,14 @@ export const EarlyCopy = {
     if (text !== undefined) localStorage.removeItem(key)
     return text
   },
+
+  /** The same for all whose keys begin so. */
+  takeAll(beginning: string): readonly string[] {
+    try {
+      const keys = Object.keys(localStorage).filter((key) => key.startsWith(beginning))
+      return keys.flatMap((key) => EarlyCopy.take(key) ?? [])
+    } catch {
+      return []
+    }
+  },
 }

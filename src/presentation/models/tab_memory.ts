@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
 import { TabCopy } from '@/platform/storage/tab_copy'
 import { watchVisibility } from '@/presentation/widgets/pages/app_visibility_gate'
 import { type Fields, type Form, type Shown, useForm } from './form'
@@ -11,7 +12,10 @@ import { type TextInput, useTextInput } from './text_input'
 export function useTabMemory<Kept>(name: string, read: () => Kept | undefined): void {
   const current = useEffectEvent(read)
   useEffect(() => {
-    const keep = () => TabCopy.write(keyOf(name), JSON.stringify(current()))
+    const keep = () => {
+      TabCopy.write(keyOf(name), JSON.stringify(current()))
+      TabCopy.write(ownerOf(name), AuthSessionController.lastUserId)
+    }
     const unwatch = watchVisibility(() => document.hidden && keep())
     // WebKit doesn't tell of a reload otherwise.
     addEventListener('beforeunload', keep)
@@ -26,7 +30,9 @@ export function useTabMemory<Kept>(name: string, read: () => Kept | undefined): 
 export function useFoundInTab<Kept>(name: string): Kept | undefined {
   return useState(() => {
     const kept = TabCopy.read(keyOf(name))
-    return kept === undefined ? undefined : (JSON.parse(kept) as Kept)
+    const owner = TabCopy.read(ownerOf(name))
+    const isOthers = owner !== undefined && owner !== AuthSessionController.lastUserId
+    return kept === undefined || isOthers ? undefined : (JSON.parse(kept) as Kept)
   })[0]
 }
 
@@ -61,3 +67,5 @@ export function keptText(text: TextInput): string | undefined {
 }
 
 const keyOf = (name: string) => `typed_${name}`
+/** Who was signed in when it was typed. */
+const ownerOf = (name: string) => `typed_by_${name}`

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useMemo } from 'react'
 import type { PrivateValue } from '@/application/private_value'
 import { useNotifier } from '@/core/change_notifier'
 import { type Entries, type Entry, remove } from '@/core/entries'
@@ -9,7 +9,7 @@ import { useNavigator } from '@/presentation/routing/page_stack'
 import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { line } from './fields'
 import type { Field, Fields, Form, Values } from './form'
-import { type ToolTask, useToolTask } from './use_tool_task'
+import { type Notice, type ToolTask, useToolTask } from './use_tool_task'
 
 type Change<E extends Entry> = (entries: Entries<E>) => Entries<E>
 
@@ -25,10 +25,8 @@ interface AddOptions<E extends Entry> {
  */
 export function useEntries<E extends Entry>(stored: PrivateValue<Entries<E>>, unreadable: string) {
   const navigator = useNavigator()
-  const task = useToolTask<void>()
   const { value: entries } = useNotifier(stored)
-
-  useUnreadableNotice(stored, task, unreadable)
+  const task = useEmptyReason(useToolTask<void>(), stored, unreadable)
 
   const save = (change: Change<E>, done?: string) =>
     task.run(() => stored.update(change), { done, failed: '保存失败：' })
@@ -65,16 +63,17 @@ export function useEntries<E extends Entry>(stored: PrivateValue<Entries<E>>, un
   }
 }
 
-/** Says when the page opens that the stored value can't be read: an empty list would pass for all there was. */
-export function useUnreadableNotice(
-  stored: Pick<PrivateValue<unknown>, 'failedToLoad'>,
-  task: Pick<ToolTask<void>, 'say'>,
-  sentence: string,
-): void {
-  const greet = useEffectEvent(() => {
-    if (stored.failedToLoad) task.say(sentence, 'error')
-  })
-  useEffect(() => greet(), [])
+/** The task of a page whose list looks empty, though nothing is lost: it says why until it has something newer to say. */
+export function useEmptyReason<T extends Pick<ToolTask<void>, 'notice'>>(
+  task: T,
+  { failedToLoad, awaitsOwner }: Pick<PrivateValue<unknown>, 'failedToLoad' | 'awaitsOwner'>,
+  unreadable: string,
+): T {
+  const reason = useMemo((): Notice | undefined => {
+    if (failedToLoad) return { text: unreadable, kind: 'error' }
+    return awaitsOwner ? { text: '登录后就会显示之前保存的内容', kind: 'plain' } : undefined
+  }, [failedToLoad, awaitsOwner, unreadable])
+  return { ...task, notice: task.notice ?? reason }
 }
 
 function atTheEnd<E extends Entry>(entries: Entries<E>, entry: E): Entries<E> {

@@ -1,3 +1,4 @@
+import { whenUserLeaves } from '@/application/when_user_leaves'
 import { ChangeNotifier } from '@/core/change_notifier'
 
 /** What the user searched for since the app was opened, newest first. It is never written to the device. */
@@ -15,6 +16,7 @@ class SearchHistory extends ChangeNotifier {
 }
 
 export const SearchHistoryStore = new SearchHistory()
+whenUserLeaves(() => SearchHistoryStore.save([]))
 
 /** The history after another search: each text once, the newest ten. */
 export function withSearch(history: readonly string[], text: string): readonly string[] {

@@ -1,13 +1,13 @@
 import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
 import SelfImprovementRounded from '@mui/icons-material/SelfImprovementRounded'
 import { useEffect, useRef, useState } from 'react'
+import { AccountValue } from '@/application/account_value'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { useNotifier } from '@/core/change_notifier'
 import { randomNumbers } from '@/core/random'
 import * as Merit from '@/domain/services/audio/merit'
 import * as AppHaptics from '@/platform/app_haptics'
 import { StruckSound } from '@/platform/sounds/struck_sound'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -18,7 +18,7 @@ import knock from './sounds/wooden_fish.wav'
 import { WoodenFish } from './wooden_fish'
 import styles from './wooden_fish_tool_page.module.css'
 
-export const merit = new StoredValue<number>('vantor_wooden_fish', { empty: 0, ...Merit })
+export const merit = new AccountValue<number>('vantor_wooden_fish', { empty: 0, ...Merit })
 
 const random = randomNumbers()
 const blessings = ['功德 +1', '善念增长', '功德无量']

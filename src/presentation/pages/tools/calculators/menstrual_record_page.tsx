@@ -6,7 +6,7 @@ import * as Records from '@/domain/services/calculators/menstrual_records'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useUnreadableNotice } from '@/presentation/models/use_entries'
+import { useEmptyReason } from '@/presentation/models/use_entries'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -35,8 +35,7 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
   const { value: records } = useNotifier(cycleRecords)
   const form = useForm(fields)
-  const task = useToolTask<void>()
-  useUnreadableNotice(cycleRecords, task, '经期记录读取失败，可重新记录')
+  const task = useEmptyReason(useToolTask<void>(), cycleRecords, '经期记录读取失败，可重新记录')
   const copy = useCopy(task, '记录已复制')
   const { cycle, period, next } = Records.summarize(records)
   const newest = records.toReversed()

@@ -2,10 +2,10 @@ import AutoAwesomeRounded from '@mui/icons-material/AutoAwesomeRounded'
 import FavoriteBorderRounded from '@mui/icons-material/FavoriteBorderRounded'
 import FavoriteRounded from '@mui/icons-material/FavoriteRounded'
 import { useRef, useState } from 'react'
+import { AccountValue } from '@/application/account_value'
 import { useNotifier } from '@/core/change_notifier'
 import * as ColorTools from '@/core/color_tools'
 import { findColors, type NamedColor, namedColors } from '@/domain/services/design/named_colors'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { lettersOn } from '@/presentation/design_system/letters_on'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -25,7 +25,7 @@ const harmonies = { analogous: '邻近', complementary: '互补', triadic: '三�
 const families = ['红粉', '橙黄', '绿青', '蓝紫', '黑白灰']
 
 /** The favourites' codes, in the order they were marked. */
-const favorites = new StoredValue<readonly string[]>('vantor_color_palette_settings', {
+const favorites = new AccountValue<readonly string[]>('vantor_color_palette_settings', {
   empty: [],
   decode: (text) => (JSON.parse(text).favorites as unknown[]).map(String),
   encode: (favorites) => JSON.stringify({ favorites }),

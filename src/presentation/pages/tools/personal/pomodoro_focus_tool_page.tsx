@@ -3,6 +3,7 @@ import PauseRounded from '@mui/icons-material/PauseRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { AccountValue } from '@/application/account_value'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { useNotifier } from '@/core/change_notifier'
 import * as Countdown from '@/core/countdown'
@@ -10,7 +11,6 @@ import * as Settings from '@/domain/services/personal/pomodoro_settings'
 import * as Stats from '@/domain/services/personal/pomodoro_stats'
 import { playAlertSound, prepareAlertSound } from '@/platform/alert_sound'
 import type { DraftForm } from '@/platform/storage/draft'
-import { StoredValue } from '@/platform/storage/stored_value'
 import { useKept, withDraft } from '@/presentation/models/draft'
 import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useHeldCountdown } from '@/presentation/models/use_held_countdown'
@@ -23,7 +23,7 @@ import { FactList } from '@/presentation/widgets/results/fact_list'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 import { FocusCard } from './focus_card'
 
-export const settings = new StoredValue<Settings.PomodoroSettings>('vantor_pomodoro_settings', {
+export const settings = new AccountValue<Settings.PomodoroSettings>('vantor_pomodoro_settings', {
   empty: Settings.firstSettings,
   decode: Settings.decode,
 })

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { doubleTap } from '@/presentation/testing/double_tap'
 import { renderTool } from '@/presentation/testing/render_tool'
@@ -126,6 +127,17 @@ test.each([
   await LocalToolStateStore.write(key, '[{"id":1')
   const screen = await renderTool(tool)
   await expect.element(screen.getByText(sentence)).toBeVisible()
+})
+
+test('whose login has ended is told that the list comes back', async () => {
+  vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
+  const screen = await renderTool('todo-list')
+  const sentence = screen.getByText('登录后就会显示之前保存的内容')
+  CloudSyncController.connect('token', 'a')
+  await expect.poll(() => CloudSyncController.account).toBe('a')
+  expect(sentence.query()).toBeNull()
+  await CloudSyncController.disconnect()
+  await expect.element(sentence).toBeVisible()
 })
 
 test('at midnight the habits stay with their day, and whoever comes back in the morning begins with today', async () => {

@@ -1,3 +1,5 @@
+import { PrivateValue } from '@/application/private_value'
+import { whenUserLeaves } from '@/application/when_user_leaves'
 import { ChangeNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import { createLivePhotoJob, fetchLivePhotoJob, LivePhotoApiException } from '@/data/remote/live_photo_api'
@@ -11,7 +13,6 @@ import {
   type LivePhotoStage,
   type LiveSaveResult,
 } from '@/domain/services/personal/live_photo/live_photo_models'
-import { StoredValue } from '@/platform/storage/stored_value'
 
 export interface LivePhotoState {
   readonly stage: LivePhotoStage
@@ -31,7 +32,7 @@ const pollMilliseconds = 1200
 const patienceMilliseconds = 60_000
 
 /** The job whose live photo isn't saved yet: whoever comes back, even after a restart, finds it. */
-const unsavedJob = new StoredValue<string>('live_photo_job', {
+const unsavedJob = new PrivateValue<string>('live_photo_job', {
   empty: '',
   decode(text) {
     const id: unknown = JSON.parse(text)
@@ -60,6 +61,12 @@ class Maker extends ChangeNotifier {
   /** For a page that closes: keeps only what is on its way or waits to be saved. */
   close(): void {
     if (!isBusyStage(this.state.stage) && this.state.stage !== 'ready') this.#show(nothing)
+  }
+
+  /** For a user who leaves: the job is there again when they are back. */
+  leave(): void {
+    this.#job = undefined
+    this.#show(nothing)
   }
 
   select(active: number): void {
@@ -91,10 +98,12 @@ class Maker extends ChangeNotifier {
         return this.#end('failed', `第 ${unreadable + 1} 个素材读不出来，可能是视频还没下载完，请重新选择`)
       }
       const id = await createLivePhotoJob(items, { report: (uploaded) => this.#show({ uploaded }) })
+      if (this.state.items !== items) return
       unsavedJob.keep(() => id)
       this.#show({ stage: 'generating' })
       await this.#follow(id)
     } catch (error) {
+      if (this.state.items !== items) return
       this.#end('failed', error instanceof LivePhotoApiException ? error.message : '网络连接失败，请重试')
     }
   }
@@ -170,6 +179,7 @@ class Maker extends ChangeNotifier {
 }
 
 export const LivePhotoMaker = new Maker()
+whenUserLeaves(() => LivePhotoMaker.leave())
 
 /** Files can be moved or deleted after they were chosen. */
 async function isReadable({ file }: LiveMediaItem): Promise<boolean> {
