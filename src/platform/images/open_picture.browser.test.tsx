@@ -3,6 +3,7 @@ import { canvasOf, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
 import { clearExif, exifInfo } from './photo_details'
 import { makePicture, openCommon, openPreview } from './picture_jobs'
+import { typeOf } from './picture_type'
 import { typeFor, writePicture } from './write_picture'
 
 /** A photo that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
@@ -83,8 +84,10 @@ test('an AVIF is opened and written as WebP; of an animation only the first pict
   expect(await openPreview(animated)).toMatchObject({ notice: '动图只处理第一帧' })
 })
 
-test('a HEIC photo is opened where the browser reads none', async () => {
-  const { bitmap, full } = await openPicture(heic)
+test('a HEIC photo is opened where the browser reads none, and once: then it is a JPEG', async () => {
+  const { bitmap, full, readable } = await openPicture(heic)
+  expect(await typeOf(heic)).toBe('image/jpeg')
+  expect(await createImageBitmap(readable ?? heic)).toMatchObject({ width: 64, height: 48 })
   expect(full).toEqual({ width: 64, height: 48 })
   const { data } = rasterOf(bitmap)
   expect([...data.subarray(0, 3)].map((value) => Math.round(value / 64))).toEqual([4, 0, 0])

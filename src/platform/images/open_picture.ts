@@ -12,6 +12,8 @@ export interface OpenedPicture {
   readonly full: ImageSize
   /** The file ends before its picture does: what is missing is grey. */
   readonly isCut?: true
+  /** The same picture as a JPEG, where the browser doesn't read the file itself: reading it again would take seconds. */
+  readonly readable?: Blob
 }
 
 const maxBytes = 100 * 1024 * 1024
@@ -91,7 +93,7 @@ async function openStored(file: Blob, bounds: Bounds): Promise<OpenedPicture> {
     const photo = await heicAsJpeg(file, (size) => workedSize(size, maxPixels))
     if (!photo) throw new FormatError(unknown)
     const { bitmap } = await openStored(photo.jpeg, bounds)
-    return { bitmap, full: upright(photo.size, bitmap) }
+    return { bitmap, full: upright(photo.size, bitmap), readable: photo.jpeg }
   }
 }
 

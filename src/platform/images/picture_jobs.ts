@@ -1,6 +1,6 @@
 import { baseName } from '@/core/file_names'
 import type { ImageSize } from '@/core/pictures/image_size'
-import { pictureKind, pictureKindOf } from '@/core/pictures/picture_kind'
+import { pictureKindOf } from '@/core/pictures/picture_kind'
 import { type Box, crop, hasTransparency, type Raster } from '@/core/pictures/raster'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
 import {
@@ -42,32 +42,35 @@ export interface PicturePreview {
   readonly isTransparent: boolean
   /** What the user should know of it. */
   readonly notice?: string
+  /** What to go on with in place of the file. */
+  readonly readable?: Blob
   /** First values for the tool's settings, measured from the picture. */
   readonly start: Options
 }
 
 /** Opens a picked picture for the page: small enough to follow every slider, unless it asks for more. */
 export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: number): Promise<PicturePreview> {
-  const { bitmap, full, isCut } = await openPicture(file, maxPixels ? { maxPixels } : { maxSide: 1280 })
+  const { bitmap, full, isCut, readable } = await openPicture(file, maxPixels ? { maxPixels } : { maxSide: 1280 })
   const raster = rasterOf(bitmap)
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
   const notice = isCut ? '图片文件不完整，画面可能有缺失' : await noticeOfAnimation(file, type)
-  return { raster, full, type, isTransparent, notice, start: mode ? (operationOf(mode).start?.(raster) ?? {}) : {} }
+  const start = mode ? (operationOf(mode).start?.(raster) ?? {}) : {}
+  return { raster, full, type, isTransparent, notice, readable, start }
 }
 
 /** For lists of pictures. */
-export async function openThumbnail(file: Blob): Promise<{ thumbnail: ImageBitmap; full: ImageSize }> {
-  const { bitmap, full } = await openPicture(file, { maxSide: 160 })
-  return { thumbnail: bitmap, full }
+export async function openThumbnail(file: Blob) {
+  const { bitmap, full, readable } = await openPicture(file, { maxSide: 160 })
+  return { thumbnail: bitmap, full, readable }
 }
 
 /** The same picture in a format that every program reads, for services that know few. */
 export async function openCommon(file: File): Promise<File> {
   if (pictureKindOf(new Uint8Array(await file.slice(0, 12).arrayBuffer()))) return file
   // Photos come as HEIC and AVIF; a BMP is stored without loss.
-  const type = (await typeOf(file)) === 'image/webp' ? 'image/jpeg' : 'image/png'
+  const type = (await typeOf(file)) === 'image/png' ? 'image/png' : 'image/jpeg'
   const { bytes, extension, mimeType } = await makePicture(file, 'convert', { type, quality: 92 })
   return new File([bytes], `${baseName(file.name)}.${extension}`, { type: mimeType })
 }
@@ -165,7 +168,7 @@ async function make(
     if (!onlySmaller || written.bytes.length < file.size) return { ...written, notice }
     const source = new Uint8Array(await file.arrayBuffer())
     // Of a kind that isn't written, such as BMP.
-    if (pictureKind(source).mimeType !== sourceType) return { ...written, notice }
+    if (pictureKindOf(source)?.mimeType !== sourceType) return { ...written, notice }
     const bytes = withoutMetadata(source)
     const kept = { bytes, extension: extensionOf(sourceType), mimeType: sourceType }
     return { ...full, ...kept, notice: '原图已经足够小，未再压缩' }

@@ -5,7 +5,10 @@ import { useOpenedFile } from './use_opened_file'
 import type { ToolTask } from './use_tool_task'
 
 export interface OpenedPictureFile extends PicturePreview {
+  /** What tools work on. */
   readonly file: File
+  /** What was chosen: the same, unless the browser doesn't read it. */
+  readonly picked: File
 }
 
 interface PictureRules {
@@ -24,8 +27,14 @@ export function useOpenedPicture(
 ) {
   const open = async (file: File, signal: AbortSignal): Promise<OpenedPictureFile> => {
     check?.(file)
-    return { file, ...(await pictureService.run('openPreview', [file, mode, maxPixels], signal)) }
+    const preview = await pictureService.run('openPreview', [file, mode, maxPixels], signal)
+    return { picked: file, file: inPlaceOf(file, preview.readable), ...preview }
   }
   const { opened: picture, ...rest } = useOpenedFile(task, { filter: imageFiles, open, failed })
   return { picture, ...rest }
+}
+
+/** What the browser reads, under the chosen file's name. */
+export function inPlaceOf(file: File, readable: Blob | undefined): File {
+  return readable ? new File([readable], file.name, { type: readable.type }) : file
 }

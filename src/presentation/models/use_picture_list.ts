@@ -2,6 +2,7 @@ import type { ImageSize } from '@/core/pictures/image_size'
 import { imageFiles } from '@/platform/files/import_filters'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { type ListedFile, useOpenedFiles } from './use_opened_files'
+import { inPlaceOf } from './use_opened_picture'
 import type { ToolTask } from './use_tool_task'
 
 export type ListedPicture = ListedFile<{
@@ -16,7 +17,10 @@ export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'c
     task,
     {
       filter: imageFiles,
-      open: (file, signal) => pictureService.run('openThumbnail', [file], signal),
+      async open(file, signal) {
+        const { readable, ...opened } = await pictureService.run('openThumbnail', [file], signal)
+        return { ...opened, file: inPlaceOf(file, readable) }
+      },
       most: [most, `最多 ${most} 张图片，其余没有加入`],
     },
     task.clear,

@@ -36,7 +36,7 @@ function EncodePage({ tool }: ToolPageProps) {
     task.clear()
     file.dismiss()
     await task.run(async (signal) => {
-      const { name, bytes } = await readFile(opened.file)
+      const { name, bytes } = await readFile(opened.picked)
       return pictureService.run('encodeFile', [name, handOver(bytes)], signal)
     })
   }
@@ -51,7 +51,7 @@ function EncodePage({ tool }: ToolPageProps) {
       onPrimary={choose}
     >
       {picture ? (
-        <ToolSectionPanel title="图片预览" subtitle={`${picture.type} · ${byteSizeText(picture.file.size)}`}>
+        <ToolSectionPanel title="图片预览" subtitle={`${picture.type} · ${byteSizeText(picture.picked.size)}`}>
           <PictureStage label="图片预览" picture={picture.raster} />
         </ToolSectionPanel>
       ) : (

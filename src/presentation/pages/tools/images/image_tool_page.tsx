@@ -106,7 +106,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
           {preview.progress !== undefined ? (
             <p className={styles.told}>正在处理 {Math.floor(preview.progress * 100)}%</p>
           ) : (
-            row.preview === 'made' && <SizeChange before={picture.file.size} made={preview.made} />
+            row.preview === 'made' && <SizeChange before={picture.picked.size} made={preview.made} />
           )}
           {row.tells && <p className={styles.told}>{row.tells(form.shown, picture)}</p>}
           {preview.hasEffect && <ToolOptionSwitch title="对比原图" value={comparing} onChange={setComparing} />}
@@ -135,8 +135,8 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   )
 }
 
-export function describePicture({ file, full }: OpenedPictureFile): string {
-  return `${file.name} · ${full.width} × ${full.height} · ${byteSizeText(file.size)}`
+export function describePicture({ picked, full }: OpenedPictureFile): string {
+  return `${picked.name} · ${full.width} × ${full.height} · ${byteSizeText(picked.size)}`
 }
 
 /** The sizes of the picked file and the finished one. It has its place before that is made: the settings below never move. */

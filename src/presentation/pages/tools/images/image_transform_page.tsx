@@ -121,7 +121,9 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       quality: onlyIf('type', ['image/jpeg', 'image/webp'], slider('画质', 92, { min: 10, max: 100 })),
       ground: onlyIf('type', 'image/jpeg', color('透明处底色', '#FFFFFF')),
     },
-    start: ({ type }): { type: PictureType } => ({ type: type === 'image/jpeg' ? 'image/png' : 'image/jpeg' }),
+    start: ({ type, file, picked }): { type: PictureType } => ({
+      type: type === 'image/jpeg' && file === picked ? 'image/png' : 'image/jpeg',
+    }),
   }),
   'image-rotate-flip': transformTool({
     mode: 'rotateFlip',
