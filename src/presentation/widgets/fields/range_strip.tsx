@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import styles from './range_strip.module.css'
+import { useScrollGuard } from './use_scroll_guard'
 
 type Range = readonly [start: number, end: number]
 
@@ -20,6 +21,8 @@ interface RangeStripProps {
 export function RangeStrip({ label, value, steps = 100, textOf, onChange, children }: RangeStripProps) {
   const [start, end] = value
   const places = { '--from': start, '--to': end } as CSSProperties
+  const change = (to: Range) => onChange(to, to[0] === start ? to[1] : to[0])
+  const scrollGuard = useScrollGuard(value, change)
   const handle = (name: string, share: number, move: (to: number) => Range) => (
     <input
       type="range"
@@ -29,10 +32,8 @@ export function RangeStrip({ label, value, steps = 100, textOf, onChange, childr
       min={0}
       max={steps}
       value={Math.round(share * steps)}
-      onChange={({ target }) => {
-        const to = move(target.valueAsNumber / steps)
-        onChange(to, to[0] === start ? to[1] : to[0])
-      }}
+      onChange={({ target }) => change(move(target.valueAsNumber / steps))}
+      {...scrollGuard}
     />
   )
   return (

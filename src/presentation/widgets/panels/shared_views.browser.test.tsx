@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
+import { Slider } from '@/presentation/widgets/fields/slider'
 import { KeyboardDismissOverlay, KeyboardTools } from '@/presentation/widgets/pages/keyboard_dismiss_overlay'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
@@ -67,4 +69,22 @@ test('the on-screen keyboard brings a bar with the tools of the text, which clos
   await screen.getByText('完成').click()
   await expect.element(field).not.toHaveFocus()
   height.mockRestore()
+})
+
+function Seconds() {
+  const [value, setValue] = useState(8)
+  return <Slider label="秒" {...{ value, min: 0, max: 10 }} onChange={setValue} />
+}
+
+test('a finger that scrolls the page over a slider leaves its value', async () => {
+  const slider = (await render(<Seconds />)).getByRole('slider')
+  const touch = async (end: string) => {
+    slider.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    await slider.fill('5')
+    slider.element().dispatchEvent(new PointerEvent(end, { bubbles: true }))
+  }
+  await touch('pointercancel')
+  await expect.element(slider).toHaveValue('8')
+  await touch('pointerup')
+  await expect.element(slider).toHaveValue('5')
 })
