@@ -41,7 +41,8 @@ export async function measureStart(phone: SlowPhone, address: string): Promise<S
           if (entry.name === 'first-contentful-paint') start.content = entry.startTime
           // The navigation lasts until the page has loaded all that it names.
           start.quiet = Math.max(start.quiet, entry.startTime + entry.duration)
-          if (!(entry instanceof PerformanceResourceTiming)) continue
+          // The page itself is told of twice: when it has come and when it has loaded.
+          if (!(entry instanceof PerformanceResourceTiming) || entry.duration === 0) continue
           start.kilobytes += entry.transferSize / 1024
           if (/\.js$/.test(entry.name)) start.scriptKilobytes += entry.transferSize / 1024
         }

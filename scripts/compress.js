@@ -16,14 +16,17 @@ const compress = promisify(brotliCompress)
 const packedBefore = join(root, 'node_modules', '.packed')
 mkdirSync(packedBefore, { recursive: true })
 const packedNow = new Set()
+/** The best packing takes ten times as long. Smaller files get it: the app starts with them. */
+const mostBytesForBest = 300_000
 
 async function compressWaiting() {
   for (const name of waiting) {
     const content = await readFile(join(folder, name))
-    const copy = `${createHash('sha256').update(content).digest('hex')}.br`
+    const quality = content.length < mostBytesForBest ? 11 : 9
+    const copy = `${createHash('sha256').update(content).digest('hex')}.${quality}.br`
     packedNow.add(copy)
     if (!existsSync(join(packedBefore, copy))) {
-      const packed = await compress(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } })
+      const packed = await compress(content, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } })
       await writeFile(join(packedBefore, copy), packed)
     }
     await copyFile(join(packedBefore, copy), join(folder, `${name}.br`))
