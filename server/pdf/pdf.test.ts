@@ -378,7 +378,9 @@ test('Word gets slanted labels, marks, colours and what signs stand for, but no 
   document.context.register(PDFRawStream.of(document.context.obj({ Filter: 'Own' }) as PDFDict, new Uint8Array(9)))
   const { call, fetchResult } = await signedIn()
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
-  expect(data.remark).toBe('有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去。')
+  expect(data.remark).toBe(
+    '有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去（共 2 处）。',
+  )
   const files = unzipSync((await fetchResult(data.url)).bytes)
   const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
   const texts = xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))

@@ -60,8 +60,10 @@ function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): reado
   if (lost.length > 0) remark(`第 ${lost.join('、')} 页已损坏，读不出内容。`)
   if (all === drawings) remark('这份 PDF 只有图片，没有文字。要得到可编辑的文字，请先做文字识别（OCR）。')
   if (unknown > 0) remark(`有 ${unknown} 个字符的字体没有注明是什么字，已写成「${unknownCharacter}」，请对照原文改正。`)
-  const [watermark] = pages.flatMap(({ watermarks = [] }) => watermarks)
-  if (watermark) remark(`斜压在正文上的水印「${watermark}」已略去。`)
+  const watermarks = pages.flatMap((page) => page.watermarks ?? [])
+  const others = new Set(watermarks).size > 1 ? '等' : ''
+  const places = watermarks.length > 1 ? `（共 ${watermarks.length} 处）` : ''
+  if (watermarks.length > 0) remark(`斜压在正文上的水印「${watermarks[0]}」${others}已略去${places}。`)
   if (drawings === 0) return pages
   remark(`有 ${drawings} 个图形符号（如图标、音符）没有对应的文字，已略去。`)
   return pages.map((page) => ({
