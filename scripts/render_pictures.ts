@@ -40,7 +40,10 @@ for (const [name, picture] of chosen) {
   mkdirSync(dirname(file), { recursive: true })
   const image = sharp(bytes)
   // Systems that install the app want PNG for its icons.
-  await (name.endsWith('.png') ? image.png({ palette: true }) : image.avif({ quality: 60, effort: 6 })).toFile(file)
+  await (name.endsWith('.png')
+    ? image.png({ palette: true })
+    : image.avif({ quality: 50, chromaSubsampling: '4:2:0' })
+  ).toFile(file)
 }
 
 await browser.close()
