@@ -62,12 +62,15 @@ test.each([
   expect(await textIn(page).innerText()).not.toContain('买菜')
 })
 
-test('a match goes on after a reload, and begins anew with the page', async () => {
+test('a match goes on after a reload, and begins anew with the page, which asks first', async () => {
   const page = await openApp('/#/tool/scoreboard')
   await page.getByLabel('主队加 1 分').tap()
   await page.reload()
   await page.getByText('主队 1 : 0 客队').waitFor()
-  await leave(page)
+  await tapLater(page.getByLabel('返回'))
+  await tapLater(page.getByRole('button', { name: '离开' }))
+  await page.waitForURL((url) => !url.hash.includes('/tool/'))
+  await page.goto('/#/tool/scoreboard')
   await page.getByText('主队 0 : 0 客队').waitFor()
 })
 

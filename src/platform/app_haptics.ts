@@ -6,8 +6,10 @@ export const select = () => vibrate(5)
 export const success = () => vibrate(20)
 /** An action has failed. */
 export const warn = () => vibrate(40)
+/** Something that one waited for has ended: felt in a pocket. */
+export const alarm = () => vibrate([400, 200, 400, 200, 400])
 
-function vibrate(milliseconds: number): void {
+function vibrate(pattern: VibratePattern): void {
   // Browsers complain when a page vibrates before it was ever touched.
-  if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(milliseconds)
+  if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(pattern)
 }

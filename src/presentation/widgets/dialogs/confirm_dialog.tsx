@@ -16,6 +16,11 @@ export async function confirm(navigator: Navigator, question: Question): Promise
   return (await navigator.show<boolean>((shown) => <ConfirmDialog {...question} {...shown} />)) ?? false
 }
 
+/** Asks before work is lost with its page. */
+export function confirmLeaving(navigator: Navigator, title: string, text: string): Promise<boolean> {
+  return confirm(navigator, { title, text, yes: '离开', no: '留下', severe: true })
+}
+
 /** Says something that one can only take note of. */
 export async function explain(navigator: Navigator, title: string, text: string): Promise<void> {
   await navigator.show<boolean>((shown) => <ConfirmDialog title={title} text={text} yes="知道了" no="" {...shown} />)

@@ -7,6 +7,7 @@ import TuneRounded from '@mui/icons-material/TuneRounded'
 import { useEffect, useEffectEvent, useState } from 'react'
 import * as Countdown from '@/core/countdown'
 import { format } from '@/domain/services/dates/countdown_tools'
+import { prepareAlarm, raiseAlarm } from '@/platform/alarm'
 import { useFoundInTab, useTabMemory } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useHeldCountdown } from '@/presentation/models/use_held_countdown'
@@ -47,7 +48,10 @@ export function CountdownPage({ tool }: ToolPageProps) {
   const tick = useEffectEvent(() => {
     const now = Countdown.at(countdown, Date.now())
     setCountdown(now)
-    if (now.status === 'completed') task.say('时间到，倒计时已完成')
+    if (now.status !== 'completed') return
+    raiseAlarm()
+    // Plain: the pulse of a success would cut the alarm's off.
+    task.say('时间到，倒计时已完成', 'plain')
   })
 
   useEffect(() => {
@@ -66,6 +70,7 @@ export function CountdownPage({ tool }: ToolPageProps) {
       setCountdown(Countdown.pause(countdown, Date.now()))
       return task.say('倒计时已暂停')
     }
+    prepareAlarm()
     try {
       setCountdown(Countdown.start(countdown, Date.now()))
       task.say(status === 'paused' ? '倒计时已继续' : '倒计时已开始')

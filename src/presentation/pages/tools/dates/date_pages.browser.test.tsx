@@ -135,7 +135,8 @@ test('the world clock goes on, and a city is copied by a tap on its row', async 
   await expect.element(screen.getByRole('status')).toHaveTextContent('纽约时间已复制')
 })
 
-test('a countdown is right after the phone has slept', async () => {
+test('a countdown is right after the phone has slept, and its end is felt', async () => {
+  const vibrate = vi.spyOn(navigator, 'vibrate').mockReturnValue(true)
   const screen = await renderTool('countdown')
   await screen.getByLabelText('小时', { exact: true }).selectOptions('01')
   await screen.getByRole('button', { name: '开始倒计时' }).click()
@@ -148,6 +149,7 @@ test('a countdown is right after the phone has slept', async () => {
   await expect.element(screen.getByRole('timer')).toHaveTextContent(/^00:1[45]:/)
   vi.setSystemTime(new Date(2026, 11, 31, 8))
   await expect.element(screen.getByRole('status')).toHaveTextContent('时间到，倒计时已完成')
+  expect(vibrate).toHaveBeenLastCalledWith([400, 200, 400, 200, 400])
   await expect.element(screen.getByRole('button', { name: '重新开始' })).toBeVisible()
 })
 

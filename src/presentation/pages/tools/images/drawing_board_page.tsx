@@ -17,7 +17,7 @@ import { useUndo } from '@/presentation/models/use_undo'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { Button } from '@/presentation/widgets/basics/button'
-import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { confirm, confirmLeaving } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import styles from './drawing_board_page.module.css'
@@ -50,9 +50,9 @@ export const DrawingBoardPage = withDraft<Stroke>(drawing, ({ tool, draft }) => 
 
   useKept(draft, () => strokes.done, strokes.done)
   useHeldPage(strokes.canUndo, async () => {
-    const question = { title: '离开并丢掉这幅画？', text: '还没有保存成图片，离开后不能恢复。' }
     const isKept = !strokes.canUndo || strokes.done === saved.current
-    const leaves = isKept || (await confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true }))
+    const leaves =
+      isKept || (await confirmLeaving(navigator, '离开并丢掉这幅画？', '还没有保存成图片，离开后不能恢复。'))
     if (leaves) draft.clear()
     return leaves
   })

@@ -9,10 +9,9 @@ import { useNotifier } from '@/core/change_notifier'
 import * as Countdown from '@/core/countdown'
 import * as Settings from '@/domain/services/personal/pomodoro_settings'
 import * as Stats from '@/domain/services/personal/pomodoro_stats'
-import { playAlertSound, prepareAlertSound } from '@/platform/alert_sound'
+import { prepareAlarm, raiseAlarm } from '@/platform/alarm'
 import type { DraftForm } from '@/platform/storage/draft'
 import { useKept, withDraft } from '@/presentation/models/draft'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useHeldCountdown } from '@/presentation/models/use_held_countdown'
 import { useToday } from '@/presentation/models/use_today'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -53,7 +52,6 @@ export const PomodoroFocusToolPage = withDraft(round, ({ tool, draft }) => {
   const isRunning = status === 'running'
   const time = timeText(remaining)
   const [primaryLabel, primaryIcon] = buttons[status]
-  useAwakeScreen(isRunning)
   useHeldCountdown(countdown)
   useKept(draft, () => [countdown], `${status} ${total} ${Math.ceil(remaining / minute)}`)
 
@@ -65,7 +63,7 @@ export const PomodoroFocusToolPage = withDraft(round, ({ tool, draft }) => {
     const current = Countdown.at(countdown, Date.now())
     setCountdown(current)
     if (current.status === 'running') return true
-    playAlertSound()
+    raiseAlarm()
     const ended = new Date(endTime ?? Date.now())
     save((before) => ({ ...before, stats: Stats.record(before.stats, ended, total / minute) }))
     return false
@@ -89,7 +87,7 @@ export const PomodoroFocusToolPage = withDraft(round, ({ tool, draft }) => {
       if (paused.remaining > 0) setCountdown(paused)
       return
     }
-    prepareAlertSound()
+    prepareAlarm()
     setCountdown(Countdown.start(countdown, Date.now()))
   }
 

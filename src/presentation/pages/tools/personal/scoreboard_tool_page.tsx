@@ -5,10 +5,12 @@ import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { useKept, withDraft } from '@/presentation/models/draft'
 import { entryName } from '@/presentation/models/use_entries'
+import { useHeldPage } from '@/presentation/models/use_held_page'
+import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
-import { confirm, explain } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { confirm, confirmLeaving, explain } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { editFields } from '@/presentation/widgets/dialogs/fields_dialog'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -30,6 +32,9 @@ interface Board {
 const newMatch: Match = { home: { name: '主队', score: 0 }, away: { name: '客队', score: 0 } }
 const longestName = 12
 
+const isBegun = ({ home, away }: Match) =>
+  home.score > 0 || away.score > 0 || home.name !== newMatch.home.name || away.name !== newMatch.away.name
+
 /** The matches last as long as the page, also when the phone drops it. */
 export const ScoreboardToolPage = withDraft<Board>({ name: 'matches', until: 'left' }, ({ tool, draft }) => {
   const navigator = useNavigator()
@@ -38,6 +43,9 @@ export const ScoreboardToolPage = withDraft<Board>({ name: 'matches', until: 'le
   const { matches, current } = board
   const match = matches[current] ?? newMatch
   const { home, away } = match
+  const task = useToolTask<never>()
+  const hasBegun = matches.some(isBegun)
+  useHeldPage(hasBegun, () => !hasBegun || confirmLeaving(navigator, '离开并清除比分？', '离开后比分和队名不能恢复。'))
 
   const change = (side: keyof Match, changed: (team: Team) => Partial<Team>) =>
     setBoard(({ matches }) => ({
@@ -47,7 +55,10 @@ export const ScoreboardToolPage = withDraft<Board>({ name: 'matches', until: 'le
       current,
     }))
 
-  const addMatch = () => setBoard({ matches: [...matches, newMatch], current: matches.length })
+  const addMatch = () => {
+    setBoard({ matches: [...matches, newMatch], current: matches.length })
+    task.say(`已新增第 ${matches.length + 1} 场`)
+  }
 
   const rename = async (side: keyof Match) => {
     const name = entryName('队伍名称', { start: match[side].name, limit: longestName })
@@ -75,6 +86,8 @@ export const ScoreboardToolPage = withDraft<Board>({ name: 'matches', until: 'le
   return (
     <ToolPageChrome
       tool={tool}
+      task={task}
+      briefNotice
       primaryLabel="新增一场"
       primaryIcon={AddRounded}
       onPrimary={addMatch}

@@ -211,6 +211,7 @@ test('each match keeps its score', async () => {
   await expect.element(screen.getByText('主队 0 : 1 蓝队')).toBeVisible()
 
   await screen.getByRole('button', { name: '新增一场' }).click()
+  await expect.element(screen.getByText('已新增第 2 场')).toBeInTheDocument()
   await expect.element(screen.getByText('主队 0 : 0 客队')).toBeVisible()
   await screen.getByText('第 1 场').click()
   await screen.getByRole('button', { name: '重置本场' }).click()

@@ -17,7 +17,7 @@ import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrom
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { Button } from '@/presentation/widgets/basics/button'
 import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
-import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
+import { confirm, confirmLeaving } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { PickFile } from '@/presentation/widgets/fields/pick_file'
 import { SortableList } from '@/presentation/widgets/fields/sortable_list'
 import { HelpPanel } from '@/presentation/widgets/panels/help_panel'
@@ -56,9 +56,9 @@ export const ScanToPdfPage = withDraft<Blob>({ name: 'scans', until: 'cleared', 
   const version = [found.length, ...all.map(({ id }) => id)].join()
   useKept(draft, () => [...found, ...all.map(({ jpeg }) => jpeg)], version)
   useHeldPage(pages.length > 0, async () => {
-    const question = { title: `离开并丢掉这 ${pages.length} 页？`, text: '还没有保存成 PDF，离开后不能恢复。' }
+    const question = `离开并丢掉这 ${pages.length} 页？`
     const areKept = pages.length === 0 || pages === savedPages.current
-    const leaves = areKept || (await confirm(navigator, { ...question, yes: '离开', no: '留下', severe: true }))
+    const leaves = areKept || (await confirmLeaving(navigator, question, '还没有保存成 PDF，离开后不能恢复。'))
     if (leaves) draft.clear()
     return leaves
   })

@@ -1,14 +1,17 @@
+import * as AppHaptics from './app_haptics'
+
 let audio: AudioContext | undefined
 
 /** Browsers let a page sound later only when it has made itself ready right after a tap. */
-export function prepareAlertSound(): void {
+export function prepareAlarm(): void {
   audio ??= new AudioContext()
   const context = audio
   context.resume().then(() => context.suspend())
 }
 
-/** Three notes that say that something has ended. */
-export async function playAlertSound(): Promise<void> {
+/** Three notes that say that something has ended, and as many pulses for the hand. */
+export async function raiseAlarm(): Promise<void> {
+  AppHaptics.alarm()
   const context = audio
   if (!context) return
   await context.resume()
