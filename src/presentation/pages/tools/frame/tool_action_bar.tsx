@@ -4,6 +4,7 @@ import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
 import { ProgressRing } from '@/presentation/widgets/results/progress_ring'
 import styles from './tool_action_bar.module.css'
+import { useTimeLeft } from './use_time_left'
 
 interface ToolActionBarProps {
   busy: boolean
@@ -27,6 +28,7 @@ export function ToolActionBar(props: ToolActionBarProps) {
   }
 
   const percent = busy && progress !== undefined ? Math.floor(progress * 100) : undefined
+  const timeLeft = useTimeLeft(busy ? progress : undefined)
 
   return (
     <div className={styles.bar}>
@@ -42,7 +44,12 @@ export function ToolActionBar(props: ToolActionBarProps) {
         aria-disabled={!primaryEnabled}
         startIcon={
           percent !== undefined ? (
-            <span role="progressbar" aria-label="处理中" aria-valuenow={percent}>
+            <span
+              role="progressbar"
+              aria-label="处理中"
+              aria-valuenow={percent}
+              aria-valuetext={timeLeft && `${percent}%，${timeLeft}`}
+            >
               <ProgressRing value={percent / 100} size="20px" stroke={14} color="currentcolor" />
             </span>
           ) : busy ? (
@@ -57,6 +64,11 @@ export function ToolActionBar(props: ToolActionBarProps) {
         {percent !== undefined && (
           <span className={styles.percent} aria-hidden>
             {percent}%
+          </span>
+        )}
+        {timeLeft && (
+          <span className={styles.timeLeft} aria-hidden>
+            {timeLeft}
           </span>
         )}
       </Button>
