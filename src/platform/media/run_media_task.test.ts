@@ -9,7 +9,7 @@ import { readInfo } from './browser_codecs/read_info'
 import { coreInNode, fileInNode } from './core_in_node'
 import { AndroidFfmpegRunner, inOurWords } from './ffmpeg_runner'
 import { needsCore } from './needs_core'
-import { reverseLongClip } from './reverse_long_clip'
+import { reverseClip } from './reverse_clip'
 import { runMediaTask, takePictures } from './run_media_task'
 import { takenOutput } from './taken_output'
 
@@ -88,8 +88,9 @@ const videos: [string, Video, size: string, seconds: number, hasAudio: boolean][
   ['silent, loud', { file: silent, operation: 'adjustVideoVolume', arguments: { gainDb: 6 } }, '40×80', 2, false],
   ['bright', { file: odd, operation: 'adjustVideoColor', arguments: { brightness: 0.2 } }, '60×46', 1, false],
   ['marked', { file: turned, operation: 'watermarkVideo', auxiliary: mark }, '48×64', 1, true],
-  ['merged', { file: turned, operation: 'mergeVideo', additional: [silent, clip, odd] }, '48×64', 5, true],
+  ['merged', { file: turned, operation: 'mergeVideo', additional: [silent, clip, odd] }, '40×80', 5, true],
   ['reversed', { file: turned, operation: 'reverseVideo', arguments: { reverseAudio: true } }, '48×64', 1, true],
+  ['whose last picture rests, reversed', { file: resting, operation: 'reverseVideo' }, '64×48', 3, false],
   ['of a disc, cut', { file: disc, operation: 'trimVideo' }, '80×30', 1, false],
   ['of a disc, merged', { file: disc, operation: 'mergeVideo', additional: [disc] }, '80×30', 2, true],
   ['silent, reversed', { file: silent, operation: 'reverseVideo' }, '40×80', 2, false],
@@ -123,9 +124,9 @@ test('a long clip is reversed in pieces without a picture lost or doubled', asyn
     outputFormat: 'mp4',
     output: '/out.mp4',
   } as const
-  expect(reverseLongClip(runner, { ...task, operation: 'reverseVideo' }, () => {}, 64 * 48 * 3)).toBe(true)
+  reverseClip(runner, { ...task, operation: 'reverseVideo' }, () => {}, 64 * 48 * 3)
   runner.execute(['-i', '/out.mp4', '-vsync', 'passthrough', '/%d.png'])
-  expect([10, 11].map((picture) => runner.has(`/${picture}.png`))).toEqual([true, false])
+  expect([30, 31].map((picture) => runner.has(`/${picture}.png`))).toEqual([true, false])
 })
 
 const sounds: [outputFormat: string, sampleRate: number][] = [

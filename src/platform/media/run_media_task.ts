@@ -16,7 +16,7 @@ import {
   needsVideo,
 } from '@/domain/services/media/media_model'
 import { AndroidFfmpegRunner, nothingMade } from './ffmpeg_runner'
-import { reverseLongClip } from './reverse_long_clip'
+import { reverseClip } from './reverse_clip'
 import { takenOutput } from './taken_output'
 
 /** Does one request in a fresh core. */
@@ -47,7 +47,8 @@ export function runMediaTask(
     if (durationSeconds === 0) throw new FormatError('文件里没有声音')
     return { bytes: blobOf(header, taken.content(dataAt)), durationSeconds }
   }
-  if (!reverseLongClip(runner, task, tell)) {
+  if (task.operation === 'reverseVideo') reverseClip(runner, task, tell)
+  else {
     const sources = [{ ...main, pictureEnd: runner.pictureEnd(main) }, ...others] as const
     runner.execute(ffmpegCommand({ ...task, sources }), tell)
   }

@@ -7,6 +7,7 @@ export function useHeldPage(hasWork: boolean, mayLeave: () => boolean | Promise<
   const navigator = useNavigator()
   const isShown = useIsShown()
   const isHeld = useRef(false)
+  const release = useRef(() => {})
   const mayLeaveNow = useEffectEvent(mayLeave)
 
   const hold = useEffectEvent(async () => {
@@ -14,11 +15,17 @@ export function useHeldPage(hasWork: boolean, mayLeave: () => boolean | Promise<
     isHeld.current = true
     while (isShown()) {
       // One sees nothing of this layer, but it is what the way back closes.
-      await navigator.show(() => null)
+      await navigator.show(({ close }) => {
+        release.current = close
+        return null
+      })
       if (isShown() && (await mayLeaveNow()) && isShown()) return navigator.pop()
     }
+    isHeld.current = false
   })
   useEffect(() => {
     if (hasWork) hold()
   }, [hasWork])
+  // A page may show another part of itself, which is left by one tap again.
+  useEffect(() => () => release.current(), [])
 }

@@ -2,7 +2,7 @@ import { type Options, optionsOf } from './media_arguments'
 import type { MediaArguments, MediaOperation, MediaSource } from './media_model'
 import { pictureBitrate } from './picture_bitrate'
 import { evenSides, filterOf, filters, fittedInto, inSquares, inStandardColours, stillSteps } from './picture_filters'
-import { encodableSize, type Size } from './video_size'
+import { encodableSize, largestOf, type Size } from './video_size'
 
 export interface FfmpegTask {
   readonly operation: MediaOperation
@@ -100,17 +100,10 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
   trimVideo: (task, options) => {
     const [source] = task.sources
     const { start, end } = options.range()
-    // The picture seen at the start may have come long before, as on slides: those from there on are read, and all but the
-    // last of them left out. Times before 0 would be taken for a fault in discs and broadcasts, and the part begin early.
-    const isRead = isReadThrough(source)
-    const lead = isRead ? start : 5
-    const place = [...(isRead ? [] : ['-itsoffset', lead, '-noaccurate_seek', ...from(start)]), '-i', source.path]
-    // Where only the sound goes on, the last one is still seen.
-    const frameRate = source.frameRate < 20 ? 30 : source.frameRate
-    const pictures = `tpad=stop=-1:stop_mode=clone,fps=${frameRate}:start_time=${lead}`
+    const { input, lead, pictures } = seenFrom(source, start)
     const whole = source.isLengthGuessed ? end : source.durationSeconds
     const chosen = ['-ss', lead, '-t', Math.max(0, Math.min(end, whole) - start), ...filters(source, pictures)]
-    return [...place, ...chosen, ...encodedVideo(task, options)]
+    return [...input, ...chosen, ...encodedVideo(task, options)]
   },
   rotateVideo: (task, options) => {
     const [source] = task.sources
@@ -164,22 +157,19 @@ const commands: Readonly<Record<MediaOperation, (task: FfmpegTask, options: Opti
     const maps = ['-map', '[v]', '-map', '0:a?']
     return ['-i', source.path, '-i', picture, '-filter_complex', graph, ...maps, ...encodedVideo(task, options)]
   },
+  /** Without its sound. */
   reverseVideo: (task, options) => {
-    const { sources, piece } = task
+    const { sources, piece = { start: 0, seconds: sources[0].durationSeconds } } = task
     const [source] = sources
-    const isCut = piece && !isReadThrough(source)
-    const place = isCut ? [...from(piece.start), '-t', piece.seconds] : []
-    const chosen = piece && !isCut ? [`trim=start=${piece.start}:duration=${piece.seconds}`] : []
-    const chain = piece ? [...chosen, 'reverse', 'setpts=PTS-STARTPTS'] : ['reverse']
-    const picture = [...place, '-i', source.path, ...filters(source, ...chain)]
-    return options.given.reverseAudio === true
-      ? [...picture, '-af', 'areverse', ...encodedVideo(task, options)]
-      : [...picture, '-an', ...encodedPicture(task, options)]
+    const { input, lead, pictures } = seenFrom(source, piece.start)
+    const chosen = `trim=start=${lead}:duration=${piece.seconds}`
+    const chain = filters(source, pictures, chosen, 'reverse', 'setpts=PTS-STARTPTS')
+    return [...input, ...chain, '-an', ...encodedPicture(task, options)]
   },
   mergeVideo: (task, options) => {
     const { sources } = task
     if (task.outputFormat === 'm4a') return soundOfMerge(task)
-    const { width, height } = encodableSize(sources[0])
+    const { width, height } = encodableSize(largestOf(sources))
     const fitted = fittedInto(`${width}:${height}`)
     const parts = sources.flatMap((source, at) => [
       `[${at}:v]${[...inSquares(source), fitted, ...inStandardColours(source)].join(',')},setsar=1,fps=30,format=yuv420p[v${at}]`,
@@ -242,6 +232,23 @@ function soundOfMerge({ sources, lengths = [] }: FfmpegTask): Arguments {
 
 function inputs(sources: readonly MediaSource[]): string[] {
   return sources.flatMap(({ path }) => ['-i', path])
+}
+
+/** A clip read for its part from `start` on, which begins at `lead`, and its pictures at an even rate. */
+function seenFrom(source: MediaSource, start: number) {
+  // The picture seen at the start may have come long before, as on slides: those from there on are read, and all but the
+  // last of them left out. Times before 0 would be taken for a fault in discs and broadcasts, and the part begin early.
+  const isRead = isReadThrough(source)
+  const lead = isRead ? start : 5
+  const place = isRead ? [] : ['-itsoffset', lead, '-noaccurate_seek', ...from(start)]
+  // Where only the sound goes on, the last one is still seen.
+  const pictures = `tpad=stop=-1:stop_mode=clone,fps=${evenRate(source)}:start_time=${lead}`
+  return { input: [...place, '-i', source.path], lead, pictures }
+}
+
+/** Pictures a second, enough for smooth ones between slides. */
+export function evenRate({ frameRate }: MediaSource): number {
+  return frameRate < 20 ? 30 : frameRate
 }
 
 function cut(source: MediaSource, { range }: Options): Arguments {
@@ -317,8 +324,11 @@ function encodedPicture(task: FfmpegTask, options: Options, made?: Size): Argume
   const [source] = sources
   // Otherwise the last of several slides is seen again for as long as the ones before.
   const asTheyCome = ['-vsync', 'vfr']
-  const bitrate = pictureBitrate(operation, options, source, made)
-  return [...asTheyCome, ...restingEnd(task, options), '-c:v', 'h264_mediacodec', '-b:v', bitrate]
+  const bitRate = Math.max(...sources.map((each) => each.bitRate))
+  const bitrate = pictureBitrate(operation, options, { ...source, bitRate }, made)
+  // Of joined clips each takes what it needs, up to that of the richest.
+  const asNeeded = operation === 'mergeVideo' ? ['-crf', 20, '-maxrate', bitrate, '-bufsize', 2 * bitrate] : []
+  return [...asTheyCome, ...restingEnd(task, options), '-c:v', 'h264_mediacodec', '-b:v', bitrate, ...asNeeded]
 }
 
 const retimed: readonly MediaOperation[] = ['trimVideo', 'reverseVideo', 'mergeVideo']

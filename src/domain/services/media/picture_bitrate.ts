@@ -9,7 +9,7 @@ interface Source extends Size {
   readonly codec?: string
 }
 
-/** Clips that are joined may be richer than the first, and pictures in reverse take more. */
+/** Joined clips may need more for the size of the largest, and pictures in reverse take more. */
 const mayTakeMore: readonly MediaOperation[] = ['mergeVideo', 'reverseVideo']
 
 /**

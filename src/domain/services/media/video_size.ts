@@ -12,3 +12,9 @@ export function encodableSize({ width, height }: Size): Size {
   const even = (side: number) => Math.max(2, Math.floor((side * scale) / 2 + 1e-6) * 2)
   return { width: even(width), height: even(height) }
 }
+
+/** Joined clips get the size of the largest one: none loses its pixels to a smaller one. */
+export function largestOf<Picture extends Size>(pictures: readonly [Picture, ...Picture[]]): Picture {
+  const pixels = ({ width, height }: Size) => width * height
+  return pictures.reduce((largest, picture) => (pixels(picture) > pixels(largest) ? picture : largest))
+}

@@ -1,7 +1,7 @@
 import { EncodedAudioPacketSource, Mp4OutputFormat, Output, type Rotation } from 'mediabunny'
 import { optionsOf } from '@/domain/services/media/media_arguments'
 import type { MediaRequest } from '@/domain/services/media/media_model'
-import { encodableSize, type Size } from '@/domain/services/media/video_size'
+import { encodableSize, largestOf, type Size } from '@/domain/services/media/video_size'
 import { BlobFile } from './blob_file'
 import type { ClipPictures } from './clip_edits'
 import { copyPackets } from './copy_packets'
@@ -26,7 +26,7 @@ export async function lengthsToJoin(files: readonly File[]): Promise<number[] | 
   return lengths
 }
 
-/** Joins clips into an MP4 file, whole and upright in the first one's size, beside their sound, which is joined already. */
+/** Joins clips into an MP4 file, whole and upright in the largest one's size, beside their sound, which is joined already. */
 export async function joinClips(
   { file, additional = [], arguments: given }: MediaRequest,
   lengths: readonly number[],
@@ -35,10 +35,13 @@ export async function joinClips(
 ): Promise<Blob | undefined> {
   const clips = [file, ...additional].map((clip, at) => ({ clip, seconds: lengths[at] ?? 0 }))
   const whole = lengths.reduce((sum, seconds) => sum + seconds, 0)
-  const fitted = { size: encodableSize(await shownSize(file)), fit: 'contain' } as const
+  const sizes = [await shownSize(file), ...(await Promise.all(additional.map(shownSize)))] as const
+  const fitted = { size: encodableSize(largestOf(sizes)), fit: 'contain' } as const
   const rotation = await storedRotation([file, ...additional], fitted)
   const size = (rotation ?? 0) % 180 === 0 ? fitted.size : turned(fitted.size)
-  const bitrate = optionsOf(given).videoBitrate((file.size * 8) / (lengths[0] ?? 1))
+  const bitrate = optionsOf(given).videoBitrate(
+    Math.max(...clips.map(({ clip, seconds }) => (clip.size * 8) / seconds)),
+  )
   const pictures = await h264Source(size, bitrate, frameRate)
   if (!pictures) return undefined
 

@@ -37,7 +37,7 @@ const compress = audioTool({
     return saved < 0 ? `处理完成，但体积增加 ${-saved}%` : `压缩完成，体积减少 ${saved}%`
   },
   result: SizeComparison,
-  save: { label: '导出 WAV', suffix: '-compressed' },
+  save: { label: '导出 WAV', suffix: 'compressed' },
 })
 
 function SizeComparison({ result: { bytes }, sound: { file } }: SoundResultProps<MadeSound>) {

@@ -39,7 +39,7 @@ const convert = audioTool({
     `已转换为 ${formats[format]} · ${encodedRate(format, Number(sampleRate))} Hz · ${channels} 声道`,
   save: {
     label: ({ extension }) => `导出 ${extension.toUpperCase()}`,
-    suffix: (_, { format, sampleRate }) => `-${encodedRate(format, Number(sampleRate))}hz-${format}`,
+    suffix: (_, { format, sampleRate }) => `${encodedRate(format, Number(sampleRate))}hz-${format}`,
   },
 })
 

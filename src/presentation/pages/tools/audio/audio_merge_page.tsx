@@ -5,8 +5,9 @@ import EqualizerRounded from '@mui/icons-material/EqualizerRounded'
 import MergeRounded from '@mui/icons-material/MergeRounded'
 import QueueMusicRounded from '@mui/icons-material/QueueMusicRounded'
 import { durationText } from '@/core/duration_text'
+import { nameFor } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -30,7 +31,7 @@ export function AudioMergePage({ tool }: ToolPageProps) {
   })
   const { result } = task
   const busy = task.busy || opening
-  useAwakeScreen(busy)
+  useLongWork(task.busy)
 
   const merge = () =>
     task.run(
@@ -42,7 +43,11 @@ export function AudioMergePage({ tool }: ToolPageProps) {
     )
 
   const action = result
-    ? (['导出 WAV', DownloadRounded, () => saved.save(result.bytes, 'merged-audio.wav', result.mimeType)] as const)
+    ? ([
+        '导出 WAV',
+        DownloadRounded,
+        () => saved.save(result.bytes, nameFor(queue[0]?.file.name ?? '', '拼接', 'wav'), result.mimeType),
+      ] as const)
     : (['拼接音频', MergeRounded, merge] as const)
   const [label, icon, onPrimary] = action
   const seconds = queue.reduce((sum, { durationSeconds }) => sum + durationSeconds, 0)

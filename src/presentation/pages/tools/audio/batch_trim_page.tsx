@@ -6,12 +6,12 @@ import ErrorRounded from '@mui/icons-material/ErrorRounded'
 import { type ReactNode, useState } from 'react'
 import { shortDurationText } from '@/core/duration_text'
 import { FormatError, failureSentence } from '@/core/errors'
-import { baseName } from '@/core/file_names'
+import { baseName, nameFor } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import { wavFiles } from '@/platform/files/import_filters'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { audioService } from '@/platform/workers/audio/audio_worker'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -54,7 +54,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
   const [ends, setEnds] = useState<Ends>({ head: 3, tail: 3 })
   const { busy, result: outcomes } = task
   const made = outcomes?.some((outcome) => 'made' in outcome)
-  useAwakeScreen(busy)
+  useLongWork(busy)
 
   const choose = async () => {
     try {
@@ -100,7 +100,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
     })
     try {
       const archive = await audioService.run('archiveSounds', [sounds])
-      await saved.save(archive, 'audio-batch-trim.zip', 'application/zip')
+      await saved.save(archive, nameFor(files[0]?.name ?? '', '批量去头尾', 'zip'), 'application/zip')
     } catch (error) {
       task.fail(error, '导出失败：')
     }

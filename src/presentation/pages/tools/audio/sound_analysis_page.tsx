@@ -34,7 +34,7 @@ const analyses = {
     result: MetadataView,
     save: {
       label: '导出报告',
-      suffix: '-info',
+      suffix: 'info',
       file: (metadata: AudioMetadata, { sound }) => jsonFile(report(metadata, sound.file.name)),
     },
   }),
@@ -49,7 +49,7 @@ const analyses = {
     result: WaveformView,
     save: {
       label: '导出波形 PNG',
-      suffix: '-waveform',
+      suffix: 'waveform',
       async file({ waveform }: AudioAnalysis, { color }) {
         const ground = getComputedStyle(document.documentElement).getPropertyValue('--surface')
         return { bytes: await waveformPicture(waveform, color, ground), extension: 'png', mimeType: 'image/png' }
@@ -67,7 +67,7 @@ const analyses = {
     result: LoudnessView,
     save: {
       label: '导出响度报告',
-      suffix: '-loudness',
+      suffix: 'loudness',
       file: (analysis: AudioAnalysis, { sound }) => jsonFile(analysisReport(analysis, sound.file.name)),
     },
   }),

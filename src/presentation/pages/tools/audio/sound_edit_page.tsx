@@ -18,7 +18,7 @@ const edit = {
   ready: ({ durationSeconds }: { durationSeconds: number }) => `音频已就绪 · ${shortDurationText(durationSeconds)}`,
   done: ({ durationSeconds = 0 }: MadeSound) => `处理完成 · ${shortDurationText(durationSeconds)} · 16-bit PCM`,
 }
-const save = (suffix: string) => ({ label: '导出 WAV', suffix: `-${suffix}` })
+const save = (suffix: string) => ({ label: '导出 WAV', suffix })
 
 export const soundEdits = {
   'audio-trim': audioTool({

@@ -64,7 +64,7 @@ test('of several recordings the long enough ones are cut and packed', async () =
   await expect.element(screen.getByText('批量处理完成 · 成功 1，失败 1')).toBeVisible()
   await expect.element(screen.getByText('音频仅 0:05.0，不足以去除设定首尾')).toBeVisible()
   const archive = await fileSavedBy(screen.getByRole('button', { name: '导出 ZIP' }))
-  expect(archive.name).toBe('audio-batch-trim.zip')
+  expect(archive.name).toBe('a-批量去头尾.zip')
   const entries = unzipSync(new Uint8Array(await archive.arrayBuffer()))
   expect(Object.entries(entries).map(([name, { length }]) => [name, length])).toEqual([['a-trimmed.wav', 32_044]])
 

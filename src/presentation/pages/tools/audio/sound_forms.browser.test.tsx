@@ -39,7 +39,7 @@ test.each([
 
   await merge.click()
   await expect.element(screen.getByText('拼接完成 · 0:03')).toBeVisible()
-  const sound = await soundSavedBy(screen.getByRole('button', { name: '导出 WAV' }), 'merged-audio.wav', sampleRate)
+  const sound = await soundSavedBy(screen.getByRole('button', { name: '导出 WAV' }), 'a-拼接.wav', sampleRate)
   expect([sound.numberOfChannels, sound.duration]).toEqual([levels.length, 3])
   const heard = [0.5, 2].map((seconds) => sound.getChannelData(0)[seconds * sampleRate])
   expect(heard.map((level) => level?.toFixed(1))).toEqual(['0.3', '0.5'])

@@ -35,10 +35,8 @@ export interface FileTool<F extends Fields, Opened, Source, Result> {
   readonly save?: {
     readonly label: string | ((result: Result) => string)
     readonly icon?: IconSource
-    /** clip.mp4 is saved as clip-trimmed.mp4. */
-    readonly suffix?: string | ((result: Result, given: Values<F> & Source) => string)
-    /** Without its extension, in place of the file's name. */
-    readonly name?: string
+    /** With "trimmed", what is made of clip.mp4 is saved as clip-trimmed.mp4. */
+    readonly suffix: string | ((result: Result, given: Values<F> & Source) => string)
     /** What the notice begins with; "已导出到" unless given. */
     readonly said?: string
     /** What is saved, where that isn't the result itself. */

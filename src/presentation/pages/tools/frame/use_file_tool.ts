@@ -1,8 +1,8 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
-import { baseName } from '@/core/file_names'
+import { nameFor } from '@/core/file_names'
 import type { MediaProcessResult } from '@/domain/services/media/media_model'
 import { type Form, useForm } from '@/presentation/models/form'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import type { OpenedFile } from '@/presentation/models/use_opened_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
@@ -24,7 +24,7 @@ export function useFileTool<Opened extends { readonly file: File }>(
   const saved = useResultFile(task)
   const form = useForm(row.fields)
   const busy = task.busy || opening
-  useAwakeScreen(busy)
+  useLongWork(task.busy)
   /** The card of a saved file would offer to share what was made before. */
   const drop = () => {
     task.clear()
@@ -59,11 +59,11 @@ export function useFileTool<Opened extends { readonly file: File }>(
   const save = async () => {
     const { result } = task
     if (!opened || !result || !row.save) return
-    const { suffix = '', name = baseName(opened.file.name), said, file } = row.save
+    const { suffix, said, file } = row.save
     const given = givenFor(opened)
-    const ending = typeof suffix === 'function' ? suffix(result, given) : suffix
+    const done = typeof suffix === 'function' ? suffix(result, given) : suffix
     const made = file ? await file(result, given) : (result as MediaProcessResult)
-    await saved.save(made.bytes, `${name}${ending}.${made.extension}`, made.mimeType, said)
+    await saved.save(made.bytes, nameFor(opened.file.name, done, made.extension), made.mimeType, said)
   }
 
   const { label, icon = DownloadRounded } = row.save ?? {}

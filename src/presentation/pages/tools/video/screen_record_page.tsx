@@ -9,8 +9,8 @@ import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { clockText, sizeText } from '@/domain/services/video/video_texts'
 import * as ScreenRecorderService from '@/platform/screen_recorder_service'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
 import { useIsShown } from '@/presentation/models/use_is_shown'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -35,7 +35,7 @@ export function ScreenRecordPage({ tool }: ToolPageProps) {
   const isShown = useIsShown()
   const seconds = useSecondsSince(recording?.startedAt)
   const { result } = task
-  useAwakeScreen(recording !== undefined)
+  useLongWork(recording !== undefined || task.busy, '录制')
 
   /** An earlier recording stays until the next one has begun: the user may turn away. */
   const start = async () => {

@@ -41,7 +41,7 @@ const aspectRatio = videoTool({
   failed: '视频比例调整失败：',
   save: {
     label: '导出比例视频',
-    suffix: (_, { ratio }) => `-${ratio.replace(':', 'x')}`,
+    suffix: (_, { ratio }) => `${ratio.replace(':', 'x')}`,
     said: '比例调整视频已导出到',
   },
 })

@@ -59,7 +59,7 @@ const brightness = videoTool({
   },
   done: ({ bytes }, { clip }) => `视频调色完成 · ${sizeText(bytes.size)} · ${clip.hasAudio ? '保留音轨' : '无音轨'}`,
   failed: '视频调色失败：',
-  save: { label: '导出调色视频', suffix: '-color', said: '调色视频已导出到' },
+  save: { label: '导出调色视频', suffix: 'color', said: '调色视频已导出到' },
 })
 
 export const VideoBrightnessPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={brightness} />

@@ -45,7 +45,7 @@ const compress = videoTool({
       : '已完成重新编码，但该源文件未变小；可降低分辨率或码率'
   },
   failed: '视频压缩失败：',
-  save: { label: '导出压缩视频', suffix: '-compressed', said: '压缩视频已导出到' },
+  save: { label: '导出压缩视频', suffix: 'compressed', said: '压缩视频已导出到' },
 })
 
 export const VideoCompressPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={compress} />

@@ -32,7 +32,7 @@ const convert = videoTool({
   },
   done: ({ extension, bytes }) => `兼容性转换完成 · ${extension.toUpperCase()} · ${sizeText(bytes.size)}`,
   failed: '视频兼容性转换失败：',
-  save: { label: '导出兼容视频', suffix: '-converted', said: '兼容视频已导出到' },
+  save: { label: '导出兼容视频', suffix: 'converted', said: '兼容视频已导出到' },
 })
 
 export const VideoConvertPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={convert} />

@@ -22,7 +22,7 @@ const extractAudio = videoTool({
   },
   done: ({ mimeType, bytes }) => `提取完成 · ${mimeType} · ${sizeText(bytes.size)}`,
   failed: '视频音频提取失败：',
-  save: { label: '导出音频文件', suffix: '-audio', said: '音频文件已导出到' },
+  save: { label: '导出音频文件', suffix: 'audio', said: '音频文件已导出到' },
 })
 
 export const VideoExtractAudioPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={extractAudio} />

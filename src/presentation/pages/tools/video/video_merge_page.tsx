@@ -2,13 +2,15 @@ import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import PlaylistAddRounded from '@mui/icons-material/PlaylistAddRounded'
 import VideoFileRounded from '@mui/icons-material/VideoFileRounded'
 import VideoLibraryRounded from '@mui/icons-material/VideoLibraryRounded'
+import { nameFor } from '@/core/file_names'
 import type { MediaProcessResult } from '@/domain/services/media/media_model'
+import { largestOf } from '@/domain/services/media/video_size'
 import { brokenOffText, durationText, sizeText } from '@/domain/services/video/video_texts'
 import { videoFiles } from '@/platform/files/import_filters'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
 import { openedClip } from '@/platform/media/opened_clip'
 import * as VideoFrameService from '@/platform/media/video_frame_service'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useOpenedFiles } from '@/presentation/models/use_opened_files'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -34,7 +36,8 @@ export function VideoMergePage({ tool }: ToolPageProps) {
   const { result } = task
   const [first, ...additional] = files
   const busy = task.busy || opening
-  useAwakeScreen(busy)
+  const size = first && largestOf([first, ...additional])
+  useLongWork(task.busy)
 
   const choose = async () => {
     const broken = (await add()).flatMap((clip) => {
@@ -56,7 +59,8 @@ export function VideoMergePage({ tool }: ToolPageProps) {
       { done: '视频合并完成，可以导出 MP4', failed: '合并失败：' },
     )
 
-  const save = ({ bytes, mimeType }: MediaProcessResult) => saved.save(bytes, 'merged-video.mp4', mimeType)
+  const save = ({ bytes, mimeType }: MediaProcessResult) =>
+    first && saved.save(bytes, nameFor(first.file.name, '合并', 'mp4'), mimeType)
 
   const [label, icon, onPrimary] = !first
     ? (['选择视频', VideoFileRounded, choose] as const)
@@ -93,9 +97,9 @@ export function VideoMergePage({ tool }: ToolPageProps) {
       ) : (
         <PickClip label="请至少选择两个视频" busy={busy} onPick={choose} />
       )}
-      {first && result && (
+      {size && result && (
         <ToolSectionPanel title="合并结果" subtitle={sizeText(result.bytes.size)} data-result>
-          <VideoPlayer file={result.bytes} label="合并后的视频" shape={first.width / first.height} />
+          <VideoPlayer file={result.bytes} label="合并后的视频" shape={size.width / size.height} />
         </ToolSectionPanel>
       )}
       <NotePanel text="视频将在可用媒体运行时中处理，临时文件在导出响应结束后立即删除。不同尺寸或帧率的视频会重新编码以保持可播放。" />

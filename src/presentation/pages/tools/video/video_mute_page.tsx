@@ -21,7 +21,7 @@ const mute = videoTool({
   },
   done: ({ bytes }) => `静音视频已生成 · ${sizeText(bytes.size)}`,
   failed: '视频静音失败：',
-  save: { label: '导出静音视频', suffix: '-muted', said: '静音视频已导出到' },
+  save: { label: '导出静音视频', suffix: 'muted', said: '静音视频已导出到' },
 })
 
 export const VideoMutePage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={mute} />

@@ -68,7 +68,7 @@ const resize = videoTool({
   },
   done: ({ width, height, bytes }) => `尺寸调整完成 · ${width} × ${height} · ${sizeText(bytes.size)}`,
   failed: '视频尺寸调整失败：',
-  save: { label: '导出调整结果', suffix: ({ width, height }) => `-${width}x${height}`, said: '调整后视频已导出到' },
+  save: { label: '导出调整结果', suffix: ({ width, height }) => `${width}x${height}`, said: '调整后视频已导出到' },
 })
 
 export const VideoResizePage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={resize} />

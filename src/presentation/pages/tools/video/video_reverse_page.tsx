@@ -34,7 +34,7 @@ const reverse = videoTool({
   },
   done: () => '倒放处理完成，可以导出预览',
   failed: '倒放失败：',
-  save: { label: '导出倒放视频', name: 'reversed-video', said: '已导出到' },
+  save: { label: '导出倒放视频', suffix: '倒放', said: '已导出到' },
 })
 
 export const VideoReversePage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={reverse} />

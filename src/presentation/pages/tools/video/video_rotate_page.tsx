@@ -43,7 +43,7 @@ const rotate = videoTool({
   },
   done: ({ bytes }, { clip, degrees }) => `旋转完成 · ${shownSize(clip, degrees)} · ${sizeText(bytes.size)}`,
   failed: '视频旋转失败：',
-  save: { label: '导出旋转视频', suffix: (_, { degrees }) => `-rotated-${degrees}`, said: '旋转视频已导出到' },
+  save: { label: '导出旋转视频', suffix: (_, { degrees }) => `rotated-${degrees}`, said: '旋转视频已导出到' },
 })
 
 export const VideoRotatePage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={rotate} />

@@ -44,7 +44,7 @@ const screenshot = videoTool({
   failed: '视频处理失败：',
   save: {
     label: '导出 PNG',
-    suffix: ({ positionSeconds }) => `-${positionSeconds.toFixed(2)}s`,
+    suffix: ({ positionSeconds }) => `${positionSeconds.toFixed(2)}s`,
     said: '已导出到',
   },
 })

@@ -33,7 +33,7 @@ const speed = videoTool({
   },
   done: ({ durationSeconds, bytes }) => `变速完成 · 输出约 ${secondsText(durationSeconds)} · ${sizeText(bytes.size)}`,
   failed: '视频变速失败：',
-  save: { label: '导出变速视频', suffix: (_, { speed }) => `-${speed}x`, said: '变速视频已导出到' },
+  save: { label: '导出变速视频', suffix: (_, { speed }) => `${speed}x`, said: '变速视频已导出到' },
 })
 
 export const VideoSpeedPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={speed} />

@@ -49,7 +49,7 @@ const split = videoTool({
   save: {
     label: '导出全部 ZIP',
     icon: ArchiveRounded,
-    suffix: '-split',
+    suffix: 'split',
     said: '全部分段已打包到',
     file: async (segments, { clip }) => ({
       bytes: await storedZip(

@@ -36,7 +36,7 @@ const thumbnails = videoTool({
   save: {
     label: '导出 ZIP',
     icon: ArchiveRounded,
-    suffix: '-thumbnails',
+    suffix: 'thumbnails',
     said: '已导出到',
     file: async (frames) => ({
       bytes: await storedZip(frames.map((frame, at) => ({ name: nameOf(frame, at + 1), bytes: frame.bytes }))),

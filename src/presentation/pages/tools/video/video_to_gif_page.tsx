@@ -65,7 +65,7 @@ const toGif = videoTool({
   },
   done: ({ bytes, frameCount }) => `GIF 已生成 · ${frameCount} 帧 · ${sizeText(bytes.size)}`,
   failed: '视频转 GIF 失败：',
-  save: { label: '导出 GIF', suffix: '-clip', said: 'GIF 已导出到' },
+  save: { label: '导出 GIF', suffix: 'clip', said: 'GIF 已导出到' },
 })
 
 export const VideoToGifPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={toGif} />

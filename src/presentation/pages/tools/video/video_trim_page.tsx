@@ -24,7 +24,7 @@ const trim = videoTool({
   },
   done: ({ durationSeconds, bytes }) => `裁剪完成 · ${timeText(durationSeconds)} · ${sizeText(bytes.size)}`,
   failed: '视频裁剪失败：',
-  save: { label: '导出裁剪视频', suffix: '-trimmed', said: '裁剪视频已导出到' },
+  save: { label: '导出裁剪视频', suffix: 'trimmed', said: '裁剪视频已导出到' },
 })
 
 export const VideoTrimPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={trim} />

@@ -36,7 +36,7 @@ const volume = videoTool({
   failed: '视频音量调整失败：',
   save: {
     label: '导出调整视频',
-    suffix: (_, { gain }) => `-volume-${signed(gain)}db`,
+    suffix: (_, { gain }) => `volume-${signed(gain)}db`,
     said: '音量调整视频已导出到',
   },
 })

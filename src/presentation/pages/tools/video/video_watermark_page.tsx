@@ -64,7 +64,7 @@ const watermark = videoTool({
   },
   done: ({ bytes }, { clip }) => `水印视频完成 · ${sizeText(bytes.size)} · ${clip.hasAudio ? '保留音轨' : '无音轨'}`,
   failed: '视频水印处理失败：',
-  save: { label: '导出水印视频', suffix: '-watermark', said: '水印视频已导出到' },
+  save: { label: '导出水印视频', suffix: 'watermark', said: '水印视频已导出到' },
 })
 
 export const VideoWatermarkPage = ({ tool }: ToolPageProps) => <VideoToolPage tool={tool} row={watermark} />
