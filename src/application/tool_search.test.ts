@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { websiteOf } from '@/data/datasources/websites'
-import { searchTools, searchWebsites, similarTools } from './tool_search'
+import { similarTools } from './similar_tools'
+import { searchTools, searchWebsites } from './tool_search'
 
 const search = (query: string) => searchTools(ToolRegistry.visible(), query).map((tool) => tool.title)
 
@@ -31,13 +32,24 @@ test.each([
   expect(search(query)).toContain(title)
 })
 
-test('results keep the order of the list and need the query letter by letter', () => {
+test('tools with the query in their title come first, in the order of the list', () => {
   const tools = ToolRegistry.visible()
   const found = searchTools(tools, 'PDF')
-  expect(found.length).toBeGreaterThan(5)
-  expect(found).toEqual(tools.filter((tool) => found.includes(tool)))
-  expect(search('pdf 合并')).toEqual(['PDF 合并'])
-  expect(search('合并 pdf')).toEqual([])
+  const named = tools.filter(({ title }) => title.startsWith('PDF'))
+  expect(found.slice(0, named.length)).toEqual(named)
+  expect(found.length).toBeGreaterThan(named.length)
+  expect(search('单位换算')[0]).toBe('单位换算中心')
+})
+
+test.each([
+  ['pdf合并', ['PDF 合并']],
+  ['P D F 合并', ['PDF 合并']],
+  ['useragent', ['User Agent 工具']],
+  // Latin words are found by their beginning.
+  ['ai', ['图片AI去水印']],
+  ['gent', []],
+])('"%s" finds %o, whatever its blanks', (query, titles) => {
+  expect(search(query)).toEqual(titles)
 })
 
 test.each([
@@ -51,9 +63,23 @@ test.each([
   ['舅舅的儿子叫什么', '亲戚关系计算'],
   ['手机照片太大发不出去', '图片压缩'],
   ['晚饭吃啥', '幸运转盘'],
+  ['两个日期隔几天', '日期间隔计算'],
+  ['距离高考还有几天', '纪念日管理'],
+  // Pinyin, its initials, and characters that sound like the right ones.
+  ['fangdai', '房贷计算器'],
+  ['shengao', 'BMI 计算'],
+  ['pdfhebing', 'PDF 合并'],
+  ['wenben duibi', '文本对比'],
+  ['tpys', '图片压缩'],
+  ['放大境', '放大镜'],
+  ['压所图片', '图片压缩'],
+  ['医生', undefined],
+  // No tool does it.
+  ['大写金额', undefined],
+  ['录音转文字', undefined],
   // Many tools know the words for looking up and making something.
   ['快递查询', undefined],
-  ['生成', undefined],
+  ['帮我生成', undefined],
   ['打车', undefined],
   ['找工作', undefined],
   ['?!', undefined],

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 import { HomeState } from '@/application/home_state'
 import { parseRatingRows } from '@/application/tool_rating_ranking'
-import { searchTools, similarTools } from '@/application/tool_search'
+import { searchTools } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { PlainObject } from '@/core/plain_object'
 import { ports } from '@/core/ports'
@@ -15,6 +15,7 @@ import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
 import { SearchBar } from '../search_bar'
+import { useSimilarTools } from '../use_similar_tools'
 import { CircleActionButton, ViewModeButton } from './library_buttons'
 import { nothingFound, RatingRanking } from './rating_ranking'
 import { SegmentTabs } from './segment_tabs'
@@ -44,10 +45,7 @@ export function ToolLibraryTab() {
     const source = segment === '最近' ? tools.filter((tool) => tool.isRecent) : tools
     return query ? searchTools(source, query) : source
   }, [tools, segment, query])
-  const similar = useMemo(
-    () => (segment === '全部' && found.length === 0 ? similarTools(tools, query) : []),
-    [tools, segment, query, found],
-  )
+  const similar = useSimilarTools(tools, query, segment === '全部' && query !== '' && found.length === 0)
 
   const loadRatings = () =>
     ratings.run(async () => parseRatingRows(await TesselBackendApi.toolRankings()), { onError: 'clear' })
@@ -87,7 +85,7 @@ export function ToolLibraryTab() {
             expanded={expanded}
             onToggle={toggleCategory}
           />
-        ) : similar.length > 0 ? (
+        ) : !similar ? null : similar.length > 0 ? (
           <FoundTools title={similarTitle} tools={similar} query={query} />
         ) : (
           <ListStatus

@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo, useRef } from 'react'
 import { HomeState } from '@/application/home_state'
-import { searchTools, searchWebsites, similarTools } from '@/application/tool_search'
+import { searchTools, searchWebsites } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { useSearchQuery } from '@/presentation/models/use_search_query'
@@ -12,6 +12,7 @@ import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { GrowingList } from '@/presentation/widgets/results/growing_list'
 import { FoundTools, similarTitle } from '../found_tools'
 import { SearchBar } from '../search_bar'
+import { useSimilarTools } from '../use_similar_tools'
 import { FeedbackFeatureCard, FeedbackIllustration } from './feedback_feature_card'
 import { SearchHistoryPanel } from './search_history_panel'
 import { SearchHistoryStore, withSearch } from './search_history_store'
@@ -99,11 +100,10 @@ const SearchResults = memo(function SearchResults({ query }: { query: string }) 
   )
 
   const foundNothing = found.length + websites.length === 0
-  const tools = useMemo(
-    () => (foundNothing ? similarTools(allTools, query) : found),
-    [foundNothing, found, allTools, query],
-  )
+  const similar = useSimilarTools(allTools, query, foundNothing)
+  const tools = foundNothing ? similar : found
 
+  if (!tools) return null
   if (tools.length + websites.length === 0) return <NoSearchResult query={query} />
   const title = foundNothing ? similarTitle : query ? '工具结果' : '常用工具'
   return (

@@ -1,0 +1,139 @@
+import { holds, type SearchText, searchText } from '@/core/search_text'
+import { searchable } from '@/core/text'
+import { everydayWords, offeredByNone } from '@/data/catalog/everyday_words'
+import type { ToolItem } from '@/domain/entities/tool_item'
+import { heard, heardPinyin, initialsOf } from './heard_text'
+import { membersOf, toolText } from './tool_search'
+
+/** Characters that questions are made of, whatever they are about. */
+const filler = /[的了我你他把吗呢吧啊么什啥怎哪这那个是几]/
+
+/** What a phrase must share with a tool at least: a rare word of its own, or several that others know too. */
+const enough = 6
+
+interface Entry {
+  readonly tool: ToolItem
+  /** Its title first, then its keywords. */
+  readonly names: readonly string[]
+  readonly texts: readonly SearchText[]
+}
+
+/** What each tool can be asked for, and what people say for the words that tools are known by. */
+interface Index {
+  readonly entries: readonly Entry[]
+  readonly saidFor: readonly (readonly [word: string, said: readonly string[]])[]
+  /** All tools unless given. */
+  readonly possible?: ReadonlySet<ToolItem>
+}
+
+/** Everything as it is written, or as it is heard. Made with the first phrase, not at every key. */
+function indexes(form: (text: string) => string): (tools: readonly ToolItem[]) => Index {
+  const known = new WeakMap<readonly ToolItem[], Index>()
+  const entryOf = (tool: ToolItem): Entry => {
+    const texts = [tool, ...membersOf(tool)].map(toolText).map(({ text, begins }) => ({ text: form(text), begins }))
+    const names = texts.flatMap(({ text }) => text.split('\n').filter((_, line) => line !== 1 && line !== 2))
+    return { tool, names, texts }
+  }
+  return (tools) => {
+    const saidFor = Object.entries(everydayWords).map(([word, said]) => [form(word), form(said).split(' ')] as const)
+    const index = known.get(tools) ?? { entries: tools.map(entryOf), saidFor }
+    known.set(tools, index)
+    return index
+  }
+}
+
+const asWritten = indexes((text) => text)
+const asHeard = indexes(heard)
+
+/**
+ * For a phrase that no tool holds as it stands: those that share the most of it, best first. Where they share little as it
+ * is written, it may be meant as it is heard: 房带 and "fangdai" are 房贷.
+ */
+export function similarTools(tools: readonly ToolItem[], phrase: string): readonly ToolItem[] {
+  // The beginning of a long text says enough, and keeps every key quick.
+  const asked = searchable(phrase.slice(0, 30)).replace(offeredByNone, ' ').trim()
+  if (asked === '') return []
+  const written = closest(asWritten(tools), asked, piecesOf(asked))
+  if (written.score > 3 * enough) return written.found
+  const everything = asHeard(tools)
+  const spelled = withPinyin(asked, everything)
+  const isSpelled = spelled !== asked
+  const index = isSpelled ? everything : { ...everything, possible: sharingCharacters(tools, asked) }
+  const named = namedLike(index, searchText(heard(spelled)).text)
+  if (named.length > 0) return named
+  const pieces = isSpelled ? piecesOf(spelled) : Array.from(piecesOf(asked), heard)
+  const sounding = closest(index, heard(spelled), pieces)
+  const { found } = sounding.score > written.score * 1.3 ? sounding : written
+  return found.length > 0 ? found : withInitials(index, asked)
+}
+
+/** Whoever takes a wrong character of the same sound has others right: 放大境 is 放大镜, but 医生 is not 一升. */
+function sharingCharacters(tools: readonly ToolItem[], asked: string): ReadonlySet<ToolItem> {
+  const right = [...asked].filter((character) => /\p{Script=Han}/u.test(character) && !filler.test(character))
+  const { entries } = asWritten(tools)
+  const sharing = entries.filter(({ names }) => right.some((character) => names.join().includes(character)))
+  return new Set(sharing.map(({ tool }) => tool))
+}
+
+/** Letters that are no word of a tool's, as the pinyin that they may be. */
+function withPinyin(asked: string, { entries }: Index): string {
+  const latinWords = new Set(entries.flatMap(({ names }) => names.flatMap((name) => name.match(/[a-z]{2,}/g) ?? [])))
+  const spelled = asked.replace(/[a-z]+/g, (letters) =>
+    latinWords.has(letters) ? letters : (heardPinyin(letters, latinWords) ?? letters),
+  )
+  return spelled === asked ? asked : heard(spelled)
+}
+
+function namedLike({ entries, possible }: Index, sounds: string): readonly ToolItem[] {
+  const isMeant = ({ tool, names }: Entry) =>
+    (possible?.has(tool) ?? true) && names.some((name) => name.includes(sounds))
+  const found = entries.filter(isMeant)
+  const place = ({ names: [title = ''] }: Entry) => (title.includes(sounds) ? 0 : 1)
+  return found.sort((one, other) => place(one) - place(other)).map(({ tool }) => tool)
+}
+
+function withInitials({ entries }: Index, asked: string): readonly ToolItem[] {
+  if (!/^[a-z\d]{2,}$/.test(asked)) return []
+  const isMeant = (name: string) => (asked.length > 2 ? initialsOf(name).startsWith(asked) : initialsOf(name) === asked)
+  return entries.flatMap(({ tool, names }) => (names.some(isMeant) ? tool : []))
+}
+
+/** The pairs of neighbouring characters and the Latin words of a phrase: 视频转gif has 视频, 频转 and gif. */
+function piecesOf(phrase: string): ReadonlySet<string> {
+  const found = phrase.matchAll(/(?=(\p{Script=Han}{2}))|[a-z\d]+/gu)
+  return new Set(Array.from(found, ([word, pair]) => pair ?? word).filter((piece) => !filler.test(piece)))
+}
+
+/**
+ * A tool's own word that stands whole in the phrase says most; single characters only tell apart what was found by more.
+ * The fewer tools know a piece, the more it says. One that many know, such as 查询, is not enough alone.
+ */
+function closest({ entries, saidFor, possible }: Index, phrase: string, pieces: Iterable<string>) {
+  const asked = searchText(phrase)
+  const scores = new Map<Entry, number>()
+  const having = (piece: string) => entries.filter(({ texts }) => texts.some((text) => holds(text, piece)))
+  const count = (sharing: readonly Entry[], share: (entry: Entry) => number) => {
+    const weight = Math.log2(entries.length / sharing.length)
+    for (const entry of sharing) scores.set(entry, (scores.get(entry) ?? 0) + weight * share(entry))
+  }
+  const isSaid = (name: string) => name.length > 1 && holds(asked, name, true)
+  const said = new Set(entries.flatMap(({ names }) => names.filter(isSaid)))
+  for (const word of said) count(having(word), ({ names }) => (names.includes(word) ? 1 : 0))
+  for (const piece of pieces) count(having(piece), ({ names }) => (names[0]?.includes(piece) ? 0.9 : 0.6))
+  // What tools call by another name than the phrase: 照片太大 means 图片 and 压缩.
+  for (const [word, words] of saidFor) if (words.some((said) => holds(asked, said))) count(having(word), () => 1)
+
+  const found = new Set([...scores].flatMap(([entry, score]) => (score >= enough ? entry : [])))
+  for (const character of asked.text.replace(/\P{Script=Han}/gu, '')) {
+    if (filler.test(character)) continue
+    const sharing = entries.filter(({ names }) => names.some((name) => name.includes(character)))
+    count(sharing, () => 0.4)
+  }
+
+  const ranked = [...found]
+    .filter(({ tool }) => possible?.has(tool) ?? true)
+    .map((entry) => ({ entry, score: scores.get(entry) ?? 0 }))
+  const best = Math.max(0, ...ranked.map(({ score }) => score))
+  const close = ranked.filter(({ score }) => score >= best / 2).sort((one, other) => other.score - one.score)
+  return { score: best, found: close.slice(0, 8).map(({ entry }) => entry.tool) }
+}
