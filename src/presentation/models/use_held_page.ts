@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { useIsShown } from './use_is_shown'
 
@@ -23,7 +23,8 @@ export function useHeldPage(hasWork: boolean, mayLeave: () => boolean | Promise<
     }
     isHeld.current = false
   })
-  useEffect(() => {
+  // Before the work is seen: there is no moment in which the way back loses it.
+  useLayoutEffect(() => {
     if (hasWork) hold()
   }, [hasWork])
   // A page may show another part of itself, which is left by one tap again.

@@ -1,14 +1,9 @@
 import { clear, createStore } from 'idb-keyval'
 import { vi } from 'vitest'
-import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
 import { loadToolPage } from '@/presentation/routing/tool_page_factory'
-
-/** One for all tests of a file: two would both answer the browser's history. */
-const navigator = new Navigator()
+import { renderPage } from './render_page'
 
 const drafts = createStore('tesselpack_drafts', 'parts')
 
@@ -18,7 +13,6 @@ export async function renderTool(id: string) {
   if (!tool) throw new Error(`the catalog has no tool ${id}`)
   vi.spyOn(AuthSessionController, 'ensureLoginForAction').mockResolvedValue(true)
   const Page = await loadToolPage(tool)
-  navigator.popToHome()
   await clear(drafts)
-  return render(<PageStack navigator={navigator} home={<Page tool={tool} />} />)
+  return renderPage(<Page tool={tool} />)
 }

@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest'
-import { render } from 'vitest-browser-react'
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
 import '@/presentation/design_system/global.css'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
+import { renderPage } from '@/presentation/testing/render_page'
 import { ProfileFavoritesPage } from './favorites_page'
 import { FavoritesTab } from './favorites_tab'
 
@@ -11,7 +9,7 @@ test('selected favourites are removed together, a centre with all that it stands
   for (const id of ['md5-digest', 'hmac-generator', 'json-formatter', 'csv-center', 'uuid-generator']) {
     await FavoriteToolsController.toggle(id)
   }
-  const screen = await render(<PageStack navigator={new Navigator()} home={<ProfileFavoritesPage />} />)
+  const screen = await renderPage(<ProfileFavoritesPage />)
   const button = (name: string) => screen.getByRole('button', { name, exact: true })
   await expect.element(screen.getByText('已收藏 4 个工具')).toBeVisible()
 
@@ -39,7 +37,7 @@ test('selected favourites are removed together, a centre with all that it stands
 test('the tab shows favourites that no list offers as their centre, whose star asks before it takes several', async () => {
   await FavoriteToolsController.toggle('text-deduplicate')
   await FavoriteToolsController.toggle('text-sorter')
-  const screen = await render(<PageStack navigator={new Navigator()} home={<FavoritesTab />} />)
+  const screen = await renderPage(<FavoritesTab />)
   const star = screen.getByRole('button', { name: '取消收藏 文本行处理中心' })
   await star.click()
   await expect.element(screen.getByRole('dialog')).toHaveTextContent('将从收藏中移除 2 个工具')

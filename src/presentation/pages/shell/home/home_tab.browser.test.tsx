@@ -1,10 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { fillPorts } from '@/core/ports'
 import '@/presentation/design_system/global.css'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
+import { renderPage } from '@/presentation/testing/render_page'
 import { HomeTab } from './home_tab'
 
 const openRoute = vi.fn(async () => {})
@@ -33,7 +31,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-const show = () => render(<PageStack navigator={new Navigator()} home={<HomeTab />} />)
+const show = () => renderPage(<HomeTab />)
 
 test('nothing moves when the announcement comes', async () => {
   let arrive = () => {}

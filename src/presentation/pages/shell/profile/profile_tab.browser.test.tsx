@@ -1,14 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { FavoriteToolsController } from '@/application/favorite_tools_controller'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
+import { renderPage } from '@/presentation/testing/render_page'
 import { ProfileTab } from './profile_tab'
 
 async function open({ loggedIn }: { loggedIn: boolean }) {
   vi.spyOn(AuthSessionController, 'loggedIn', 'get').mockReturnValue(loggedIn)
-  return render(<PageStack navigator={new Navigator()} home={<ProfileTab />} />)
+  return renderPage(<ProfileTab />)
 }
 
 test('the figures are those of the signed-in user; the collection belongs to the device', async () => {

@@ -1,16 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { render } from 'vitest-browser-react'
 import { fillPorts } from '@/core/ports'
 import '@/presentation/design_system/global.css'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
+import { renderPage } from '@/presentation/testing/render_page'
 import { SearchPage } from './search_page'
 
 test('a search leads to its tool and is offered again', async () => {
   const openRoute = vi.fn(async () => undefined)
   fillPorts({ openRoute, showNotice: () => {}, askForTap: async () => true })
-  const open = () => render(<PageStack navigator={new Navigator()} home={<SearchPage />} />)
+  const open = () => renderPage(<SearchPage />)
   const screen = await open()
   const field = screen.getByRole('searchbox')
   await expect.element(field).toHaveFocus()

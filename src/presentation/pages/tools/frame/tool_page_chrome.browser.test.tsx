@@ -2,15 +2,13 @@ import FilterListRounded from '@mui/icons-material/FilterListRounded'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { render } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import { fillPorts } from '@/core/ports'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { useToolTask } from '@/presentation/models/use_tool_task'
-import { Navigator } from '@/presentation/routing/navigator'
-import { PageStack } from '@/presentation/routing/page_stack'
+import { renderPage } from '@/presentation/testing/render_page'
 import { MergedToolCenterPage } from '../merged_tool_center_page'
 import { ToolPageChrome } from './tool_page_chrome'
 
@@ -28,8 +26,6 @@ function tool(id: string): ToolItem {
   if (!found) throw new Error(`no tool ${id}`)
   return found
 }
-
-const show = (page: React.ReactNode) => render(<PageStack navigator={new Navigator()} home={page} />)
 
 function CountingPage({ work }: { work: (count: number, report: (progress: number) => void) => unknown }) {
   const [count, setCount] = useState(1)
@@ -57,7 +53,7 @@ test('after sign-in the newest state of the page runs, and not at all without si
   let end: (signedIn: boolean) => void = () => {}
   vi.mocked(AuthSessionController.ensureLoginForAction).mockImplementation(() => new Promise((done) => (end = done)))
   const work = vi.fn()
-  const screen = await show(<CountingPage work={work} />)
+  const screen = await renderPage(<CountingPage work={work} />)
 
   await screen.getByText('开始').click()
   expect(AuthSessionController.ensureLoginForAction).toHaveBeenCalledWith('登录后即可使用「文本去重」的全部功能')
@@ -72,7 +68,7 @@ test('after sign-in the newest state of the page runs, and not at all without si
 test("the keyboard's go key runs the main action and closes the keyboard, which would hide what it brings", async () => {
   const run = vi.fn()
   const frame = { tool: tool('text-deduplicate'), primaryLabel: '开始', primaryIcon: FilterListRounded, onPrimary: run }
-  const screen = await show(
+  const screen = await renderPage(
     <ToolPageChrome {...frame}>
       <input aria-label="金额" enterKeyHint="go" />
     </ToolPageChrome>,
@@ -95,7 +91,7 @@ test('the primary button rests while the page works, and shows how far it is', a
     report = tell
     return new Promise<void>((done) => (end = done))
   }
-  const screen = await show(<CountingPage work={work} />)
+  const screen = await renderPage(<CountingPage work={work} />)
   const button = screen.getByRole('button', { name: '开始' })
   await button.click()
   await expect.element(button).toBeDisabled()
@@ -130,7 +126,7 @@ function SavingPage({ saveOne }: { saveOne: () => Promise<void> }) {
 
 test('a count that goes on is read out once, and so is its end', async () => {
   let next = () => {}
-  const screen = await show(<SavingPage saveOne={() => new Promise((done) => (next = done))} />)
+  const screen = await renderPage(<SavingPage saveOne={() => new Promise((done) => (next = done))} />)
   await screen.getByRole('button', { name: '保存' }).click()
   const status = screen.getByRole('status')
   const notices = { '正在保存 1/2…': 'polite', '正在保存 2/2…': 'off', '已保存 2 张': 'polite' }
@@ -142,7 +138,7 @@ test('a count that goes on is read out once, and so is its end', async () => {
 })
 
 test('a notice is seen at the bottom of a long page, and the page stays where it is', async () => {
-  const screen = await show(<CountingPage work={() => {}} />)
+  const screen = await renderPage(<CountingPage work={() => {}} />)
   const button = screen.getByText('页面底部')
   button.element().scrollIntoView()
   const place = () => button.element().getBoundingClientRect().top
@@ -173,7 +169,7 @@ function DroppedResultPage({ height }: { height: string }) {
 }
 
 test.each(['90vh', '40vh'])('a setting stays under the finger when the result below it goes', async (height) => {
-  const screen = await show(<DroppedResultPage height={height} />)
+  const screen = await renderPage(<DroppedResultPage height={height} />)
   const setting = screen.getByText('设置')
   setting.element().scrollIntoView()
   const place = () => setting.element().getBoundingClientRect().top
@@ -211,7 +207,7 @@ function FarResultPage({ ends }: { ends: ((result: string | Error) => void)[] })
 
 test('the page moves to what its button brought, and leaves alone whoever goes on in it', async () => {
   const ends: ((result: string | Error) => void)[] = []
-  const screen = await show(<FarResultPage ends={ends} />)
+  const screen = await renderPage(<FarResultPage ends={ends} />)
   const field = screen.getByLabelText('文本')
   const button = screen.getByRole('button', { name: '开始' })
   const ended = async (result: string | Error) => {
@@ -241,7 +237,7 @@ test('the page moves to what its button brought, and leaves alone whoever goes o
 })
 
 test('a rating is stored and shown beside the title at once', async () => {
-  const screen = await show(<CountingPage work={() => {}} />)
+  const screen = await renderPage(<CountingPage work={() => {}} />)
   await screen.getByRole('button', { name: '更多' }).click()
   await screen.getByRole('button', { name: '4 星' }).click()
   await expect.element(screen.getByText('4分')).toBeVisible()
@@ -253,7 +249,7 @@ test('a rating is stored and shown beside the title at once', async () => {
 })
 
 test('marking a favourite says so', async () => {
-  const screen = await show(<CountingPage work={() => {}} />)
+  const screen = await renderPage(<CountingPage work={() => {}} />)
   await screen.getByRole('button', { name: '收藏' }).click()
   await screen.getByRole('button', { name: '取消收藏' }).click()
   await expect.element(screen.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
@@ -272,16 +268,16 @@ test('a media page shows where to tap until a file is chosen', async () => {
       内容
     </ToolPageChrome>
   )
-  const placed = await show(page('选择视频'))
+  const placed = await renderPage(page('选择视频'))
   await placed.getByRole('img', { name: '点击选择视频' }).click()
   await expect.poll(() => choose).toHaveBeenCalledOnce()
   await placed.unmount()
-  const chosen = await show(page('开始转换'))
+  const chosen = await renderPage(page('开始转换'))
   expect(chosen.getByRole('img', { name: '点击选择视频' }).query()).toBeNull()
 })
 
 test('a merged centre lists its members in order and opens the chosen one', async () => {
-  const screen = await show(<MergedToolCenterPage tool={tool('qr-generator-center')} />)
+  const screen = await renderPage(<MergedToolCenterPage tool={tool('qr-generator-center')} />)
   const titles = ['qr', 'qr-code-generator'].map((id) => tool(id).title)
   expect(
     screen

@@ -7,6 +7,7 @@ import { pictureService } from '@/platform/workers/images/picture_worker'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
+import { systemBack } from '@/presentation/testing/system_back'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -133,6 +134,6 @@ test('a tap on the drawing board leaves a dot, which is not lost without a quest
   const board = screen.getByRole('img', { name: '画板' })
   await board.click()
   await expect.poll(() => middle(board.element())).toEqual([0x1f, 0x29, 0x37])
-  history.back()
+  await systemBack()
   await expect.element(screen.getByText('离开并丢掉这幅画？')).toBeVisible()
 })

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { playOnlineService } from '@/presentation/testing/online_service'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { systemBack } from '@/presentation/testing/system_back'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -33,7 +34,7 @@ test('faces are found by their tag, the newest choice wins, and a code is copied
   await screen.getByRole('button', { name: '未命名方案' }).click()
   await expect.element(screen.getByRole('dialog', { name: '捏脸方案' })).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '复制捏脸码' })).toBeDisabled()
-  history.back()
+  await systemBack()
   await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
 
   await screen.getByText('二次元').click()

@@ -3,6 +3,7 @@ import { canvasOf } from '@/platform/images/canvas'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
+import { systemBack } from '@/presentation/testing/system_back'
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -58,7 +59,7 @@ test('album pictures become pages in the chosen order; a removed page drops the 
   await expect.element(screen.getByText('调整纸张四角 3/3')).toBeVisible()
   await screen.getByRole('button', { name: '跳过校正' }).click()
   await expect.element(screen.getByText('第 2 页')).toBeVisible()
-  history.back()
+  await systemBack()
   await expect.element(screen.getByText('离开并丢掉这 2 页？')).toBeVisible()
   await screen.getByRole('button', { name: '留下' }).click()
   await screen.getByRole('button', { name: '生成 PDF' }).click()

@@ -6,6 +6,7 @@ import type { LiveJobSnapshot } from '@/domain/services/personal/live_photo/live
 import clip from '@/platform/media/second_with_sound.mp4?url'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { systemBack } from '@/presentation/testing/system_back'
 
 vi.mock('@/data/remote/live_photo_api', { spy: true })
 vi.mock('@/data/remote/live_photo_saver', { spy: true })
@@ -77,7 +78,7 @@ test('whoever leaves a running job finds it again', async () => {
   answers({ progress: 0.5 })
   await left.getByRole('button', { name: '开始制作' }).click()
   await expect.element(left.getByText('50%')).toBeVisible()
-  history.back()
+  await systemBack()
   await left.getByRole('button', { name: '留在页面' }).click()
   await expect.element(left.getByText('50%')).toBeVisible()
   await left.unmount()
