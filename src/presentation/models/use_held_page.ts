@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { useIsShown } from './use_is_shown'
 
