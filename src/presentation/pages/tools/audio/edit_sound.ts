@@ -1,3 +1,4 @@
+import { type PackedForm, smallerForm } from '@/domain/services/audio/smaller_sound'
 import type {
   AudioConvertRequest,
   MediaArguments,
@@ -51,6 +52,17 @@ export function convertSound(
   if (isPlainWav) return AudioMediaService.convertAudio({ file, targetFormat, ...form }, run)
   const request = { file, operation: 'convertAudio', outputFormat: targetFormat, arguments: form } as const
   return AudioMediaService.process(request, run)
+}
+
+/** Makes a packed sound smaller, as an MP3. Undefined: it can't get smaller. */
+export async function packSound(
+  { file, packed }: PickedSound,
+  wanted: PackedForm,
+  run: MediaRun,
+): Promise<MediaProcessResult | undefined> {
+  const form = packed && smallerForm(wanted, packed.bitRate, packed.channels)
+  if (!form) return undefined
+  return AudioMediaService.process({ file, operation: 'convertAudio', outputFormat: 'mp3', arguments: form }, run)
 }
 
 /** One after the other, in the form of the first. */

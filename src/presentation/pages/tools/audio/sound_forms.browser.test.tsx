@@ -4,6 +4,7 @@ import { encode } from '@/domain/services/audio/wav_codec'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
+import birdsAddress from './sounds/birds.mp3?url'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -75,6 +76,22 @@ test('a compressed recording says how much smaller it is', async () => {
   await expect.element(screen.getByText('压缩完成，体积减少 75%')).toBeVisible()
   const smaller = await soundSavedBy(screen.getByRole('button', { name: '导出 WAV' }), 'a.b-compressed.wav', 22_050)
   expect(smaller.numberOfChannels).toBe(1)
+
+  chooseFiles(soundFile('small.wav', [0.5]))
+  await screen.getByRole('button', { name: '更换文件' }).click()
+  await screen.getByRole('button', { name: '开始压缩' }).click()
+  await expect.element(screen.getByText(/^这个文件已经很小/)).toBeVisible()
+})
+
+test('a packed sound becomes a smaller MP3', async () => {
+  const screen = await renderTool('audio-compress')
+  const birds = await (await fetch(birdsAddress)).blob()
+  chooseFiles(new File([birds], '鸟.mp3'))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await screen.getByText('极小体积 · 听清说话即可').click()
+  await screen.getByRole('button', { name: '开始压缩' }).click()
+  const smaller = await fileSavedBy(screen.getByRole('button', { name: '导出 MP3' }))
+  expect([smaller.name, smaller.size < birds.size]).toEqual(['鸟-压缩.mp3', true])
 })
 
 test('what both sides share and what differs are saved apart; one side alone is refused', async () => {

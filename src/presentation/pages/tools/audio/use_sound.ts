@@ -13,6 +13,8 @@ export interface PickedSound {
   readonly durationSeconds: number
   /** A WAV file of a common kind: `audioService` edits it, without the media engine. */
   readonly isPlainWav: boolean
+  /** Bits per second and channels, where it isn't kept sample by sample, as in an MP3. */
+  readonly packed?: { readonly bitRate: number; readonly channels: number }
 }
 
 /** Lets the user choose a sound. Once one is read, the page's result is dropped. */
@@ -45,5 +47,7 @@ export async function openSound(picked: File, signal?: AbortSignal): Promise<Pic
   if (!audio || durationSeconds === 0) throw new FormatError('文件里没有声音')
   // Phones hand over some files without an extension, which the media engine wants to see.
   const named = extensionOf(file.name) ? file : new File([file], `${file.name}.${container.toLowerCase()}`)
-  return { file: named, durationSeconds, isPlainWav: false }
+  const bitRate = audio.bitRate ?? (8 * file.size) / durationSeconds
+  const packed = audio.codec?.startsWith('pcm') ? undefined : { bitRate, channels: audio.channels }
+  return { file: named, durationSeconds, isPlainWav: false, packed }
 }
