@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { encode } from '@/domain/services/audio/wav_codec'
 import * as AudioMediaService from './audio_media_service'
 import { readMediaInfo } from './media_reader'
 import aviAddress from './second.avi?url'
@@ -53,6 +54,17 @@ test('of a voice message the length is counted, not guessed by its first moment'
   const pause = new Uint8Array([0x7c])
   const message = new File(['#!AMR\n', ...Array(50).fill(spoken), ...Array(150).fill(pause)], 'voice.amr')
   expect((await readMediaInfo(message)).durationSeconds).toBeCloseTo(4, 1)
+})
+
+test('the voices in the middle of a film are heard from two loudspeakers', async () => {
+  const read = (block: Float64Array) => {
+    for (let at = 0; at < block.length; at++) block[at] = at % 6 === 2 ? 0.5 : 0
+  }
+  const { bytes } = encode({ sampleRate: 16_000, channels: 6, frames: 16_000, read })
+  const wanted = { targetFormat: 'wav', sampleRate: 16_000, channels: 2, bitDepth: 16 }
+  const made = await AudioMediaService.convertAudio({ file: new File([bytes], 'film.wav'), ...wanted })
+  const heard = await new OfflineAudioContext(2, 1, 16_000).decodeAudioData(await made.bytes.arrayBuffer())
+  expect([0, 1].map((channel) => heard.getChannelData(channel)[8000]?.toFixed(1))).toEqual(['0.4', '0.4'])
 })
 
 test('any picture can be a watermark', async () => {

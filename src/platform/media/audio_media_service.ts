@@ -1,4 +1,5 @@
 import { UnsupportedError } from '@/core/errors'
+import { isSurroundWav } from '@/domain/services/audio/wav_file'
 import {
   type AudioConvertRequest,
   type MediaProcessResult,
@@ -44,7 +45,7 @@ export async function convertAudio(
   run?: MediaRun,
 ): Promise<MediaProcessResult> {
   const [source, target] = [mediaExtension(file.name), targetFormat.toLowerCase()]
-  if (source === 'wav' && target === 'wav') return convertWav(file, options, run)
+  if (source === 'wav' && target === 'wav' && !(await isSurroundWav(file))) return convertWav(file, options, run)
   const { acceptsAudio, audioOutputFormats } = mediaCapabilities
   if (!acceptsAudio(source) || !audioOutputFormats.includes(target)) throw unsupported(`${source} 转 ${target}`)
   return process({ file, operation: 'convertAudio', outputFormat: target, arguments: options }, run)

@@ -43,10 +43,22 @@ const commonTags = [1, 3, 6, 7, 65534]
 
 /** Dictating machines and telephone exchanges write encodings that no browser knows. */
 export async function isRareWav(file: Blob): Promise<boolean> {
+  const { tag } = (await formOf(file)) ?? {}
+  return tag !== undefined && !commonTags.includes(tag)
+}
+
+/** As of films: what comes from the middle, mostly the voices, has a channel of its own. */
+export async function isSurroundWav(file: Blob): Promise<boolean> {
+  const { channels = 0 } = (await formOf(file)) ?? {}
+  return channels > 2
+}
+
+async function formOf(file: Blob): Promise<{ tag: number; channels: number } | undefined> {
   const head = new Uint8Array(await file.slice(0, beginning).arrayBuffer())
-  if (!isWav(head)) return false
+  if (!isWav(head)) return undefined
   for (const { name, body } of chunksOf(head, Number.POSITIVE_INFINITY)) {
-    if (name === 'fmt ') return !commonTags.includes((head[body] ?? 0) + 256 * (head[body + 1] ?? 0))
+    const [low = 0, high = 0, channels = 0] = head.subarray(body)
+    if (name === 'fmt ') return { tag: low + 256 * high, channels }
   }
-  return false
+  return undefined
 }
