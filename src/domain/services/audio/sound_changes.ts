@@ -32,3 +32,15 @@ export function faded(
     }
   }
 }
+
+/** Of two channels what both share, or what differs between them. */
+export function ofBothSides(part: 'center' | 'side'): SoundChange {
+  const ofRight = part === 'center' ? 1 : -1
+  return (block) => {
+    for (let at = 0; at < block.length; at += 2) {
+      const mix = ((block[at] as number) + ofRight * (block[at + 1] as number)) / 2
+      block[at] = mix
+      block[at + 1] = ofRight * mix
+    }
+  }
+}

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { atSpeed, changed, joined, part, type Sound, withChannels, withRate } from './sound'
-import { faded, levelOf, louder } from './sound_changes'
+import { faded, levelOf, louder, ofBothSides } from './sound_changes'
 import * as WavCodec from './wav_codec'
 
 /** What `value` and `secondary` mean is said with each operation. */
@@ -135,16 +135,8 @@ export function merge({ inputs }: WavMergeRequest): WavEditResult {
 export function separateCenterAndSide(bytes: Uint8Array): WavSeparationResult {
   const sound = WavCodec.decode(bytes)
   if (sound.channels !== 2) throw new FormatError('中央声道消除只支持双声道 WAV')
-  const mixed = (ofRight: 1 | -1) =>
-    changed(sound, (block) => {
-      for (let i = 0; i < block.length; i += 2) {
-        const mix = ((block[i] as number) + ofRight * (block[i + 1] as number)) / 2
-        block[i] = mix
-        block[i + 1] = ofRight * mix
-      }
-    })
-  const { bytes: center, durationSeconds } = WavCodec.encode(mixed(1))
-  return { center, side: WavCodec.encode(mixed(-1)).bytes, durationSeconds }
+  const { bytes: center, durationSeconds } = WavCodec.encode(changed(sound, ofBothSides('center')))
+  return { center, side: WavCodec.encode(changed(sound, ofBothSides('side'))).bytes, durationSeconds }
 }
 
 function secondsOf({ frames, sampleRate }: Sound): number {

@@ -6,6 +6,7 @@ import { duration } from '@/domain/services/audio/wav_file'
 import * as WavProcessingTools from '@/domain/services/audio/wav_processing_tools'
 import type * as EditDecoded from '@/platform/media/edit_decoded'
 import type * as MergeDecoded from '@/platform/media/merge_decoded'
+import type * as SeparateDecoded from '@/platform/media/separate_decoded'
 import { service } from '@/platform/workers/service'
 
 const readSound = async (file: File) => withShortForm(await readBytes(file))
@@ -51,7 +52,9 @@ export const audioService = service(
       (await import('@/platform/media/edit_decoded')).editDecoded(...given),
     mergeDecoded: async (...given: Parameters<typeof MergeDecoded.mergeDecoded>) =>
       (await import('@/platform/media/merge_decoded')).mergeDecoded(...given),
+    separateDecoded: async (...given: Parameters<typeof SeparateDecoded.separateDecoded>) =>
+      (await import('@/platform/media/separate_decoded')).separateDecoded(...given),
   },
   () => new Worker(new URL('./audio_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['editDecoded', 'mergeDecoded'] },
+  { always: ['editDecoded', 'mergeDecoded', 'separateDecoded'] },
 )

@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react'
 import type { MediaProcessResult } from '@/domain/services/media/media_model'
-import type { ResultFileImportFilter } from '@/platform/files/import_filters'
 import type { Fields, Form, Shown } from '@/presentation/models/form'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
@@ -18,8 +17,6 @@ export interface AudioTool<F extends Fields = Fields, Result = MadeSound>
   extends FileTool<F, PickedSound, { readonly sound: PickedSound }, Result> {
   /** Said in its panel until a file is chosen. */
   readonly about: string
-  /** All sound files unless given. */
-  readonly accepts?: ResultFileImportFilter
   /** Said of a file of another kind. */
   readonly refusal?: (extension: string) => string
 

@@ -28,7 +28,7 @@ interface AudioToolPageProps extends ToolPageProps {
 /** Pick a sound, set what shall become of it, make it, hear it, save it. */
 export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
   const task = useToolTask<object>()
-  const opened = useSound(task, row.accepts ?? audioFiles, row.refusal)
+  const opened = useSound(task, audioFiles, row.refusal)
   const { opened: sound } = opened
   const { saved, form, settings, busy, work, saving, ...file } = useFileTool(row, task, opened, (sound) => ({ sound }))
   const { result } = task
@@ -72,11 +72,7 @@ export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
           </>
         ) : (
           <PickArea busy={busy} onPick={choose}>
-            <MediaUploadPlaceholder
-              kind="audio"
-              label={`点击${first}`}
-              hint={row.accepts && `支持 ${row.accepts.label} · 本地处理`}
-            />
+            <MediaUploadPlaceholder kind="audio" label={`点击${first}`} />
           </PickArea>
         )}
       </ToolSectionPanel>

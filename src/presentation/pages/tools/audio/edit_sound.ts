@@ -1,4 +1,5 @@
 import { type PackedForm, smallerForm } from '@/domain/services/audio/smaller_sound'
+import { isSurroundWav } from '@/domain/services/audio/wav_file'
 import type {
   AudioConvertRequest,
   MediaArguments,
@@ -8,6 +9,7 @@ import type {
 } from '@/domain/services/media/media_model'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
 import type { LocalEdit } from '@/platform/media/edit_decoded'
+import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { MadeSound } from './audio_tool'
 import type { PickedSound } from './use_sound'
@@ -73,4 +75,27 @@ export async function mergeSounds(sounds: readonly PickedSound[], run: Required<
   const made = await audioService.run('mergeDecoded', [[file, ...additional], seconds, run.report], run.signal)
   if (made) return { ...made, ...wav }
   return AudioMediaService.process({ file, additional, operation: 'mergeAudio', outputFormat: 'wav' }, run)
+}
+
+export interface SeparatedSound {
+  readonly center: Blob
+  readonly side: Blob
+  readonly durationSeconds: number
+}
+
+/** What both channels share, and what differs between them, each as a WAV file. */
+export async function separateSound(
+  { file, durationSeconds, isPlainWav }: PickedSound,
+  { signal, report = () => {} }: MediaRun,
+): Promise<SeparatedSound> {
+  if (isPlainWav && !(await isSurroundWav(file))) return audioService.run('separateCenterAndSide', [file], signal)
+  const separate = (sound: Blob) => audioService.run('separateDecoded', [sound, durationSeconds, report], signal)
+  const made = await separate(file)
+  if (made) return made
+  const { audio } = await readMediaInfo(file, signal)
+  const form = { sampleRate: 44_100, channels: Math.min(2, audio?.channels ?? 2) }
+  const request = { file, operation: 'convertAudio', outputFormat: 'wav', arguments: form } as const
+  const separated = await separate((await AudioMediaService.process(request, { signal, report })).bytes)
+  if (!separated) throw new Error('a WAV file needs no decoder')
+  return separated
 }

@@ -97,7 +97,7 @@ test('a packed sound becomes a smaller MP3', async () => {
 test('what both sides share and what differs are saved apart; one side alone is refused', async () => {
   const screen = await renderTool('vocal-separator')
   chooseFiles(soundFile('live.WAV', [0.5, 0.1]))
-  await screen.getByRole('button', { name: '选择双声道 WAV' }).last().click()
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
   await screen.getByRole('button', { name: '生成中央声道与伴奏声道' }).click()
   for (const [title, part, level] of [
     ['中央声道（近似人声）', 'center', 0.3],

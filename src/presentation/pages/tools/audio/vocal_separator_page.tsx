@@ -4,8 +4,6 @@ import RecordVoiceOverRounded from '@mui/icons-material/RecordVoiceOverRounded'
 import SpatialAudioRounded from '@mui/icons-material/SpatialAudioRounded'
 import { durationText } from '@/core/duration_text'
 import { baseName } from '@/core/file_names'
-import { wavFiles } from '@/platform/files/import_filters'
-import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -14,32 +12,24 @@ import { ToolSpacedResultList } from '@/presentation/widgets/results/tool_spaced
 import { SoundPlayer } from '@/presentation/widgets/surfaces/sound_player'
 import { audioTool, type SoundResultProps } from './audio_tool'
 import { AudioToolPage } from './audio_tool_page'
-
-interface Separated {
-  readonly center: Blob
-  readonly side: Blob
-  readonly durationSeconds: number
-}
+import { type SeparatedSound, separateSound } from './edit_sound'
 
 const parts: readonly (readonly [name: 'center' | 'side', icon: IconSource, title: string, about: string])[] = [
   ['center', RecordVoiceOverRounded, '中央声道（近似人声）', 'L+R / 2 · 双声道 WAV'],
   ['side', MusicNoteRounded, '左右差分（近似伴奏）', 'L−R / 2 · 双声道 WAV'],
 ]
 
-const separate = audioTool<Record<never, never>, Separated>({
+const separate = audioTool<Record<never, never>, SeparatedSound>({
   title: '声道分解',
   icon: SpatialAudioRounded,
-  choosing: ['选择双声道 WAV', '更换音频'],
-  about: '完全本地处理双声道 PCM/IEEE Float WAV，最大 128 MB',
-  accepts: wavFiles,
-  refusal: () => '请选择双声道 WAV 音频',
+  about: '完全本地处理双声道（立体声）音频，输出 WAV',
   ready: ({ file }) => `已载入 ${file.name}`,
   fields: {},
   view: Explanation,
   action: ['生成中央声道与伴奏声道', EqualizerRounded],
   working: '正在计算中央声道与左右差分声道',
   failed: '声道分解失败：',
-  operate: ({ sound }, { signal }) => audioService.run('separateCenterAndSide', [sound.file], signal),
+  operate: ({ sound }, run) => separateSound(sound, run),
   done: ({ durationSeconds }) => `处理完成 · ${durationText(durationSeconds)} · 已生成 2 个 WAV`,
   result: SeparatedParts,
   caution: '这不是 AI 音源分离。人声不在中央、混响较强或伴奏也位于中央时，结果会残留或同时损失部分乐器。',
@@ -55,7 +45,7 @@ function Explanation() {
   )
 }
 
-function SeparatedParts({ result, sound, save }: SoundResultProps<Separated>) {
+function SeparatedParts({ result, sound, save }: SoundResultProps<SeparatedSound>) {
   const saved = (name: 'center' | 'side') =>
     save && (() => save(result[name], `${baseName(sound.file.name)}-${name}.wav`, 'audio/wav'))
   return (
