@@ -1,16 +1,22 @@
 import type { Server } from 'node:http'
 
+/** What has to come of a request in each span; even a poor phone connection brings ten times as much. */
+const span = { milliseconds: 30_000, bytes: 64 * 1024 }
+
 /**
- * Lets a request take as long as it moves. One of which nothing has come for so many milliseconds ends, and with it what
- * it held; an answer may be longer in coming.
+ * Lets a request take as long as it moves. One that stands still or trickles ends, and with it what it held; an answer
+ * may be longer in coming.
  */
-export function endStalledRequests(server: Server, quiet = 60_000): void {
+export function endSlowRequests(server: Server, { milliseconds, bytes } = span): void {
   server.requestTimeout = 0
-  server.setTimeout(quiet)
-  // Node closes a quiet connection unless one of these listens.
   server.on('request', (incoming, outgoing) => {
-    // Told only while the request isn't whole.
-    incoming.on('timeout', () => incoming.destroy())
-    outgoing.on('timeout', () => {})
+    const { socket } = incoming
+    let before = socket.bytesRead
+    const watch = setInterval(() => {
+      if (incoming.complete) clearInterval(watch)
+      else if (socket.bytesRead - before < bytes) incoming.destroy()
+      before = socket.bytesRead
+    }, milliseconds)
+    outgoing.on('close', () => clearInterval(watch))
   })
 }

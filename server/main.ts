@@ -4,7 +4,7 @@ import { type AddressInfo, isIPv6 } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
-import { endStalledRequests } from './connections'
+import { endSlowRequests } from './connections'
 import { openDataFolder, writing } from './data_folder'
 import { openDatabase } from './database/database'
 import { type Front, frontOf } from './front'
@@ -48,7 +48,7 @@ const server = forPhone
   ? createSecureServer({ ...limits, ...(await certificateFor(host, dataDir)) }, answer)
   : createServer(limits, answer)
 
-endStalledRequests(server)
+endSlowRequests(server)
 server.on('error', (error: NodeJS.ErrnoException) =>
   stop(
     error.code === 'EADDRINUSE'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openQueue } from './queue'
 
-test('two run, the others wait in their order, and who leaves or fails holds up nobody', async () => {
+test('two run, one of each owner, the others wait in their order, and who leaves or fails holds up nobody', async () => {
   const inTurn = openQueue(2)
   const begun: string[] = []
   const ends = new Map<string, (error?: Error) => void>()
@@ -11,16 +11,16 @@ test('two run, the others wait in their order, and who leaves or fails holds up 
         begun.push(name)
         ends.set(name, (error) => (error ? reject(error) : resolve()))
       })
-    return inTurn(run, signal).catch((error) => error.message)
+    return inTurn(run, { owner: name.charAt(0), signal }).catch((error) => error.message)
   }
   const leaving = new AbortController()
-  const [first, , third] = [start('1'), start('2'), start('3', leaving.signal), start('4'), start('5')]
-  expect(begun).toEqual(['1', '2'])
+  const [first, , , third] = [start('a1'), start('a2'), start('b1'), start('c1', leaving.signal), start('d1')]
+  await expect.poll(() => begun).toEqual(['a1', 'b1'])
   leaving.abort(new Error('left'))
   expect(await third).toBe('left')
-  ends.get('1')?.(new Error('failed'))
+  ends.get('b1')?.(new Error('failed'))
+  await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1'])
+  ends.get('a1')?.(new Error('failed'))
   expect(await first).toBe('failed')
-  await expect.poll(() => begun).toEqual(['1', '2', '4'])
-  ends.get('4')?.()
-  await expect.poll(() => begun).toEqual(['1', '2', '4', '5'])
+  await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1', 'a2'])
 })

@@ -1,33 +1,45 @@
-/** Begins a run when it is its turn. An abort gives up the place of one that waits. */
-export type Queue = <Value>(run: () => Promise<Value>, signal?: AbortSignal) => Promise<Value>
+interface Place {
+  /** Whose run it is. */
+  readonly owner: string
+  /** Gives up the place of a run that waits. */
+  readonly signal?: AbortSignal
+}
 
-/** Lets so many runs go on at a time. The others wait in their order. */
+/** Begins a run when it is its turn. */
+export type Queue = <Value>(run: () => Promise<Value>, place: Place) => Promise<Value>
+
+/** Lets so many runs go on at a time, one of each owner. The others wait in their order, but nobody for a single owner's many. */
 export function openQueue(most: number): Queue {
-  let running = 0
-  const waiting = new Set<() => void>()
+  const running = new Set<string>()
+  const waiting = new Set<{ readonly owner: string; readonly begin: () => void }>()
 
-  const turn = (signal?: AbortSignal) =>
-    new Promise<void>((begin, leave) => {
-      waiting.add(begin)
+  const beginNext = () => {
+    for (const turn of waiting) {
+      if (running.size >= most) return
+      if (running.has(turn.owner)) continue
+      waiting.delete(turn)
+      running.add(turn.owner)
+      turn.begin()
+    }
+  }
+
+  return async (run, { owner, signal }) => {
+    signal?.throwIfAborted()
+    await new Promise<void>((begin, leave) => {
+      const turn = { owner, begin }
       const giveUp = () => {
-        waiting.delete(begin)
+        waiting.delete(turn)
         leave(signal?.reason)
       }
       signal?.addEventListener('abort', giveUp, { once: true })
+      waiting.add(turn)
+      beginNext()
     })
-
-  return async (run, signal) => {
-    signal?.throwIfAborted()
-    if (running < most) running++
-    else await turn(signal)
     try {
       return await run()
     } finally {
-      // The place goes on to the next one.
-      const [next] = waiting
-      if (next) waiting.delete(next)
-      else running--
-      next?.()
+      running.delete(owner)
+      beginNext()
     }
   }
 }

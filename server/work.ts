@@ -1,28 +1,29 @@
+import { fork } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { Worker } from 'node:worker_threads'
 import { FormatError } from '@/core/errors'
 import { type Jobs, jobs } from './jobs'
 import { openQueue, type Queue } from './queue'
 
-/** What a thread is started with, and what it answers. */
+/** What a process is started with, and what it answers. */
 export interface Order {
   readonly name: keyof Jobs
   readonly args: readonly unknown[]
   /** Which arguments are functions that hear how far the work is. */
   readonly reports: readonly number[]
 }
-export type Outcome = { readonly value: unknown } | { readonly failure: { name: string; message: string } }
-export interface Report {
-  readonly argument: number
-  readonly reported: unknown
-}
+export type Message =
+  | { readonly value: unknown }
+  | { readonly failure: { name: string; message: string } }
+  | { readonly argument: number; readonly reported: unknown }
 
 const builtWorker = fileURLToPath(new URL('./worker.js', import.meta.url))
 
 interface Rules {
   /** Milliseconds that the job may take, from its beginning. */
   readonly most: number
+  /** The visitor for whom it is: one job of each goes on at a time. */
+  readonly owner: string
   /** Ends the job, or gives up its place. */
   readonly signal?: AbortSignal
   /** Hears that the job's turn has come. */
@@ -44,14 +45,14 @@ export function work<Name extends keyof Jobs>(name: Name, args: Parameters<Jobs[
     rules.begins?.()
     return runJob(name, args, [AbortSignal.timeout(rules.most), ...(rules.signal ? [rules.signal] : [])])
   }
-  return queues[name](run, rules.signal)
+  return queues[name](run, rules)
 }
 
 type Result<Name extends keyof Jobs> = Promise<Awaited<ReturnType<Jobs[Name]>>>
 
 /**
- * Runs a job in a thread of its own, so that the server goes on answering; an abort ends it at once. The development
- * server and tests have no built thread: there the job runs in place.
+ * Runs a job in a process of its own: whatever a file does to it, the server goes on. An abort ends it at once. The
+ * development server and tests have no built worker: there the job runs in place.
  */
 async function runJob<Name extends keyof Jobs>(
   name: Name,
@@ -66,26 +67,27 @@ async function runJob<Name extends keyof Jobs>(
   }
   const reports = args.flatMap((given, at) => (typeof given === 'function' ? [at] : []))
   const plain = args.map((given) => (typeof given === 'function' ? undefined : given))
-  const worker = new Worker(builtWorker, {
-    workerData: { name, args: plain, reports } satisfies Order,
-    resourceLimits: { maxOldGenerationSizeMb: 1536 },
+  const worker = fork(builtWorker, {
+    serialization: 'advanced',
+    execArgv: ['--max-old-space-size=1536'],
+    // What the engine says when its memory is full helps nobody.
+    stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
   })
   try {
     return await new Promise<Value>((resolve, reject) => {
       for (const signal of ends) signal.addEventListener('abort', () => reject(signal.reason), { once: true })
-      worker.on('error', (error: NodeJS.ErrnoException) => {
-        const isFull = error.code === 'ERR_WORKER_OUT_OF_MEMORY'
-        reject(isFull ? new FormatError('文件内容过多，内存不足，请拆分后重试') : error)
-      })
-      worker.on('exit', () => reject(new Error('the thread ended without an answer')))
-      worker.on('message', (message: Outcome | Report) => {
+      worker.on('error', reject)
+      // Failures are answered: only too little memory ends it without a word.
+      worker.on('exit', () => reject(new FormatError('文件内容过多，内存不足，已停止。请拆分后重试')))
+      worker.on('message', (message: Message) => {
         if ('reported' in message) (args[message.argument] as (reported: unknown) => void)(message.reported)
         else if ('value' in message) resolve(message.value as Value)
         else reject(errorOf(message.failure))
       })
+      worker.send({ name, args: plain, reports } satisfies Order)
     })
   } finally {
-    worker.terminate()
+    worker.kill('SIGKILL')
   }
 }
 

@@ -1,17 +1,36 @@
-import { parentPort, workerData } from 'node:worker_threads'
+import { setPriority } from 'node:os'
+import { fileURLToPath } from 'node:url'
+import { isMainThread, Worker } from 'node:worker_threads'
 import { jobs } from './jobs'
-import type { Order, Outcome, Report } from './work'
+import type { Message, Order } from './work'
 
-// Packages leave promises whose failure nobody hears, such as the PDF reader's in damaged files: only the job's own counts.
-process.on('unhandledRejection', () => {})
+/** What a job may take in all: pictures and what is unpacked lie outside the part that the engine limits. */
+const mostBytes = 2 * 1024 ** 3
 
-const { name, args: plain, reports } = workerData as Order
-const reportFor = (argument: number) => (reported: unknown) =>
-  parentPort?.postMessage({ argument, reported } satisfies Report)
-const args = plain.map((given, at) => (reports.includes(at) ? reportFor(at) : given))
-const job = jobs[name] as (...args: readonly unknown[]) => Promise<unknown>
-const outcome = await job(...args).then(
-  (value): Outcome => ({ value }),
-  (error): Outcome => ({ failure: { name: error.name, message: error.message } }),
-)
-parentPort?.postMessage(outcome)
+/** The job keeps its thread busy, so another one looks after it. It also ends a job whose server was killed. */
+function watch(): void {
+  const server = process.ppid
+  setInterval(() => {
+    if (process.memoryUsage.rss() > mostBytes || process.ppid !== server) process.kill(process.pid, 'SIGKILL')
+  }, 50)
+}
+
+async function run({ name, args: plain, reports }: Order): Promise<void> {
+  const send = (message: Message) => process.send?.(message)
+  const reportFor = (argument: number) => (reported: unknown) => send({ argument, reported })
+  const args = plain.map((given, at) => (reports.includes(at) ? reportFor(at) : given))
+  const job = jobs[name] as (...args: readonly unknown[]) => Promise<unknown>
+  await job(...args).then(
+    (value) => send({ value }),
+    (error) => send({ failure: { name: error.name, message: error.message } }),
+  )
+}
+
+if (isMainThread) {
+  // Whoever only asks for a page comes first.
+  setPriority(10)
+  new Worker(fileURLToPath(import.meta.url)).unref()
+  // Packages leave promises whose failure nobody hears, such as the PDF reader's in damaged files: only the job's own counts.
+  process.on('unhandledRejection', () => {})
+  process.once('message', run)
+} else watch()

@@ -3,7 +3,7 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
-import { printFault } from '../requests'
+import { clientAddress, printFault } from '../requests'
 import { isForm, receiveUpload, type Upload } from '../upload'
 import { work } from '../work'
 import { callOutside, type OutsideGateway } from './outside_gateway'
@@ -38,26 +38,31 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
   })
   routes.route('/', results.routes)
 
-  const run = async (upload: Upload, folder: string, signal: AbortSignal, begins: () => void) => {
+  const run = async (c: Context, upload: Upload, folder: string, begins: () => void) => {
+    const { signal } = c.req.raw
     const name = upload.fields.apiKey ?? ''
     if (outside.address && outside.keys.has(name)) {
       begins()
       const inTime = AbortSignal.any([signal, AbortSignal.timeout(mostMilliseconds)])
       return callOutside(outside, upload, results.pointTo, inTime)
     }
-    const result = await work('pdf', [name, upload, folder], { most: mostMilliseconds, signal, begins })
+    const result = await work('pdf', [name, upload, folder], {
+      most: mostMilliseconds,
+      owner: clientAddress(c),
+      signal,
+      begins,
+    })
     const { path, name: filename, remark } = result
     return { code: 0, message: 'success', data: { url: await results.keep(path), filename, remark } }
   }
   routes.post('/api/functions/call', async (c, next) => {
     if (!isForm(c)) return next()
     await sessions.of(c)
-    const folder = await results.lendFolder()
+    const folder = await results.lendFolder(clientAddress(c))
     try {
       const upload = await receiveUpload(c, folder, uploadLimits)
-      const { signal } = c.req.raw
       return patientReply(c, (begins) =>
-        run(upload, folder, signal, begins)
+        run(c, upload, folder, begins)
           .catch((error) => refusal(c, error))
           .finally(() => results.takeBack(folder)),
       )

@@ -1,8 +1,9 @@
 import { mkdirSync, rmSync } from 'node:fs'
-import { mkdtemp, open, rename } from 'node:fs/promises'
+import { mkdir, open, rename } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Readable } from 'node:stream'
 import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
 import { request } from 'undici'
 import { answerBody, giveUp } from '../answer_body'
 import type { ServiceContext } from '../context'
@@ -12,6 +13,8 @@ import { remove } from '../store'
 
 const life = 10 * 60_000
 const mostBytes = 512 * 1024 * 1024
+/** Folders that a visitor may have at a time. */
+const mostFolders = 5
 
 /** Files that wait to be fetched, each once and for ten minutes, under a name that nobody can guess. */
 export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule) {
@@ -20,6 +23,8 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
   rmSync(folder, { recursive: true, force: true })
   mkdirSync(folder, { mode: 0o700 })
   const waiting = new Map<string, () => Promise<Readable>>()
+  /** Who has each folder. */
+  const lent = new Map<string, string>()
   const dispatcher = guardedAgent(isAllowed, { maxResponseSize: mostBytes })
 
   const add = (name: string, fetch: () => Promise<Readable>) => {
@@ -42,10 +47,20 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
   return {
     routes,
 
-    /** Lends a folder to some work. */
-    lendFolder: () => mkdtemp(join(folder, 'work-')),
+    /** Lends a folder to some work of a visitor. */
+    async lendFolder(owner: string): Promise<string> {
+      const own = Array.from(lent.values()).filter((other) => other === owner)
+      if (own.length >= mostFolders) throw new HTTPException(429, { message: '前面的文件还在处理，请等它们完成后重试' })
+      const name = join(folder, `work-${randomToken()}`)
+      lent.set(name, owner)
+      await mkdir(name)
+      return name
+    },
 
-    takeBack: remove,
+    async takeBack(name: string): Promise<void> {
+      await remove(name)
+      lent.delete(name)
+    },
 
     /** Takes a finished file and gives the name that fetches it. */
     async keep(path: string): Promise<string> {

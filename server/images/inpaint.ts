@@ -4,6 +4,7 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import { readImageSize } from '@/core/pictures/image_size'
 import type { Session, Sessions } from '../gateway/sessions'
+import { clientAddress } from '../requests'
 import { work } from '../work'
 
 const mostBytes = 16 * 1024 * 1024
@@ -35,7 +36,11 @@ export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
   routes.post('/api/v1/inpaint', bySession, limit, async (c) => {
     const form = await c.req.parseBody()
     const [picture, mask] = await Promise.all([fileOf(form.image), fileOf(form.mask)])
-    const filled = await work('inpaint', [picture, mask], { most: mostMilliseconds, signal: c.req.raw.signal })
+    const filled = await work('inpaint', [picture, mask], {
+      most: mostMilliseconds,
+      owner: clientAddress(c),
+      signal: c.req.raw.signal,
+    })
     return c.body(filled, 200, { 'Content-Type': 'image/jpeg' })
   })
   return routes

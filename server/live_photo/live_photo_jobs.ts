@@ -24,7 +24,8 @@ interface Job {
   endedAt?: number
 }
 
-const mostWaiting = 10
+/** Of everybody, and of each visitor; also what is still being uploaded. */
+const mostWaiting = { all: 30, own: 3 }
 const mostMilliseconds = 5 * 60_000
 const minute = 60_000
 /** Whoever comes back later is told that the result is gone, for a day. */
@@ -35,9 +36,10 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   const root = join(dataDir, 'live_photo')
   mkdirSync(root, { recursive: true, mode: 0o700 })
   const jobs = new Map(readdirSync(root).flatMap((id) => madeBefore(join(root, id)).map((job) => [id, job])))
-  const waiting = new Set<string>()
+  /** Whose job it is, by its name. */
+  const waiting = new Map<string, string>()
 
-  const run = async (id: string, job: Job, { paths, time }: Material) => {
+  const run = async (id: string, owner: string, job: Job, { paths, time }: Material) => {
     const report = (done: number) => {
       job.progress = done
     }
@@ -46,7 +48,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       job.status = 'running'
     }
     try {
-      await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, begins })
+      await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner, begins })
       await remove(uploadsOf(job))
       report(1)
       job.status = 'succeeded'
@@ -74,16 +76,18 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
 
   return {
     /** Takes what `receive` puts into the folder that it is given, and tells the new job's name. */
-    async add(receive: (folder: string) => Promise<Material>): Promise<string> {
-      if (waiting.size >= mostWaiting) throw new HTTPException(429, { message: '当前任务较多，请稍后重试' })
+    async add(owner: string, receive: (folder: string) => Promise<Material>): Promise<string> {
+      const own = Array.from(waiting.values()).filter((other) => other === owner)
+      if (waiting.size >= mostWaiting.all || own.length >= mostWaiting.own)
+        throw new HTTPException(429, { message: '当前任务较多，请稍后重试' })
       const id = randomToken()
       const job: Job = { folder: join(root, id), status: 'queued', progress: 0 }
-      waiting.add(id)
+      waiting.set(id, owner)
       try {
         await mkdir(uploadsOf(job), { recursive: true })
         const material = await receive(uploadsOf(job))
         jobs.set(id, job)
-        run(id, job, material)
+        run(id, owner, job, material)
         return id
       } catch (error) {
         waiting.delete(id)

@@ -83,6 +83,6 @@ test('what can’t be made gets a sentence', async () => {
   expect(await server.create(...Array(10).fill(text))).toMatchObject({ status: 422, message: '一次最多 9 个素材' })
   expect(await server.create()).toMatchObject({ status: 422, message: '请先选择素材' })
   expect(await server.poll('x')).toMatchObject({ status: 404, code: 404 })
-  const answers = await Promise.all(Array.from({ length: 11 }, () => server.create(text)))
+  const answers = await Promise.all(Array.from({ length: 4 }, () => server.create(text)))
   expect(answers.filter(({ status }) => status === 429)).toHaveLength(1)
 })

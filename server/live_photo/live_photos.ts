@@ -6,7 +6,7 @@ import { FormatError } from '@/core/errors'
 import { isPlainObject, textOf } from '@/core/plain_object'
 import { answerBody } from '../answer_body'
 import type { ServiceContext } from '../context'
-import { bodyObject, printFault, shortBody } from '../requests'
+import { bodyObject, clientAddress, printFault, shortBody } from '../requests'
 import { isForm, receiveUpload } from '../upload'
 import { openLivePhotoJobs } from './live_photo_jobs'
 
@@ -33,7 +33,7 @@ export function livePhotos(context: ServiceContext): Hono {
   routes.post('/api/v1/live-photo/call', async (c, next) => {
     if (!isForm(c)) return next()
     if (Number(c.req.header('Content-Length')) > uploadLimits.bytes + 1024 * 1024) throw uploadLimits.tooLarge
-    const id = await jobs.add((folder) => receiveMaterial(c, folder))
+    const id = await jobs.add(clientAddress(c), (folder) => receiveMaterial(c, folder))
     return c.json({ code: 0, message: 'success', data: { id } }, 202)
   })
 

@@ -6,7 +6,7 @@ import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
 import { askAi } from '../online/ai'
 import type { Ask } from '../online/ask'
-import { bodyObject, shortBody, withDetail } from '../requests'
+import { bodyObject, clientAddress, shortBody, withDetail } from '../requests'
 import { randomToken } from '../secrets'
 import { work } from '../work'
 import { designs } from './designs'
@@ -50,9 +50,9 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     return c.text(answer.replace(/\r?\n/g, '\\n'))
   })
 
-  const make = async (task: Task, design: string, outline: string) => {
+  const make = async (task: Task, owner: string, design: string, outline: string) => {
     try {
-      task.file = new Uint8Array(await work('presentation', [design, outline], { most: minute }))
+      task.file = new Uint8Array(await work('presentation', [design, outline], { most: minute, owner }))
     } catch (error) {
       const isOwn = error instanceof FormatError
       if (!isOwn) context.print(`演示文稿出错：${error}`)
@@ -71,7 +71,7 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     setTimeout(() => tasks.delete(name), life).unref()
     const [oldest = ''] = tasks.keys()
     if (tasks.size > mostFiles) tasks.delete(oldest)
-    make(task, textOf(id), textOf(content))
+    make(task, clientAddress(c), textOf(id), textOf(content))
     return c.json({ code: 200, data: { task_id: name } })
   })
 
