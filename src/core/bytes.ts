@@ -26,6 +26,17 @@ export function textAt({ buffer, byteOffset, byteLength }: ArrayBufferView, at: 
 
 const marks = { 'utf-16le': [0xff, 0xfe], 'utf-16be': [0xfe, 0xff] }
 
+/** All parts one after the other. */
+export function joinBytes(parts: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {
+  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0))
+  let at = 0
+  for (const part of parts) {
+    whole.set(part, at)
+    at += part.length
+  }
+  return whole
+}
+
 /** The encoding that a text's mark names; UTF-8 goes without. */
 export function markedEncoding(bytes: Uint8Array): string | undefined {
   return Object.entries(marks).find(([, mark]) => mark.every((byte, at) => byte === bytes[at]))?.[0]

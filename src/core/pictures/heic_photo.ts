@@ -1,4 +1,4 @@
-import { bytesOf, textAt } from '../bytes'
+import { bytesOf, joinBytes, textAt } from '../bytes'
 import { boxesIn, type HeifBox } from './heif_boxes'
 
 /** A HEIC photo as phones write it: one picture, or tiles that make one, compressed as a film's frames are. */
@@ -56,7 +56,7 @@ function photoIn(view: DataView): HeicPhoto | undefined {
     .concat(propertiesOf(tiles[0] ?? 0))
     .find(({ kind, from }) => kind === 'colr' && /prof|rICC/.test(textAt(view, from, 4)))
   return {
-    film: joined(film),
+    film: joinBytes(film),
     columns,
     rows,
     seen: seenOf(
@@ -192,7 +192,7 @@ function settingsIn(view: DataView, { from }: HeifBox): Uint8Array[] {
 
 /** Files tell the length before each unit, films begin each with the same sign. */
 function unitsIn(view: DataView, places: readonly Place[]): Uint8Array[] {
-  const bytes = joined(places.map(({ from, to }) => bytesOf(view, from, to)))
+  const bytes = joinBytes(places.map(({ from, to }) => bytesOf(view, from, to)))
   const inside = new DataView(bytes.buffer)
   const units: Uint8Array[] = []
   for (let at = 0; at + 4 <= bytes.length; ) {
@@ -201,14 +201,4 @@ function unitsIn(view: DataView, places: readonly Place[]): Uint8Array[] {
     at = end
   }
   return units
-}
-
-function joined(parts: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {
-  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0))
-  let at = 0
-  for (const part of parts) {
-    whole.set(part, at)
-    at += part.length
-  }
-  return whole
 }

@@ -16,8 +16,9 @@ declare module 'omggif' {
   export class GifWriter {
     constructor(into: Uint8Array, width: number, height: number, options?: { loop?: number })
     addFrame(x: number, y: number, width: number, height: number, pixels: Uint8Array, options: FrameOptions): number
-    /** The number of bytes written. */
-    end(): number
+    setOutputBuffer(into: Uint8Array): void
+    getOutputBufferPosition(): number
+    setOutputBufferPosition(at: number): void
   }
   export class GifReader {
     constructor(bytes: Uint8Array)

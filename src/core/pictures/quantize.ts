@@ -1,3 +1,4 @@
+import { finderIn, search, sortByGreen } from './nearest_colour'
 import { hasTransparency, type Raster } from './raster'
 
 /** A picture of at most 256 colours: each pixel is a place in the palette, which holds red, green, blue and alpha. */
@@ -34,8 +35,8 @@ function bySight(picture: Raster, report?: Report): IndexedPicture {
   return { ...found, palette }
 }
 
-function exact({ width, height, data }: Raster): IndexedPicture | undefined {
-  const places = new Map<number, number>()
+/** Nothing when there are more colours than a palette can hold. `places` are those that it has already; new ones join them. */
+export function exact({ width, height, data }: Raster, places = new Map<number, number>()): IndexedPicture | undefined {
   const pixels = new Uint8Array(width * height)
   const colours = new Uint32Array(data.buffer, data.byteOffset, width * height)
   let last = -1
@@ -69,24 +70,26 @@ const mostSamples = 300_000
 const fewestSamples = 10_000
 const rounds = 100
 const startPull = 1
-const startReach = most / 8
+/** Of all colours. */
+const startReach = 1 / 8
 const reachFade = 1 / 30
 const pullFade = 1 / (30 + (sampleEvery - 1) / 3)
 /** Colours that win too seldom are favoured, so that all of them find a use. */
 const biasPull = 1 / 1024
 const biasStrength = 1024
 
-function trainedPalette({ data }: Raster): Float32Array {
-  const colours = Float32Array.from({ length: 4 * most }, (_, at) => (at % 4 === 3 ? 255 : (at >> 2) + 0.5))
-  const wins = new Float32Array(most).fill(1 / most)
-  const bias = new Float32Array(most)
+export function trainedPalette({ data }: Raster, size = most): Float32Array {
+  const shade = (place: number) => (256 * (place + 0.5)) / size
+  const colours = Float32Array.from({ length: 4 * size }, (_, at) => (at % 4 === 3 ? 255 : shade(at >> 2)))
+  const wins = new Float32Array(size).fill(1 / size)
+  const bias = new Float32Array(size)
   const count = data.length / 4
   const samples = Math.min(mostSamples, Math.max(fewestSamples, Math.floor(count / sampleEvery)))
   const step = strideFor(count)
   const perRound = Math.max(1, Math.floor(samples / rounds))
 
   let pull = startPull
-  let reach = startReach
+  let reach = startReach * size
   for (let sample = 0, pixel = 0; sample < samples; sample++, pixel = (pixel + step) % count) {
     const at = 4 * pixel
     const colour = [data[at] ?? 0, data[at + 1] ?? 0, data[at + 2] ?? 0, data[at + 3] ?? 0]
@@ -95,7 +98,7 @@ function trainedPalette({ data }: Raster): Float32Array {
     const neighbours = reach <= 1 ? 0 : Math.floor(reach)
     for (let distance = 1; distance < neighbours; distance++) {
       const share = (pull * (neighbours * neighbours - distance * distance)) / (neighbours * neighbours)
-      if (winner + distance < most) drawTowards(colours, winner + distance, colour, share)
+      if (winner + distance < size) drawTowards(colours, winner + distance, colour, share)
       if (winner >= distance) drawTowards(colours, winner - distance, colour, share)
     }
     if ((sample + 1) % perRound === 0) {
@@ -115,7 +118,7 @@ function settled(trained: Float32Array, data: Uint8ClampedArray, step: number): 
   const count = data.length / 4
   for (let round = 0; round < settlings; round++) {
     const sorted = sortByGreen(colours)
-    const sums = new Float64Array(5 * most)
+    const sums = new Float64Array((5 * colours.length) / 4)
     for (let sample = 0, pixel = 0; sample < Math.min(count, mostSettled); sample++, pixel = (pixel + step) % count) {
       const at = 4 * pixel
       const [red = 0, green = 0, blue = 0, alpha = 0] = data.subarray(at, at + 4)
@@ -143,7 +146,7 @@ function compete(colours: Float32Array, colour: readonly number[], wins: Float32
   let favoured = 0
   let least = Number.POSITIVE_INFINITY
   let leastBiased = Number.POSITIVE_INFINITY
-  for (let place = 0; place < most; place++) {
+  for (let place = 0; place < wins.length; place++) {
     const at = 4 * place
     const distance =
       Math.abs((colours[at] as number) - red) +
@@ -181,7 +184,7 @@ const passedOn = 3 / 4
 /** Each pixel's nearest colour. What it lacks goes on to its neighbours, which keeps soft gradients soft. */
 function nearest({ width, height, data }: Raster, trained: Float32Array, report?: Report): IndexedPicture {
   const sorted = sortByGreen(trained)
-  const placeOf = remembered((red, green, blue, alpha) => search(sorted, red, green, blue, alpha))
+  const placeOf = finderIn(sorted)
   const pixels = new Uint8Array(width * height)
   // Two rows of what is still owed, with a pixel of room at both ends.
   let owed = new Float32Array(4 * (width + 2))
@@ -216,81 +219,6 @@ function nearest({ width, height, data }: Raster, trained: Float32Array, report?
     return [red, green, blue, alpha] as const
   })
   return { width, height, palette, pixels }
-}
-
-type Find = (red: number, green: number, blue: number, alpha: number) => number
-
-/** Colours that differ by less than four levels share an answer: most are there already. */
-function remembered(find: Find): (colour: Float32Array) => number {
-  const bits = 18
-  const colours = new Int32Array(1 << bits).fill(-1)
-  const places = new Uint8Array(1 << bits)
-  return (colour) => {
-    const red = (colour[0] as number) >> 2
-    const green = (colour[1] as number) >> 2
-    const blue = (colour[2] as number) >> 2
-    const alpha = (colour[3] as number) >> 2
-    const key = (alpha << 18) | (blue << 12) | (green << 6) | red
-    const slot = Math.imul(key, 0x9e3779b1) >>> (32 - bits)
-    if (colours[slot] !== key) {
-      colours[slot] = key
-      places[slot] = find(whole(red), whole(green), whole(blue), whole(alpha))
-    }
-    return places[slot] as number
-  }
-}
-
-/** The middle of four levels; black, white and full opacity are exact. */
-function whole(sixBits: number): number {
-  return sixBits === 0 ? 0 : sixBits === 63 ? 255 : 4 * sixBits + 1.5
-}
-
-interface SortedColours {
-  readonly colours: Uint8Array
-  /** For each green value the first colour that has it or more. */
-  readonly firsts: Uint16Array
-}
-
-function sortByGreen(trained: Float32Array): SortedColours {
-  const places = Array.from({ length: most }, (_, place) => place)
-  places.sort((one, other) => (trained[4 * one + 1] as number) - (trained[4 * other + 1] as number))
-  const colours = Uint8Array.from(
-    places.flatMap((place) => [...trained.subarray(4 * place, 4 * place + 4)].map((value) => clamp(Math.round(value)))),
-  )
-  const firsts = new Uint16Array(256)
-  for (let green = 0, place = 0; green < 256; green++) {
-    while (place < most - 1 && (colours[4 * place + 1] as number) < green) place++
-    firsts[green] = place
-  }
-  return { colours, firsts }
-}
-
-/** Goes up and down from the colours of the same green, until green alone is further away than the best one found. */
-function search({ colours, firsts }: SortedColours, red: number, green: number, blue: number, alpha: number): number {
-  let best = 0
-  let least = Number.POSITIVE_INFINITY
-  let up = firsts[Math.round(green)] as number
-  let down = up - 1
-  const look = (place: number): boolean => {
-    const at = 4 * place
-    const distance = Math.abs((colours[at + 1] as number) - green)
-    if (distance >= least) return false
-    const whole =
-      distance +
-      Math.abs((colours[at] as number) - red) +
-      Math.abs((colours[at + 2] as number) - blue) +
-      Math.abs((colours[at + 3] as number) - alpha)
-    if (whole < least) {
-      least = whole
-      best = place
-    }
-    return true
-  }
-  while (up < most || down >= 0) {
-    if (up < most) up = look(up) ? up + 1 : most
-    if (down >= 0) down = look(down) ? down - 1 : -1
-  }
-  return best
 }
 
 function clamp(value: number): number {

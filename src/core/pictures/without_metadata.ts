@@ -1,4 +1,4 @@
-import { bytesOf, textAt } from '../bytes'
+import { bytesOf, joinBytes, textAt } from '../bytes'
 import { readJpegHeader } from './jpeg_header'
 import { orientationAlone } from './photo_notes'
 import { picturePartsOf } from './picture_parts'
@@ -11,13 +11,7 @@ import { webpNotes } from './webp_notes'
 export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   const partsOf = { 255: jpegParts, 137: pngParts, 82: webpParts, 71: gifParts }[view.getUint8(0)]
-  const parts = partsOf ? [...partsOf(view)] : [bytes]
-  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0))
-  let at = 0
-  for (const part of parts) {
-    whole.set(part, at)
-    at += part.length
-  }
+  const whole = joinBytes(partsOf ? [...partsOf(view)] : [bytes])
   // A WebP says at its beginning how long it is and what it holds.
   if (partsOf === webpParts) {
     const head = new DataView(whole.buffer)

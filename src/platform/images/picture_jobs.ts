@@ -13,10 +13,12 @@ import {
 import { handOver } from '@/platform/workers/hand_over'
 import { workerRunner } from '@/platform/workers/run_in_worker'
 import { canvasOf, contextOf, drawnRaster, PictureMemoryError, rasterOf } from './canvas'
+import { makeAnimation } from './make_animation'
+import { openAnimation } from './open_animation'
 import { openPicture, pixelLimit, reduction, workedSize } from './open_picture'
 import { countFrames, typeOf } from './picture_type'
 import { drawWatermark } from './watermark'
-import { extensionOf, type ImageTransformResult, typeFor, writePicture } from './write_picture'
+import { type ImageTransformResult, typeFor, writePicture } from './write_picture'
 
 type Options = Readonly<Record<string, unknown>>
 
@@ -40,6 +42,8 @@ export interface PicturePreview {
   readonly full: ImageSize
   readonly type: PictureType
   readonly isTransparent: boolean
+  /** How many stills it has, where the tool's work leaves it moving. */
+  readonly frames?: number | undefined
   /** What the user should know of it. */
   readonly notice?: string
   /** What to go on with in place of the file. */
@@ -55,9 +59,10 @@ export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: nu
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
-  const notice = isCut ? '图片文件不完整，画面可能有缺失' : await noticeOfAnimation(file, type)
+  const frames = mode && operationOf(mode).keepsMoving ? (await openAnimation(file))?.count : undefined
+  const notice = isCut ? '图片文件不完整，画面可能有缺失' : frames ? undefined : await noticeOfAnimation(file, type)
   const start = mode ? (operationOf(mode).start?.(raster) ?? {}) : {}
-  return { raster, full, type, isTransparent, notice, readable, start }
+  return { raster, full, type, isTransparent, frames, notice, readable, start }
 }
 
 /** For lists of pictures. */
@@ -143,13 +148,21 @@ async function make(
   maxPixels: number,
   report?: (done: number) => void,
 ) {
-  const { apply, size, bands, output = { type: 'same' } } = operationOf(mode)
+  const operation = operationOf(mode)
+  const { apply, size, bands, output = { type: 'same' } } = operation
+  const encoded: Encoding = typeof output === 'function' ? output(options) : output
+  const moving = operation.keepsMoving && (await openAnimation(file))
+  if (moving && encoded.type !== 'image/jpeg') {
+    const made = await makeAnimation(moving, operation, options, encoded, maxPixels, report)
+    return encoded.onlySmaller ? smallerOf(made, encoded.type, file, moving) : made
+  }
   const asked = size?.(options)
   const enoughFor = asked && workedSize(asked, maxPixels)
   const { bitmap, full } = await openPicture(file, { maxPixels, enoughFor })
-  const notice = reduction(asked ?? full, enoughFor ?? bitmap, asked ? '尺寸' : '照片')
+  const stopped = moving ? 'JPG 不能动，只保留了第一帧' : undefined
+  const notice = reduction(asked ?? full, enoughFor ?? bitmap, asked ? '尺寸' : '照片') ?? stopped
 
-  const { type: wanted, onlySmaller, ...encoding }: Encoding = typeof output === 'function' ? output(options) : output
+  const { type: wanted, onlySmaller, ...encoding } = encoded
   const sourceType = await typeOf(file)
   const write = async (picture: ImageBitmap | OffscreenCanvas, isTransparent: boolean) => {
     const type = wanted === 'same' ? typeFor(sourceType, picture, isTransparent) : wanted
@@ -164,14 +177,8 @@ async function make(
     return { ...(await write(canvas, sourceType !== 'image/jpeg')), notice }
   }
   if (!apply) {
-    const written = await write(bitmap, sourceType !== 'image/jpeg')
-    if (!onlySmaller || written.bytes.length < file.size) return { ...written, notice }
-    const source = new Uint8Array(await file.arrayBuffer())
-    // Of a kind that isn't written, such as BMP.
-    if (pictureKindOf(source)?.mimeType !== sourceType) return { ...written, notice }
-    const bytes = withoutMetadata(source)
-    const kept = { bytes, extension: extensionOf(sourceType), mimeType: sourceType }
-    return { ...full, ...kept, notice: '原图已经足够小，未再压缩' }
+    const written = { ...(await write(bitmap, sourceType !== 'image/jpeg')), notice }
+    return onlySmaller ? smallerOf(written, wanted, file, full) : written
   }
   const source = rasterOf(bitmap)
   bitmap.close()
@@ -179,6 +186,22 @@ async function make(
     ? await inBands(source, mode, options, bands, report)
     : apply(source, { ...options, ...enoughFor })
   return { ...(await write(drawnRaster(result), hasTransparency(result))), notice }
+}
+
+/** What was made, or the picked file where that is no larger and of the wanted type. */
+async function smallerOf(
+  made: ImageTransformResult,
+  wanted: Encoding['type'],
+  file: Blob,
+  full: ImageSize,
+): Promise<ImageTransformResult> {
+  if (made.bytes.length < file.size) return made
+  const source = new Uint8Array(await file.arrayBuffer())
+  const kind = pictureKindOf(source)
+  // A kind that isn't written, such as BMP, is never kept.
+  if (!kind || (wanted !== 'same' && wanted !== kind.mimeType)) return made
+  const { width, height } = full
+  return { width, height, ...kind, bytes: withoutMetadata(source), notice: '原图已经足够小，未再压缩' }
 }
 
 const bandsAtOnce = 4

@@ -105,15 +105,21 @@ const lowestQuality = 10
 const highestQuality = 95
 
 /** The best quality that fits; where even the lowest is too large, the picture gets smaller. */
-async function fitted(write: Write, picture: ImageSize, maxBytes: number, report?: Report): Promise<Encoded> {
+export async function fitted(
+  write: Write,
+  picture: ImageSize,
+  maxBytes: number,
+  report?: Report,
+  mostTries = 6,
+): Promise<Encoded> {
   let { width, height } = picture
   for (;;) {
     const smallest = await write(lowestQuality / 100, width, height)
     if (smallest.blob.size <= maxBytes) {
       let best = smallest
       let [low, high] = [lowestQuality, highestQuality]
-      for (let tries = 0; tries < 6 && low < high; tries++) {
-        report?.((tries + 1) / 7)
+      for (let tries = 0; tries < mostTries && low < high; tries++) {
+        report?.((tries + 1) / (mostTries + 1))
         const middle = Math.ceil((low + high) / 2)
         const tried = await write(middle / 100, width, height)
         if (tried.blob.size <= maxBytes) [best, low] = [tried, middle]

@@ -33,6 +33,8 @@ export interface ImageOperation<Options> {
   readonly start?: (preview: Raster) => Readonly<Record<string, unknown>>
   /** May write into its input. Without it the picture is only written anew. */
   readonly apply?: (picture: Raster, options: Options) => Raster
+  /** Leaves its input as it is, and makes of an animation another: each still for itself. */
+  readonly keepsMoving?: true
   /** Of the result, where the settings say it: a small one doesn't need the whole picture. */
   readonly size?: (options: Options) => { readonly width: number; readonly height: number }
   /**
@@ -49,6 +51,7 @@ const png: Encoding = { type: 'image/png' }
 
 export const imageOperations = {
   compress: operation({
+    keepsMoving: true,
     output: ({ way, quality = 0, kilobytes = 0, type }: CompressOptions) => ({
       type,
       fewColours: true,
@@ -59,8 +62,12 @@ export const imageOperations = {
   resize: operation<{ width: number; height: number }>({
     size: ({ width, height }) => ({ width, height }),
     apply: (picture, { width, height }) => resample(picture, width, height),
+    keepsMoving: true,
   }),
-  crop: operation({ apply: (picture, { box }: { box: Box }) => crop(picture, pixelsOf(box, picture)) }),
+  crop: operation({
+    apply: (picture, { box }: { box: Box }) => crop(picture, pixelsOf(box, picture)),
+    keepsMoving: true,
+  }),
   convert: operation({
     output: ({ type, quality = 92, ground }: { type: PictureType; quality?: number; ground?: string }) => ({
       type,
@@ -68,7 +75,10 @@ export const imageOperations = {
       ground,
     }),
   }),
-  rotateFlip: operation({ apply: (picture, { seen }: { seen: Orientation }) => orient(picture, seen) }),
+  rotateFlip: operation({
+    apply: (picture, { seen }: { seen: Orientation }) => orient(picture, seen),
+    keepsMoving: true,
+  }),
   colorAdjust: operation<ColourAdjustment>({ apply: adjustColours }),
   grayscale: operation({
     start: (preview) => ({ threshold: Math.min(254, Math.max(1, bestThreshold(preview))) }),

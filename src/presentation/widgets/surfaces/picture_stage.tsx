@@ -1,5 +1,6 @@
 import { Children, type ReactNode, useEffect, useRef } from 'react'
 import type { Raster } from '@/core/pictures/raster'
+import { useFileAddress } from '@/presentation/models/use_file_address'
 import styles from './picture_stage.module.css'
 import type { Place } from './use_drag'
 import { usePinch } from './use_pinch'
@@ -8,6 +9,8 @@ interface PictureStageProps {
   /** What is shown; kept by the caller. */
   picture: ImageBitmap | Raster
   label: string
+  /** The same picture as a file that moves. */
+  film?: Blob | undefined
   /** What the picture is of: as long as that stays the same, it stays enlarged. */
   subject?: unknown
   /** How far the picture is drawn aside, in shares of its sides. */
@@ -22,10 +25,11 @@ interface PictureStageProps {
 
 /** A picture as large as the page lets it be. Two fingers enlarge and move it. */
 export function PictureStage(props: PictureStageProps) {
-  const { picture, label, subject, offset, children, handles = false, framed = handles } = props
+  const { picture, label, film, subject, offset, children, handles = false, framed = handles } = props
   const canvas = useRef<HTMLCanvasElement>(null)
   const { width, height } = picture
   const pinch = usePinch(subject)
+  const moving = useFileAddress(film)
   const isLayered = Children.toArray(children).length > 0 && !handles
 
   useEffect(() => {
@@ -45,9 +49,11 @@ export function PictureStage(props: PictureStageProps) {
           className={styles.canvas}
           style={offset && { translate: `${100 * offset.x}% ${100 * offset.y}%` }}
           {...{ width, height }}
+          hidden={moving !== undefined}
           role="img"
           aria-label={label}
         />
+        {moving && <img className={styles.canvas} src={moving} alt={label} draggable={false} />}
         {children}
       </div>
     </div>

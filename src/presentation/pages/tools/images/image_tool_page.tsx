@@ -135,8 +135,9 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   )
 }
 
-export function describePicture({ picked, full }: OpenedPictureFile): string {
-  return `${picked.name} · ${full.width} × ${full.height} · ${byteSizeText(picked.size)}`
+export function describePicture({ picked, full, frames }: OpenedPictureFile): string {
+  const length = frames === undefined ? '' : ` · ${frames} 帧`
+  return `${picked.name} · ${full.width} × ${full.height}${length} · ${byteSizeText(picked.size)}`
 }
 
 /** The sizes of the picked file and the finished one. It has its place before that is made: the settings below never move. */

@@ -55,7 +55,10 @@ export function usePicturePreview(
   const decoded = useNewest(
     picture,
     finished.result,
-    async ({ bytes, mimeType }) => ({ bitmap: await createImageBitmap(new Blob([bytes], { type: mimeType })) }),
+    async ({ bytes, mimeType }) => {
+      const film = new Blob([bytes], { type: mimeType })
+      return { bitmap: await createImageBitmap(film), film }
+    },
     task.fail,
   )
 
@@ -65,7 +68,9 @@ export function usePicturePreview(
     /** What is shown of the picture, with or without the effect, and how far it lies aside. */
     look(picture: OpenedPictureFile, plain: boolean) {
       const seenPiece = (!plain && effect.result?.piece) || piece
+      const film = plain || preview === 'source' ? picture.file : decoded.result?.film
       return {
+        film: picture.frames === undefined ? undefined : film,
         picture: (!plain && (effect.result ?? decoded.result)?.bitmap) || source || picture.raster,
         offset: movable && seenPiece && offsetOf(seenPiece, movable),
       }
