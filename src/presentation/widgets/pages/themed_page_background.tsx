@@ -14,7 +14,6 @@ export function ThemedPageBackground({ children, fadeToSurface = false }: Themed
       <div className={`${styles.ground} ${fadeToSurface ? styles.fading : ''}`} aria-hidden="true">
         <i className={styles.accentDot} />
         <i className={styles.secondDot} />
-        <i className={styles.pill} />
       </div>
       <div className={styles.content}>{children}</div>
     </div>

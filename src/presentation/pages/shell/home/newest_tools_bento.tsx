@@ -23,7 +23,7 @@ export function NewestToolsBento({ tools }: { tools: readonly ToolItem[] }) {
       {tools.map((tool) => (
         <button key={tool.id} type="button" className={styles.card} onClick={() => openTool(tool)}>
           <span className={styles.title}>
-            <AutoFitText text={tool.title} minFontSize={5.5} />
+            <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
           </span>
           <span className={styles.picture}>
             <ToolIllustration path={illustrations[tool.id]} fallback={<ToolGlyph tool={tool} size={44} />} />

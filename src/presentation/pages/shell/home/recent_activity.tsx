@@ -37,7 +37,7 @@ export function RecentActivity() {
               >
                 <ToolGlyph tool={tool} size={38} />
                 <span className={styles.title}>
-                  <AutoFitText text={tool.title} minFontSize={8} />
+                  <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
                 </span>
                 <span className={styles.time}>{formatRecentUsageTime(usedAt)}</span>
               </button>

@@ -46,7 +46,7 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
       />
       <span className={styles.spotlightTitle}>
         <RankBadge rank={1} />
-        <AutoFitText text={tool?.title ?? '精品工具'} minFontSize={9} />
+        <AutoFitText text={tool?.title ?? '精品工具'} minFontSize={9} maxLines={2} />
       </span>
       <span className={styles.spotlightText}>{tool?.description ?? '精选实用功能，点击立即使用'}</span>
       <span className={styles.action}>立即使用</span>
@@ -59,7 +59,7 @@ function TopSideCard({ tool, rank, onTap }: { tool: ToolItem; rank: number; onTa
     <button type="button" className={styles.side} onClick={onTap}>
       <RankBadge rank={rank} />
       <span className={styles.sideText}>
-        <AutoFitText text={tool.title} minFontSize={8} className={styles.sideTitle} />
+        <AutoFitText text={tool.title} minFontSize={9} maxLines={2} className={styles.sideTitle} />
         <span className={styles.sideDescription}>{tool.description}</span>
       </span>
       <ToolGlyph tool={tool} size={34} raised />

@@ -159,7 +159,13 @@ function ColorCard({ color: { name, hex }, isFavorite, onTap, onCopy, onMark }: 
         <small>{hex}</small>
       </button>
       <CopyButton label={`复制 ${hex}`} onCopy={onCopy} />
-      <button type="button" className={styles.mark} title={markLabel} aria-label={markLabel} onClick={onMark}>
+      <button
+        type="button"
+        className={styles.mark}
+        title={markLabel}
+        aria-label={`${markLabel}：${name}`}
+        onClick={onMark}
+      >
         <Icon icon={isFavorite ? FavoriteRounded : FavoriteBorderRounded} size={20} />
       </button>
     </li>

@@ -58,13 +58,8 @@ export function DesignCssToolPage({ tool }: ToolPageProps) {
     const made = await task.run((signal) => picture.make(form.read(), signal), { failed: '导出失败：' })
     if (made) await file.save(made.bytes, picture.name, made.mimeType)
   }
-  const confirm = () =>
-    task.run(
-      () => {
-        if (reason) throw new FormatError(reason)
-      },
-      { done: '处理完成' },
-    )
+  // Only said: the preview has followed every touch, and a page that moved would hide the settings behind it.
+  const confirm = () => (reason ? task.fail(new FormatError(reason)) : task.say('处理完成'))
   const reset = () => {
     const { color } = form.shown
     form.reset()

@@ -29,7 +29,7 @@ test('a step that gives no CSS says why', async () => {
 test('favourite colours stay', async () => {
   await LocalToolStateStore.write('vantor_color_palette_settings', '{"favorites":["#FFB7C5"]}')
   const screen = await renderTool('color-palette')
-  await screen.getByRole('button', { name: '收藏颜色' }).first().click()
+  await screen.getByRole('button', { name: '收藏颜色：珊瑚红' }).click()
   await expect.element(screen.getByText('收藏 2')).toBeVisible()
   await expect
     .poll(() => LocalToolStateStore.read('vantor_color_palette_settings'))

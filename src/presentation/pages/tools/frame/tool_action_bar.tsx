@@ -18,6 +18,8 @@ interface ToolActionBarProps {
   onSecondary?: () => unknown
 }
 
+const longestShort = 12
+
 /** The bar at the bottom of a tool page with its one or two actions. */
 export function ToolActionBar(props: ToolActionBarProps) {
   const { busy, progress, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary } = props
@@ -31,7 +33,7 @@ export function ToolActionBar(props: ToolActionBarProps) {
   const timeLeft = useTimeLeft(busy ? progress : undefined)
 
   return (
-    <div className={styles.bar}>
+    <div className={styles.bar} data-long={primaryLabel.length > longestShort}>
       {secondaryLabel && (
         <Button className={styles.secondary} variant="outlined" disabled={!onSecondary} onClick={runSecondary}>
           {secondaryLabel}
