@@ -11,8 +11,16 @@ export const variants = new Map(
 
 /** Before these, a character is a family name. */
 const titles = pairs(
-  '先生:先生 女士:女士 小姐:小姐 太太:太太 老师:老師 医生:醫生 教授:教授 经理:經理 局长:局長 同学:同學',
+  '先生:先生 女士:女士 小姐:小姐 太太:太太 老师:老師 医生:醫生 教授:教授 经理:經理 局长:局長 同学:同學 总:總 董:董 某:某 姐:姐 哥:哥 工:工 叔:叔 阿姨:阿姨 师傅:師傅 主任:主任 校长:校長 院长:院長 书记:書記 律师:律師 博士:博士',
 )
+
+/** Family names that are otherwise written in another way, with the names that people write most. */
+const names = pairs(`
+  于谦:于謙 于和伟:于和偉 于正:于正 于丹:于丹 于右任:于右任 于文文:于文文 于成龙:于成龍 于凤至:于鳳至 于适:于適 于小彤:于小彤 于朦胧:于朦朧
+  余华:余華 余秋雨:余秋雨 余光中:余光中 余承东:余承東 余文乐:余文樂 余男:余男 余英时:余英時 余叔岩:余叔岩 余诗曼:余詩曼 余秀华:余秀華 余则成:余則成
+  姓余:姓余 小余:小余 老余:老余 老于:老于 老于世故:老於世故 由于谦:由於謙
+  于总好:于總好 于总您:于總您 于总说:于總說 于总请:于總請 于总，:于總， 于总。:于總。 于总！:于總！ 于总：:于總： 于总、:于總、
+`)
 
 /** What the dictionary lacks, or converts as few people would write. */
 export const simplifiedCorrections = {
@@ -30,15 +38,21 @@ export const simplifiedCorrections = {
     面粉刷:面粉刷 对面粉刷:對面粉刷 正面粉刷:正面粉刷 面粉碎:面粉碎 面粉红:面粉紅
     面太咸:麵太鹹 面凉了:麵涼了 困了想:睏了想 很困:很睏 困得睁:睏得睜 困得眼:睏得眼
     显示表:顯示表 旧表:舊表 调表:調表 换签:換簽 自动表:自動表 马里昂:馬里昂 马里兰:馬里蘭 湖里区:湖里區 澄江:澄江
-  `).concat([...'于余郁'].flatMap((name) => titles.map(([from, to]): [string, string] => [name + from, name + to]))),
+  `).concat(
+    names,
+    [...'于余郁'].flatMap((name) => titles.map(([from, to]): [string, string] => [name + from, name + to])),
+  ),
 }
 
 export const traditionalCorrections = {
   // Taiwan has one character for 着 and 著, and forms that the mainland doesn't use.
-  characters: pairs('著:着 妳:你 牠:它 痺:痹 簷:檐 揹:背 伕:夫 薰:熏 暱:昵 睪:睾 濬:浚 鉅:巨'),
+  characters: pairs(
+    '著:着 妳:你 牠:它 痺:痹 簷:檐 揹:背 伕:夫 薰:熏 暱:昵 睪:睾 濬:浚 鉅:巨 衞:卫 敍:叙 枱:台 粧:妆 糭:粽 吿:告',
+  ),
   phrases: pairs(`
     著名:著名 著作:著作 著作權:著作权 著稱:著称 著者:著者 著述:著述 著錄:著录 著書:著书 名著:名著 巨著:巨著 鉅著:巨著 原著:原著
     專著:专著 論著:论著 譯著:译著 編著:编著 合著:合著 遺著:遗著 拙著:拙著 所著:所著 新著:新著 顯著:显著 卓著:卓著 昭著:昭著
+    寫著名:写着名 刻著名:刻着名 印著名:印着名 簽著名:签着名 貼著名:贴着名 掛著名:挂着名 標著名:标着名 看著名單:看着名单 拿著名:拿着名 叫著名字:叫着名字
     土著:土著 見微知著:见微知著 撰著:撰著 甚麼:什么 藉著:借着
     想像:想象 座標:坐标 姊姊:姐姐 徵調:征调 文徵明:文徵明 薰衣草:薰衣草 於單:于单
   `),
@@ -52,5 +66,5 @@ export const counted = listed(`
 
 /** Phrases that the list of words doesn't know. */
 export const knownPhrases = new Set(
-  listed('这只 那只 哪只 每只 这周 那周 吃面 很干 尽可 的钟 里亚 系上 掉发 红发 直发 有只 和面 系结 重制 只准'),
+  listed('这只 那只 哪只 每只 这周 那周 吃面 很干 尽可 于谦 的钟 里亚 系上 掉发 红发 直发 有只 和面 系结 重制 只准'),
 )

@@ -10,3 +10,13 @@ export function plainTextOfMarkup(markup: string): string {
   const text = markup.replace(/<[^>]*>/g, '')
   return text.replace(/&(amp|lt|gt|quot|nbsp|#39);/g, (_, name: string) => characters[name] ?? '').trim()
 }
+
+/** What is no character reference, or one to an unknown name, stays as it is. */
+export async function decodeHtmlEntities(text: string): Promise<string> {
+  // All the names that HTML knows.
+  const { decodeHTMLStrict } = await import('entities')
+  return text.replace(/&#?\w+;/g, (reference) => {
+    const character = decodeHTMLStrict(reference)
+    return character === '\ufffd' ? reference : character
+  })
+}

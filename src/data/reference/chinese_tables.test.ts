@@ -12,6 +12,10 @@ test('words win over single characters', () => {
   )
 })
 
+test('forms that Hong Kong writes, and 著 for 着, become simplified', () => {
+  expect(toSimplified('寫著名字 著名畫家 衞生')).toBe('写着名字 著名画家 卫生')
+})
+
 test('characters beyond the first plane are converted, and what is unknown stays', () => {
   expect(toTraditional('\u{201b2}裏')).toBe('儣裡')
   expect(toSimplified('\u{205e3}')).toBe('㓆')
@@ -48,6 +52,7 @@ test.each([
     '院子里有只猫，以此为主干的路对面粉刷了。我最多只能买只烤鸭，不准洗发现金。',
     '院子裡有隻貓，以此為主幹的路對面粉刷了。我最多只能買隻烤鴨，不准洗發現金。',
   ],
+  ['于总，余华和于谦来了；由于谦虚，其余的人没说话。', '于總，余華和于謙來了；由於謙虛，其餘的人沒說話。'],
   ['编辑书签后，折旧表和微调表格型股票图不再显示。', '編輯書籤後，折舊表和微調表格型股票圖不再顯示。'],
 ])('%s', (simplified, traditional) => {
   expect(toTraditional(simplified)).toBe(traditional)

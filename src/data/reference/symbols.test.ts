@@ -6,6 +6,9 @@ import { symbols } from './symbols'
 test.each([
   { category: '全部', query: ' 乘号', found: '×' },
   { category: '全部', query: '元', found: '¥' },
+  { category: '全部', query: '五角星', found: '★☆' },
+  { category: '全部', query: '爱心', found: '♥♡' },
+  { category: '全部', query: '对勾', found: '√✓' },
   { category: '货币', query: '元符号', found: '¥$€₩' },
   { category: '全部', query: 'u+2192', found: '→' },
   { category: '全部', query: 'Ω', found: 'Ω' },

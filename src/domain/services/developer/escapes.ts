@@ -2,18 +2,10 @@ import { readOr } from '@/core/errors'
 import { parseJson } from '@/core/json'
 import { escapeMarkup } from '@/core/markup'
 
+export { decodeHtmlEntities } from '@/core/markup'
+
 export function encodeHtmlEntities(text: string): string {
   return escapeMarkup(text).replaceAll("'", '&#39;')
-}
-
-/** What is no character reference, or one to an unknown name, stays as it is. */
-export async function decodeHtmlEntities(text: string): Promise<string> {
-  // All the names that HTML knows.
-  const { decodeHTMLStrict } = await import('entities')
-  return text.replace(/&#?\w+;/g, (reference) => {
-    const character = decodeHTMLStrict(reference)
-    return character === '\ufffd' ? reference : character
-  })
 }
 
 const sourceEscapes: Readonly<Record<string, string>> = {

@@ -15,9 +15,9 @@ test.each([
   expect(compareLines(left, right).map(({ kind, text }) => marks[kind] + text)).toEqual(lines)
 })
 
-test('each side may have 500 lines', () => {
-  const longest = 'x\n'.repeat(499)
-  expect(compareLines(longest, longest)).toHaveLength(500)
-  expect(() => compareLines(`${longest}\n`, '')).toThrow('单侧文本最多支持 500 行对比')
-  expect(() => compareLines('', `${longest}\n`)).toThrow('单侧文本最多支持 500 行对比')
+test('each side may have 5000 lines', () => {
+  const longest = 'x\n'.repeat(4999)
+  expect(compareLines(longest, longest)).toHaveLength(5000)
+  expect(() => compareLines(`${longest}\n`, '')).toThrow('单侧文本最多支持 5000 行对比')
+  expect(() => compareLines('', `${longest}\n`)).toThrow('单侧文本最多支持 5000 行对比')
 })

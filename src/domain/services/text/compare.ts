@@ -8,7 +8,7 @@ export interface DiffLine {
   readonly text: string
 }
 
-const mostLines = 500
+const mostLines = 5000
 
 /** Every line of both texts in one order, with as many unchanged ones as possible; what was removed comes first. */
 export function compareLines(left: string, right: string): DiffLine[] {
@@ -17,7 +17,8 @@ export function compareLines(left: string, right: string): DiffLine[] {
   if (before.length > mostLines || after.length > mostLines) {
     throw new FormatError(`单侧文本最多支持 ${mostLines} 行对比`)
   }
-  const commonFrom = countCommonLines(before, after)
+  const numberOf = numbering()
+  const commonFrom = countCommonLines(Uint16Array.from(before, numberOf), Uint16Array.from(after, numberOf))
   const lines: DiffLine[] = []
   let i = 0
   let j = 0
@@ -39,8 +40,14 @@ export function compareLines(left: string, right: string): DiffLine[] {
   return lines
 }
 
+/** Equal lines get equal numbers, which are compared millions of times. */
+function numbering(): (line: string) => number {
+  const numbers = new Map<string, number>()
+  return (line) => numbers.get(line) ?? numbers.set(line, numbers.size).size - 1
+}
+
 /** Tells how many lines `before` from i on and `after` from j on have in common, in the same order. */
-function countCommonLines(before: readonly string[], after: readonly string[]) {
+function countCommonLines(before: Uint16Array, after: Uint16Array) {
   const width = after.length + 1
   const counts = new Uint16Array((before.length + 1) * width)
   const commonFrom = (i: number, j: number) => counts[i * width + j] ?? 0

@@ -5,8 +5,11 @@ import { capitalize } from './letter_case'
 export type CssOutputStyle = 'domJavaScript' | 'reactObject'
 
 interface Declaration {
+  /** As in the style sheet. */
+  readonly property: string
   readonly name: string
   readonly value: string
+  readonly isImportant: boolean
 }
 
 const writers: Readonly<Record<CssOutputStyle, (declarations: Declaration[]) => string>> = {
@@ -64,9 +67,12 @@ function splitDeclarations(css: string): Declaration[] {
 
 function parseDeclaration(text: string, colon: number): Declaration {
   const isPair = colon > 0 && colon < text.length - 1
-  const name = isPair ? propertyName(trim(text.slice(0, colon))) : ''
+  const property = trim(text.slice(0, colon))
+  const name = isPair ? propertyName(property) : ''
   if (!isCustom(name) && !identifier.test(name)) throw new FormatError(`无法解析 CSS 声明：${trim(text)}`)
-  return { name, value: trim(text.slice(colon + 1)) }
+  const written = trim(text.slice(colon + 1))
+  const value = written.replace(/\s*!\s*important$/i, '')
+  return { property, name, value, isImportant: value !== written }
 }
 
 /** "background-color" is `backgroundColor` in JavaScript; custom properties keep their names. */
@@ -81,11 +87,13 @@ function isCustom(name: string): boolean {
   return name.startsWith('--')
 }
 
-function assignment({ name, value }: Declaration): string {
+function assignment({ property, name, value, isImportant }: Declaration): string {
+  if (isImportant) return `element.style.setProperty(${quote(property)}, ${quote(value)}, 'important');`
   if (isCustom(name)) return `element.style.setProperty(${quote(name)}, ${quote(value)});`
   return `element.style.${name} = ${quote(value)};`
 }
 
+/** React can't say what is important, and takes no notice of a value that does. */
 function member({ name, value }: Declaration): string {
   return `  ${isCustom(name) ? quote(name) : name}: ${quote(value)},`
 }

@@ -8,9 +8,9 @@ test('English text keeps the rules of letter case, but only English punctuation 
 })
 
 test('CSS as assignments and as an object', () => {
-  const css = '.card { background-color: #fff; --main-color: red; -webkit-mask: url("a;b.png") }'
+  const css = '.card { background-color: #fff !important; --main-color: red; -webkit-mask: url("a;b.png") }'
   expect(DeveloperTextTools.cssToJavaScript(css, 'domJavaScript').split('\n')).toEqual([
-    "element.style.backgroundColor = '#fff';",
+    "element.style.setProperty('background-color', '#fff', 'important');",
     "element.style.setProperty('--main-color', 'red');",
     `element.style.webkitMask = 'url("a;b.png")';`,
   ])
@@ -64,19 +64,21 @@ test.each([
 test.each([
   ['<p>Hi <b>there</b><!-- x --></p>', undefined, 'Hi there'],
   ['<p>Hi <b>there</b><!-- x --></p>', ['B', ' '], '<p>Hi there<!-- x --></p>'],
-  ['<!doctype html><a title="a > b">x</a>&amp;\n', undefined, 'x&amp;\n'],
+  ['<!doctype html><a title="a > b">x</a>&amp;&nbsp;y', undefined, 'x& y'],
+  ['<ul>\n <li>一</li>\n <li>二<br>三</li></ul><style>li { top: 0 }</style>', undefined, '一\n二\n三'],
+  ['<table><tr><th>a</th> <th>b</th></tr><tr><td>1<td>2</table>', undefined, 'a\tb\n1\t2'],
   ['1<!-- don\'t <b>say</b> "> --><b>2</b><!-->3', undefined, '123'],
   ['<!-- <b>1</b> --><b>2</b>', ['b'], '<!-- <b>1</b> -->2'],
-  ['< / SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],
-  ['a < b', undefined, 'a < b'],
+  ['</ SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],
+  ["a < b 且 c > d, don't <b>x</b>\ny", undefined, "a < b 且 c > d, don't x\ny"],
   ['<p>价格<100元，>50元<姓名></p>', undefined, '价格<100元，>50元<姓名>'],
-  ['a < b > c <!-- d > e', undefined, 'a  c <!-- d > e'],
-])('the tags of %j without %j', (html, names, text) => {
-  expect(DeveloperTextTools.removeHtmlTags(html, names)).toBe(text)
+  ['a <!-- d > e', undefined, 'a <!-- d > e'],
+])('the tags of %j without %j', async (html, names, text) => {
+  expect(await DeveloperTextTools.removeHtmlTags(html, names)).toBe(text)
 })
 
-test('tags can only be chosen by a name', () => {
-  expect(() => DeveloperTextTools.removeHtmlTags('<p>', [' '])).toThrow('请输入至少一个标签名称')
+test('tags can only be chosen by a name', async () => {
+  await expect(DeveloperTextTools.removeHtmlTags('<p>', [' '])).rejects.toThrow('请输入至少一个标签名称')
 })
 
 const drawnByTree = `.
@@ -101,6 +103,7 @@ test.each([
     'project/\r\n│\r\n├── lib/\r\n│   └── a.txt\r\n└── test\\',
     ['project', 'project/lib', 'project/lib/a.txt', 'project/test'],
   ],
+  ['a/  #根目录\n├─ b/ // 源码\n│  └─ c # d.ts\n│     └─ e\n└─ C#', ['a', 'a/b', 'a/b/c', 'a/b/c/e', 'a/C#']],
   ['/\n├── bin\n└── etc', ['/', '/bin', '/etc']],
   ['a\n\tb\n\t\tc\nd', ['a', 'a/b', 'a/b/c', 'd']],
   ['a\n  b\n    c\n      d\n  e', ['a', 'a/b', 'a/b/c', 'a/b/c/d', 'a/e']],

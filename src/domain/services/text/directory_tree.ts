@@ -9,6 +9,17 @@ const counts = /^\d+ director(?:y|ies)(?:, \d+ files?)?$/
 /** What Windows writes above its trees. */
 const headings = /^(?:文件夹 PATH 列表|卷序列号为|Folder PATH listing|Volume serial number is).*$/gm
 
+/** What people write behind a name to explain it. */
+const comment = /(?:\s{2,}#|\s+(?:#\s|\/\/|←|<-)).*$/gm
+
+/** Drawn by hand or by an assistant: "├─ name", with three signs for each level. */
+function withWideSteps(tree: string): string {
+  if (!/[├└]─ /.test(tree)) return tree
+  return tree
+    .replace(/^(?:│ {2}| {3})+(?=[│├└])/gm, (indent) => indent.replace(/.../g, '$& '))
+    .replace(/([├└])─ /g, '$1── ')
+}
+
 /**
  * The command `tree` of Windows draws "├─" and "│  " where its console is Chinese, and "├───" elsewhere; files have no
  * line of their own.
@@ -29,7 +40,7 @@ export function directoryTreeToPaths(tree: string, separator: string): string[] 
   const parents: string[] = []
   const isDrawn = /[├└]|[|`]--/.test(tree)
   const widths: number[] = []
-  for (const rawLine of asElsewhere(tree).split(/\r?\n/)) {
+  for (const rawLine of asElsewhere(withWideSteps(tree.replace(comment, ''))).split(/\r?\n/)) {
     const line = trimEnd(rawLine).replaceAll('\t', '    ')
     const indent = indentation.exec(line)?.[0] ?? ''
     const node = line.slice(indent.length)

@@ -4,6 +4,6 @@ export type EnglishTextStyle = 'uppercase' | 'lowercase' | 'title' | 'sentence' 
 
 /** Unlike in mixed texts, only English punctuation ends a sentence. */
 export function convertEnglish(text: string, style: EnglishTextStyle): string {
-  if (style === 'sentence') return sentenceCase(text, '.!?')
+  if (style === 'sentence') return sentenceCase(text)
   return convertCase(text, style === 'invert' ? 'swap' : style)
 }

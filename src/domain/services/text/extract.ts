@@ -12,14 +12,23 @@ export interface NumberOptions {
   readonly unique: boolean
 }
 
-/**
- * The numbers of a text as they are written there, "1,234.50" as one unless more commas stand around it. Digits that
- * continue a word, as in "abc123", are none.
- */
+/** Mobile numbers in their groups, landlines with their area, service lines, and the numbers of ID cards that end in X. */
+const longNumbers = [
+  /1[3-9]\d([- ])\d{4}\1\d{4}/,
+  /0\d{2,3}-\d{7,8}/,
+  /[48]00-(?:\d{3}-\d{4}|\d{4}-\d{3}|\d{7})/,
+  /\d{17}[Xx]/,
+].map(({ source }) => `${source}(?![\\w-])`)
+
+/** Digits that continue a word, as in "abc123", are no number; those of "QQ123456789", "RMB5000" and parcels are. */
+const start = /(?<!\w)|(?<=(?<!\w)[A-Za-z]{1,4})(?=\d{4,}(?!\w))/.source
+
+/** The numbers of a text as they are written there, "1,234.50" as one unless more commas stand around it. */
 export function extractNumbers(text: string, options: NumberOptions): string[] {
   const sign = options.negative ? '-?' : ''
   const fraction = options.decimals ? '(?:\\.\\d+)?' : ''
-  const number = new RegExp(`(?<![A-Za-z0-9_])${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)${fraction}`, 'g')
+  const plain = `${sign}(?:(?<!,)\\d{1,3}(?:,\\d{3})+(?![\\d,])|\\d+)${fraction}`
+  const number = new RegExp(`(?:${start})(?:${longNumbers.join('|')}|${plain})|[０-９]+(?:[．.][０-９]+)?`, 'g')
   const numbers = text.replaceAll('−', '-').match(number) ?? []
   return options.unique ? [...new Set(numbers)] : numbers
 }

@@ -1,33 +1,53 @@
 import { FormatError } from '@/core/errors'
+import { decodeHtmlEntities } from '@/core/markup'
 import { trim } from '@/core/text'
 
-/** What begins a tag, a comment or the like; in "a<5" and "<姓名>" it is a sign of the text. */
-const beginsTag = /<\s*[a-z/!?>]/iy
-const tagName = /^<\s*(?:\/\s*)?([a-z][a-z\d:-]*)/i
+/** What begins a tag, a comment or the like; in "a < b", "a<5" and "<姓名>" it is a sign of the text. */
+const beginsTag = /<[a-z/!?>]/gi
+const tagName = /^<\/?\s*([a-z][a-z\d:-]*)/i
 
-/** Removes the tags with these names, or every tag, comments included. What stands between tags stays as it is. */
-export function removeHtmlTags(html: string, names?: readonly string[]): string {
-  const chosen = names && new Set(names.map((name) => trim(name).toLowerCase()).filter((name) => name !== ''))
-  if (chosen?.size === 0) throw new FormatError('请输入至少一个标签名称')
+const linesOfTheirOwn =
+  /^(address|article|aside|blockquote|br|d[dlt]|div|fig\w+|footer|form|h[1-6]|header|hr|li|main|nav|[ou]l|p|pre|section|table|title|tr)$/
 
-  const kept: string[] = []
+/** Removes the tags with these names alone. Without names the text is left as a page shows it, line by line. */
+export async function removeHtmlTags(html: string, names?: readonly string[]): Promise<string> {
+  if (!names) return textOfPage(html)
+  const chosen = new Set(names.map((name) => trim(name).toLowerCase()).filter((name) => name !== ''))
+  if (chosen.size === 0) throw new FormatError('请输入至少一个标签名称')
+  return replaceTags(html, (name, tag) => (chosen.has(name) ? '' : tag))
+}
+
+async function textOfPage(html: string): Promise<string> {
+  const seen = html.replace(/<(script|style|template)\b.*?<\/\1\s*>/gis, '')
+  const hasLines = /<(br|div|li|p|tr)\b/i.test(seen)
+  // Where tags make the lines, those of the source only keep it readable.
+  const flow = hasLines ? seen.replace(/\s+/g, ' ') : seen
+  const bare = replaceTags(flow, (name, tag) =>
+    linesOfTheirOwn.test(name) ? '\n' : /^<t[dh]\b/i.test(tag) ? '\t' : '',
+  )
+  const text = (await decodeHtmlEntities(bare)).replaceAll('\u00a0', ' ')
+  if (!hasLines) return text
+  const lines = text
+    .replace(/ ?\t ?/g, '\t')
+    .split('\n')
+    .map(trim)
+  return lines.filter((line) => line !== '').join('\n')
+}
+
+/** Puts what `replacementOf` gives in the place of each tag; comments and the like have no name. */
+function replaceTags(html: string, replacementOf: (name: string, tag: string) => string): string {
+  const parts: string[] = []
   let at = 0
   while (at < html.length) {
-    const start = html.indexOf('<', at)
-    const end = start < 0 ? -1 : findTagEnd(html, start)
-    if (end < 0) break
-    beginsTag.lastIndex = start
-    if (!beginsTag.test(html)) {
-      kept.push(html.slice(at, start + 1))
-      at = start + 1
-      continue
-    }
-    kept.push(html.slice(at, start))
+    beginsTag.lastIndex = at
+    const start = beginsTag.exec(html)?.index
+    const end = start === undefined ? -1 : findTagEnd(html, start)
+    if (start === undefined || end < 0) break
     const tag = html.slice(start, end)
-    if (chosen && !chosen.has(tagName.exec(tag)?.[1]?.toLowerCase() ?? '')) kept.push(tag)
+    parts.push(html.slice(at, start), replacementOf(tagName.exec(tag)?.[1]?.toLowerCase() ?? '', tag))
     at = end
   }
-  return kept.join('') + html.slice(at)
+  return parts.join('') + html.slice(at)
 }
 
 /** Behind the ">" that closes the tag, or -1. */

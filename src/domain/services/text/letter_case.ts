@@ -7,7 +7,7 @@ const styles: Readonly<Record<CaseStyle, (text: string) => string>> = {
   uppercase: (text) => text.toUpperCase(),
   lowercase: (text) => text.toLowerCase(),
   title: byLine((line) => line.replace(latinWord, (word) => capitalize(word.toLowerCase()))),
-  sentence: (text) => sentenceCase(text, '.!?。！？'),
+  sentence: (text) => sentenceCase(text, '。！？'),
   swap: byLine((line) => line.split('').map(swapUnit).join('')),
 }
 
@@ -20,9 +20,12 @@ function byLine(convert: (line: string) => string): (text: string) => string {
   return (text) => text.split('\n').map(convert).join('\n')
 }
 
-/** Only the first letter A to Z after one of the `ends` is a capital. */
-export function sentenceCase(text: string, ends: string): string {
-  return text.toLowerCase().replace(new RegExp(`[a-z][^${ends}]*`, 'g'), capitalize)
+/**
+ * Only the first letter A to Z of a sentence is a capital. One of ".!?" ends it before a blank, not in "3.5" or
+ * "www.example.com", and one of the `chineseEnds` anywhere.
+ */
+export function sentenceCase(text: string, chineseEnds = ''): string {
+  return text.toLowerCase().replace(new RegExp(`[a-z](?:[^.!?${chineseEnds}]|[.!?](?=\\S))*`, 'g'), capitalize)
 }
 
 export function capitalize(text: string): string {

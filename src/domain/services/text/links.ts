@@ -8,7 +8,7 @@ export const link = /(?:(?:https?|ftp):\/\/|www\.)[^\s<>{}[\]"'`|\\\u200b-\u206f
  * "/搜索?q=" and "2026年.pdf" the characters belong to it.
  */
 const sentence =
-  /(?<=[a-z\d]|^[^/]*(?:\/\/[^/]*)?\/)(?!\p{Script=Han}+(?:[\w-]*\.[a-z\d]{2,4}(?![a-z\d])|[/?]))[,;:!]?\p{Script=Han}.*$/iu
+  /(?<=[a-z\d]|^[^/]*(?:\/\/[^/]*)?\/)(?!\p{Script=Han}+(?:[\w-]*\.[a-z\d]{2,4}(?![a-z\d])|[/?]))[,;:!(]?\p{Script=Han}.*$/iu
 const trailingPunctuation = '.,;:!?)，。；：！？）'
 
 /** Of what `link` matches, the part that is the link. */

@@ -11,18 +11,26 @@ export interface MagicOptions {
 }
 
 const operations = {
-  normalizeWhitespace: (lines: string[]) => lines.map((line) => line.replace(/[\t ]+/g, ' ')).join('\n'),
+  normalizeWhitespace: (lines: string[]) => lines.map((line) => line.replace(/(?!\n)\s+/g, ' ')).join('\n'),
   reverseCharacters: (lines: string[]) => reverseCharacters(lines.join('\n')),
   reverseLines: (lines: string[]) => lines.reverse().join('\n'),
   sortAscending: (lines: string[], ignoreCase: boolean) =>
     sortLines(lines.join('\n'), { mode: 'ascending', ignoreCase, removeBlank: false }),
   sortDescending: (lines: string[], ignoreCase: boolean) =>
     sortLines(lines.join('\n'), { mode: 'descending', ignoreCase, removeBlank: false }),
-  joinLines: (lines: string[]) => lines.join(' '),
+  joinLines,
   zeroWidthObfuscate: (lines: string[]) => chunkCodePoints(lines.join('\n'), 1).join('\u200b'),
 }
 
 export type MagicTextMode = keyof typeof operations
+
+/** Chinese needs no blank where a line was broken. */
+function joinLines(lines: string[]): string {
+  return lines.join('\n').replace(chineseBreak, '').replaceAll('\n', ' ')
+}
+
+const chinese = '[\\p{Script=Han}\\u3000-\\u303f\\uff00-\\uff65“”‘’…—]'
+const chineseBreak = new RegExp(`(?<=${chinese})\n(?=${chinese})`, 'gu')
 
 /** Cleans the lines as wished, then does one thing to the whole text. */
 export function applyMagic(text: string, { mode, trimLines, removeEmptyLines, ignoreCase }: MagicOptions): string {

@@ -7,4 +7,7 @@ test('punctuation is converted both ways, everything else stays', () => {
   expect(convertPunctuation('1. 好...12:30见 http://a.example/x?y=1,价1,234.50元.', false)).toBe(
     '1. 好……12:30见 http://a.example/x?y=1，价1,234.50元。',
   )
+  expect(convertPunctuation('读J. K. Rowling (London),好看!Really?', false)).toBe(
+    '读J. K. Rowling （London），好看！Really？',
+  )
 })

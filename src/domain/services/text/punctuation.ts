@@ -29,8 +29,9 @@ const english = new Map<string, string>([...pairs, ...onlyToEnglish])
 const chinese = new Map<string, string>(pairs.map(([wide, ascii]) => [ascii, wide]))
 
 const marks = /[\p{P}\p{S}\u3000]/gu
-/** "1,234.50", "12:30", "a.example" and the "1." of a list hold marks that belong to them. */
-const inside = /(?<=^[ \t]*\d[\d.]*)\.|(?<=[a-z\d])\.(?=[a-z\d])|(?<=\d)(?::(?=\d)|,(?=\d{3}(?!\d)))/
+/** "1,234.50", "12:30", "a.example", "J. K. Rowling" and the "1." of a list hold marks that belong to them. */
+const inside =
+  /(?<=^[ \t]*\d[\d.]*)\.|(?<=[a-z\d])\.(?=[a-z\d])|(?<=\d)(?::(?=\d)|,(?=\d{3}(?!\d)))|(?<=\p{Script=Latin} ?)[,.!?:;](?= ?\p{Script=Latin})/u
 const linksAndMarks = new RegExp(`(${link.source})|(${inside.source})|\\.{3,}|${marks.source}`, 'gimu')
 
 /** Turns Chinese punctuation into English, or the other way round. Links, numbers and times keep theirs. */

@@ -5,6 +5,7 @@ test.each([
   { mode: 'ascending', text: 'b\r\na\rB', sorted: 'B\na\nb' },
   { mode: 'ascending', ignoreCase: true, text: 'b\nApple\napple\nB\na', sorted: 'a\nApple\napple\nb\nB' },
   { mode: 'descending', removeBlank: true, text: 'a\n \u0085\nc\n\nb', sorted: 'c\nb\na' },
+  { mode: 'ascending', text: '张三\n李四\nTom\n王五\n阿强\n李雷', sorted: 'Tom\n阿强\n李雷\n李四\n王五\n张三' },
   { mode: 'numeric', text: '1,234.50\n56\nB-7', sorted: 'B-7\n56\n1,234.50' },
   { mode: 'numeric', text: '第十章\n第二十一章\n第二章', sorted: '第二章\n第十章\n第二十一章' },
   { mode: 'numeric', text: '1.2万元\n９００元\n3k\n−7', sorted: '−7\n９００元\n3k\n1.2万元' },
@@ -18,7 +19,7 @@ test.each([
 test('long lists are sorted by UTF-16 units, and lines that differ in case alone keep their order', () => {
   const sort = (lines: string[], mode: 'ascending' | 'descending', ignoreCase: boolean) =>
     FourthBatchTextTools.sortLines(lines.join('\n'), { mode, ignoreCase, removeBlank: false }).split('\n')
-  const starts = ['', 'a', 'a\0', 'B', '你', '😀', '\uffff', '一样长的开头，']
+  const starts = ['', 'a', 'a\0', 'B', '坐', '😀', '\uffff', '一样长的开头，']
   const lines = Array.from({ length: 2000 }, (_, at) => `${starts[at % 8]}${starts[at % 5]}${(at * 7919) % 100}`)
   const sorted = [...lines].sort()
   expect(sort(lines, 'ascending', false)).toEqual(sorted)
@@ -62,6 +63,7 @@ test.each([
   { text: 'hello world foo', maxLength: 2, keepWords: true, result: '..' },
   { text: 'hello world foo', maxLength: 15, keepWords: true, result: 'hello world foo' },
   { text: 'one  two  three', maxLength: 13, keepWords: true, result: 'one  two...' },
+  { text: '新华社北京3月5日电 （记者甲乙）', maxLength: 15, keepWords: true, result: '新华社北京3月5日电 （...' },
   { text: '没有空格的一段话', maxLength: 6, keepWords: true, result: '没有空...' },
   { text: '😀😀😀😀😀', maxLength: 4, keepWords: false, result: '😀...' },
   { text: 'a', maxLength: 0, keepWords: true, result: '' },
@@ -113,14 +115,15 @@ test('a template of blanks is read in linear time', () => {
 
 test('a list of variables is read line by line', () => {
   const values = FourthBatchTextTools.parseVariables(
-    'name = Bob\n# note\n\norder=1=2\r\n收件人＝a＝b\n电话：1:2\nname=',
+    'name = Bob\n# note\n\norder=1=2\r\n收件人＝a＝b\n电话：1:2\n链接：https://a.example/?id=12\nname=',
   )
   expect([...values]).toEqual([
     ['name', ''],
     ['order', '1=2'],
     ['收件人', 'a＝b'],
     ['电话', '1:2'],
+    ['链接', 'https://a.example/?id=12'],
   ])
   expect(() => FourthBatchTextTools.parseVariables('a=1\n =x')).toThrow('变量格式无效：=x')
-  expect(() => FourthBatchTextTools.parseVariables('a＝b{c=1')).toThrow('变量名无效：a＝b{c')
+  expect(() => FourthBatchTextTools.parseVariables('a{b=1')).toThrow('变量名无效：a{b')
 })

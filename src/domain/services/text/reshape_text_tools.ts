@@ -48,7 +48,7 @@ export function truncate(text: string, { maxLength, ellipsis, keepWords }: Trunc
   if (maxLength < 0) throw new FormatError('最大长度不能小于 0')
   if (firstCharacters(text, maxLength) === text) return text
   const room = firstCharacters(text, maxLength - countCodePoints(ellipsis))
-  const head = keepWords ? withoutLastWord(room) : room
+  const head = keepWords ? room.replace(cutWord(text.slice(room.length)), '').trimEnd() : room
   return head + firstCharacters(ellipsis, maxLength - countCodePoints(head))
 }
 
@@ -58,10 +58,12 @@ function firstCharacters(text: string, count: number): string {
   return chunkCodePoints(text.slice(0, 2 * count), count)[0] ?? ''
 }
 
-/** A text of a single word stays as it is. */
-function withoutLastWord(text: string): string {
-  return /^.*\s/s.exec(text)?.[0].trimEnd() ?? text
-}
+const latin = "[\\p{Script=Latin}\\p{M}\\d_'’-]"
+const startsWithLatin = new RegExp(`^${latin}`, 'u')
+const latinEnd = new RegExp(`(?<=\\s|\\p{Script=Han}|\\p{P})${latin}+$`, 'u')
+
+/** The beginning of a word that the rest goes on with. Chinese can be cut anywhere, and a single word has to be. */
+const cutWord = (rest: string) => (startsWithLatin.test(rest) ? latinEnd : '')
 
 export interface SlugOptions {
   readonly lowerCase: boolean

@@ -1,5 +1,6 @@
 import { narrow, plainNumber } from '@/core/number_text'
 import { splitLines, trim } from '@/core/text'
+import { inPinyinOrder } from './pinyin_order'
 
 export type TextSortMode = 'ascending' | 'descending' | 'numeric' | 'length'
 
@@ -21,7 +22,8 @@ function orderOf(lines: readonly string[], text: string, mode: TextSortMode, ign
   if (mode === 'numeric') return orderOfNumbers(firstNumbers(lines, text))
   if (mode === 'length') return orderOfNumbers(lines.map((line) => line.length))
   // The whole text changes its case much quicker than line after line.
-  return orderOfTexts(ignoreCase ? splitLines(text.toLowerCase()) : lines, mode === 'descending')
+  const keys = splitLines(inPinyinOrder(ignoreCase ? text.toLowerCase() : text))
+  return orderOfTexts(keys, mode === 'descending')
 }
 
 function orderOfNumbers(keys: readonly number[]): number[] {
@@ -33,7 +35,7 @@ const many = 20
 const longestBeginning = 8
 
 /**
- * By UTF-16 units: the same on every device, whatever its language. Browsers sort numbers many times as quickly as texts,
+ * By UTF-16 units: the same on every device, whatever its language, and Chinese by its pinyin. Browsers sort numbers many times as quickly as texts,
  * so each number holds two units of a text and its place; texts that these leave equal are sorted by the next two.
  */
 function orderOfTexts(keys: readonly string[], isDescending: boolean): Uint32Array {

@@ -28,7 +28,7 @@ export function statistics(text: string): TextStatistics {
     nonWhitespace: characters - count(/\s/),
     words: countWordRuns(text) + chineseCharacters,
     lines: countLines(normalized),
-    paragraphs: normalized.split(/\n\s*\n/).filter((block) => trim(block) !== '').length,
+    paragraphs: normalized.split('\n').filter((line) => trim(line) !== '').length,
     utf8Bytes: countUtf8Bytes(units, text.length - characters),
     chineseCharacters,
     letters: count(/[A-Za-z]/),
@@ -53,10 +53,10 @@ function countUtf8Bytes(units: Uint32Array, pairs: number): number {
   return each - 2 * pairs
 }
 
-/** Runs of ASCII letters, digits and underscores. */
+/** Letters and digits with what joins them: "don't", "3.5", "café". */
 function countWordRuns(text: string): number {
   let runs = 0
-  const word = /\w+/g
+  const word = /[\w\u00c0-\u024f]+(?:['’.,][\w\u00c0-\u024f]+)*/g
   while (word.test(text)) runs++
   return runs
 }

@@ -30,8 +30,7 @@ export function parseVariables(list: string): Map<string, string> {
   const values = new Map<string, string>()
   for (const line of splitLines(list).map(trim)) {
     if (line === '' || line.startsWith('#')) continue
-    const sign = ['=', '＝', '：', ':'].find((sign) => line.includes(sign)) ?? '='
-    const separator = line.indexOf(sign)
+    const separator = line.search(/[=＝：:]/)
     if (separator < 1) throw new FormatError(`变量格式无效：${line}`)
     const name = trim(line.slice(0, separator))
     if (name === '' || /[{}]/.test(name)) throw new FormatError(`变量名无效：${name}`)

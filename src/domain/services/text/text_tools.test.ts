@@ -55,6 +55,7 @@ test.each([
   ['https://a.example/搜索?q=x', 'https://a.example/搜索?q=x'],
   ['“https://a.example/wiki/北京”', 'https://a.example/wiki/北京'],
   ['https://a.example/2026年报告.pdf下载', 'https://a.example/2026年报告.pdf'],
+  ['https://a.example/AbC123(密码8888)', 'https://a.example/AbC123'],
   ['https://a.example/x\u200b', 'https://a.example/x'],
   ['（见 https://a.example/A_(b)）', 'https://a.example/A_(b)'],
 ])('the link in %j', (text, url) => {
@@ -69,7 +70,12 @@ test.each([
   ],
   ['订单 300 件，优惠 -12.5 元', { decimals: true, negative: true, unique: false }, ['300', '-12.5']],
   ['订单 300 件，优惠 -12.5 元', { decimals: false, negative: false, unique: false }, ['300', '12', '5']],
-  ['abc123 x-5 １２ 3.14.15 5 −7', { decimals: true, negative: true, unique: true }, ['5', '3.14', '15', '-7']],
+  [
+    '138-0013-8000，010-12345678，11010519900307123X，QQ123456789，RMB5000，2026-12-31',
+    { decimals: true, negative: true, unique: false },
+    ['138-0013-8000', '010-12345678', '11010519900307123X', '123456789', '5000', '2026', '12', '31'],
+  ],
+  ['abc123 x-5 １２ 3.14.15 5 −7', { decimals: true, negative: true, unique: true }, ['5', '１２', '3.14', '15', '-7']],
 ])('the numbers of %j with %j', (text, options, numbers) => {
   expect(TextTools.extractNumbers(text, options)).toEqual(numbers)
 })
@@ -79,6 +85,7 @@ test('statistics', () => {
   expect(TextTools.statistics('a\r\nb')).toMatchObject({ characters: 4, nonWhitespace: 2, lines: 2, utf8Bytes: 4 })
   expect(TextTools.statistics('好——吧……')).toMatchObject({ punctuation: 4 })
   expect(TextTools.statistics('第一段\n \n第二段\n')).toMatchObject({ paragraphs: 2, lines: 4, chineseCharacters: 6 })
+  expect(TextTools.statistics("第一段\n第二段 don't 3.5")).toMatchObject({ paragraphs: 2, words: 8 })
   expect(TextTools.statistics('Hello snake_case2 你好，😀!')).toEqual({
     characters: 23,
     nonWhitespace: 21,
@@ -98,6 +105,7 @@ test.each([
   ['Cat cat CAT', { search: 'cat', replacement: 'dog', useRegex: false, caseSensitive: false }, 'dog dog dog'],
   ['a.b aXb A.B', { search: 'a.b', replacement: '', useRegex: false, caseSensitive: false }, ' aXb '],
   ['x1\nx2', { search: '^x', replacement: '$1', useRegex: true, caseSensitive: true }, '$11\n$12'],
+  ['a, b', { search: ', ?', replacement: '\\n', useRegex: true, caseSensitive: true }, 'a\nb'],
   ['😀a', { search: '^.', replacement: '', useRegex: true, caseSensitive: true }, 'a'],
   ['a-b', { search: '\\-', replacement: '+', useRegex: true, caseSensitive: true }, 'a+b'],
 ])('replacing in %j with %j gives %j', (text, options, result) => {

@@ -9,11 +9,10 @@ test('a long text is cut into parts under headings, never through a character', 
 })
 
 test.each([
-  ['你好，世界！今天 天气 好。', '你好 | 世界 | 今天 | 天气 | 好 |'],
-  ['，\u0085你好', '| 你好'],
-  ['a,b：c', 'a,b：c'],
+  ['南京市长江大桥今天正式通车。', '南京市 | 长江 | 大 | 桥 | 今天 | 正式 | 通车'],
+  ["他说：“Don't！”\n3.5 元", "他 | 说 | Don't | 3.5 | 元"],
   [' \n', ''],
-])('%j is segmented at Chinese marks and white space', (text, segments) => {
+])('the words of %j', (text, segments) => {
   expect(segmentPhrases(text)).toBe(segments)
 })
 

@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { chunkCodePoints, trim } from '@/core/text'
+import { wordsOf } from '@/core/words'
 
 /** Parts of at most `maximum` characters, each under its own heading. */
 export function splitLongText(text: string, maximum: number): string {
@@ -9,9 +10,8 @@ export function splitLongText(text: string, maximum: number): string {
     .join('\n\n')
 }
 
-/** The phrases between Chinese punctuation marks and white space. */
 export function segmentPhrases(text: string): string {
-  return trim(trim(text).replace(/[，。！？；、\s\u0085]+/g, ' | '))
+  return [...wordsOf(text)].join(' | ')
 }
 
 export function decorateNickname(text: string): string {

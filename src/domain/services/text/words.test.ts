@@ -5,8 +5,8 @@ test.each([
   ['b a b a c', true, 1, 'a 2, b 2, c 1'],
   ['Apple apple', true, 1, 'apple 2'],
   ['Apple apple', false, 1, 'Apple 1, apple 1'],
-  ['数据data数据', true, 1, '据 2, 数 2, data 1'],
-  ['数据data数据', true, 2, 'data 1'],
+  ['数据data数据', true, 2, '数据 2, data 1'],
+  ['café Café 1,234', true, 1, 'café 2, 1,234 1'],
   ['数据data数据', true, 5, ''],
   ['user_name2 user-name constructor', true, 1, 'constructor 1, name 1, user 1, user_name2 1'],
 ])('the words of %j, ignoring case %j, from length %j', (text, ignoreCase, minLength, frequencies) => {

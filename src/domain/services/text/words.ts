@@ -1,5 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { splitLines, trim } from '@/core/text'
+import { countCodePoints, splitLines, trim } from '@/core/text'
+import { wordsOf } from '@/core/words'
 
 export interface WordFrequency {
   readonly word: string
@@ -11,15 +12,13 @@ export interface FrequencyOptions {
   readonly minLength: number
 }
 
-/** A run of ASCII letters, digits and underscores, or one Chinese character. */
-const word = /\w+|[\u3400-\u4dbf\u4e00-\u9fff\uf900-\ufaff]/g
 const mostWords = 100
 
 /** The most frequent words; equally frequent ones in the order of their characters. */
 export function wordFrequency(text: string, { ignoreCase, minLength }: FrequencyOptions): WordFrequency[] {
   const counts = new Map<string, number>()
-  for (const [found] of text.matchAll(word)) {
-    if (found.length < minLength) continue
+  for (const found of wordsOf(text)) {
+    if (countCodePoints(found) < minLength) continue
     const counted = ignoreCase ? found.toLowerCase() : found
     counts.set(counted, (counts.get(counted) ?? 0) + 1)
   }

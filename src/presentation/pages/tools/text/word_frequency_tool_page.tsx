@@ -1,5 +1,6 @@
 import BarChartRounded from '@mui/icons-material/BarChartRounded'
 import { useState } from 'react'
+import { csvRow } from '@/core/csv'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTypedText } from '@/presentation/models/tab_memory'
@@ -35,7 +36,8 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
       done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : nothing('没有可统计的词语')),
     })
 
-  const copyCsv = () => copy(['词语,次数', ...words.map(({ word, count }) => `${word},${count}`)].join('\n'))
+  const copyCsv = () =>
+    copy([['词语', '次数'], ...words.map(({ word, count }) => [word, String(count)])].map(csvRow).join('\n'))
 
   return (
     <ToolPageChrome
@@ -47,7 +49,7 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
       secondaryLabel="复制 CSV"
       onSecondary={words.length > 0 ? copyCsv : undefined}
     >
-      <TextEditorPanel title="统计文本" hint="英文按单词统计，中文按单字统计" input={text} />
+      <TextEditorPanel title="统计文本" hint="英文按单词统计，中文按词语统计" input={text} />
       <SoftPanel className={styles.options}>
         <OptionSwitches options={switches} value={options} onChange={setOptions} />
         <ToolSelect

@@ -1,0 +1,22 @@
+const first = 0x4e00
+const last = 0x9fff
+
+/**
+ * The same text with other characters in the place of its Chinese ones, so that comparing units orders them as a
+ * dictionary does: 阿, 李, 王, 张. Only the few characters that occur are compared by the browser, which is slow at it.
+ */
+export function inPinyinOrder(text: string): string {
+  const units = Uint16Array.from({ length: text.length }, (_, at) => text.charCodeAt(at))
+  const ranks = new Uint16Array(last - first + 1)
+  for (const unit of units) if (unit >= first && unit <= last) ranks[unit - first] = 1
+  const found = Array.from(ranks.keys()).filter((place) => ranks[place])
+  if (found.length === 0) return text
+  const { compare } = new Intl.Collator('zh-CN')
+  const sorted = found.map((place) => String.fromCharCode(first + place)).sort(compare)
+  for (const [rank, character] of sorted.entries()) ranks[character.charCodeAt(0) - first] = rank
+  for (let at = 0; at < units.length; at++) {
+    const unit = units[at] as number
+    if (unit >= first && unit <= last) units[at] = first + (ranks[unit - first] as number)
+  }
+  return new TextDecoder('utf-16le').decode(units)
+}
