@@ -152,14 +152,15 @@ async function make(
   const { apply, size, bands, output = { type: 'same' } } = operation
   const encoded: Encoding = typeof output === 'function' ? output(options) : output
   const moving = operation.keepsMoving && (await openAnimation(file))
-  if (moving && encoded.type !== 'image/jpeg') {
+  const stillKind = { 'image/jpeg': 'JPG', 'image/png': 'PNG' }[encoded.type as string]
+  if (moving && !stillKind) {
     const made = await makeAnimation(moving, operation, options, encoded, maxPixels, report)
     return encoded.onlySmaller ? smallerOf(made, encoded.type, file, moving) : made
   }
   const asked = size?.(options)
   const enoughFor = asked && workedSize(asked, maxPixels)
   const { bitmap, full } = await openPicture(file, { maxPixels, enoughFor })
-  const stopped = moving ? 'JPG 不能动，只保留了第一帧' : undefined
+  const stopped = moving ? `${stillKind} 不能动，只保留了第一帧` : undefined
   const notice = reduction(asked ?? full, enoughFor ?? bitmap, asked ? '尺寸' : '照片') ?? stopped
 
   const { type: wanted, onlySmaller, ...encoding } = encoded

@@ -69,6 +69,7 @@ export const imageOperations = {
     keepsMoving: true,
   }),
   convert: operation({
+    keepsMoving: true,
     output: ({ type, quality = 92, ground }: { type: PictureType; quality?: number; ground?: string }) => ({
       type,
       quality: quality / 100,

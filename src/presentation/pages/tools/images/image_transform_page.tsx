@@ -121,9 +121,10 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
       quality: onlyIf('type', ['image/jpeg', 'image/webp'], slider('画质', 92, { min: 10, max: 100 })),
       ground: onlyIf('type', 'image/jpeg', color('透明处底色', '#FFFFFF')),
     },
-    start: ({ type, file, picked }): { type: PictureType } => ({
-      type: type === 'image/jpeg' && file === picked ? 'image/png' : 'image/jpeg',
-    }),
+    start({ type, frames, file, picked }): { type: PictureType } {
+      if (frames) return { type: type === 'image/gif' ? 'image/webp' : 'image/gif' }
+      return { type: type === 'image/jpeg' && file === picked ? 'image/png' : 'image/jpeg' }
+    },
   }),
   'image-rotate-flip': transformTool({
     mode: 'rotateFlip',
