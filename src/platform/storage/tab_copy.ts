@@ -17,4 +17,12 @@ export const TabCopy = {
       // A browser that refuses storage, or a text too long for it: then the page begins anew.
     }
   },
+
+  clear(): void {
+    try {
+      sessionStorage.clear()
+    } catch {
+      // The same browser has kept nothing.
+    }
+  },
 }

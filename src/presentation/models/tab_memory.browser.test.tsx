@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import { renderHook } from 'vitest-browser-react'
+import { AuthSessionController } from '@/application/auth_session_controller'
+import { useFoundInTab, useTabMemory } from './tab_memory'
+
+test('what was typed on a page that the phone dropped is there for its writer alone', async () => {
+  const user = vi.spyOn(AuthSessionController, 'lastUserId', 'get')
+  const foundBy = async (id?: string) => {
+    user.mockReturnValue(id)
+    const { result, unmount } = await renderHook(() => useFoundInTab<string>('diary'))
+    await unmount()
+    return result.current
+  }
+  const typedBy = async (id?: string) => {
+    user.mockReturnValue(id)
+    await renderHook(() => useTabMemory('diary', () => 'dear diary'))
+    dispatchEvent(new Event('beforeunload'))
+  }
+  await typedBy('a')
+  expect([await foundBy('b'), await foundBy(), await foundBy('a')]).toEqual([undefined, undefined, 'dear diary'])
+  await typedBy()
+  expect(await foundBy('b')).toBe('dear diary')
+})
