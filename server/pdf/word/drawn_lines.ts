@@ -8,6 +8,13 @@ export interface Box {
   readonly bottom: number
 }
 
+/** How a line looks. */
+export interface Stroke {
+  readonly thickness: number
+  /** As "rrggbb". */
+  readonly colour: string
+}
+
 /** A straight line, from left to right or from top to bottom. */
 export interface Rule {
   readonly isLevel: boolean
@@ -17,10 +24,12 @@ export interface Rule {
   readonly to: number
 }
 
+export interface DrawnRule extends Rule, Stroke {}
+
 /** What is drawn on a page, as far as it tells where tables are. */
 export interface Drawn {
-  readonly rules: Rule[]
-  /** Coloured grounds. */
+  readonly rules: DrawnRule[]
+  /** Coloured grounds, also white ones. */
   readonly grounds: (Box & { readonly colour: string })[]
   /** Curves and slanted lines, which plots and diagrams have. */
   readonly others: Box[]
@@ -33,21 +42,37 @@ type Corner = readonly [x: number, y: number]
 const thickest = 3
 /** Longer paths, and more than so many, belong to drawings. */
 const longest = 4000
-const most = 10_000
+const most = 40_000
 
-/** Adds what a path draws. The matrix leads to its place on the page. */
-export function addPath(drawn: Drawn, [use, [points], bounds]: Path, matrix: readonly number[], colour: string): void {
+interface Pen {
+  /** Leads to the place on the page. */
+  readonly matrix: readonly number[]
+  /** As "#rrggbb". */
+  readonly fill: string
+  readonly stroke: string
+  readonly lineWidth: number
+}
+
+/** Adds what a path draws. */
+export function addPath(drawn: Drawn, [use, [points], bounds]: Path, { matrix, fill, stroke, lineWidth }: Pen): void {
   const isFilled = fills.has(use)
   if (!points || points.length > longest || !(isFilled || strokes.has(use)) || isDot(bounds, matrix)) return
   if (drawn.rules.length + drawn.others.length + drawn.grounds.length > most) return
+  const [a = 1, b = 0] = matrix
+  const line: Stroke = { thickness: lineWidth * Math.hypot(a, b), colour: stroke.slice(1) }
+  const colour = fill.slice(1)
   let outer: Box | undefined
   for (const { corners, isStraight } of partsOf(points, matrix)) {
     const box = boxOf(corners)
+    const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
     if (!isStraight) drawn.others.push(box)
-    else if (!isFilled) corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner))
-    else if (Math.min(box.right - box.left, box.bottom - box.top) <= thickest) drawn.rules.push(ruleOf(box))
+    else if (!isFilled) {
+      if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...box, colour })
+      corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
+    } else if (thickness !== undefined && thickness <= thickest) drawn.rules.push(ruleOf(box, { thickness, colour }))
     // A rectangle with a slightly smaller one in it is a frame.
-    else if (outer && isWithin(box, outer, 0) && isWithin(outer, box, thickest)) drawn.rules.push(...sidesOf(outer))
+    else if (outer && isWithin(box, outer, 0) && isWithin(outer, box, thickest))
+      drawn.rules.push(...sidesOf(outer, { thickness: box.left - outer.left, colour }))
     else {
       outer = box
       if (corners.length < 6) drawn.grounds.push({ ...box, colour })
@@ -62,14 +87,8 @@ function isDot(bounds: Float32Array | null, [a = 1, b = 0]: readonly number[]): 
 }
 
 const fills = new Set([OPS.fill, OPS.eoFill])
-const strokes = new Set([
-  OPS.stroke,
-  OPS.closeStroke,
-  OPS.fillStroke,
-  OPS.eoFillStroke,
-  OPS.closeFillStroke,
-  OPS.closeEOFillStroke,
-])
+const fillsToo = new Set([OPS.fillStroke, OPS.eoFillStroke, OPS.closeFillStroke, OPS.closeEOFillStroke])
+const strokes = new Set([OPS.stroke, OPS.closeStroke, ...fillsToo])
 
 /** How many numbers follow each kind of step: to a start, a line, two kinds of curves, and back to the start. */
 const lengths = [2, 2, 6, 4, 0]
@@ -98,24 +117,24 @@ function boxOf(corners: readonly Corner[]): Box {
   return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
 }
 
-function addLine(drawn: Drawn, from: Corner, to: Corner): void {
+function addLine(drawn: Drawn, from: Corner, to: Corner, stroke: Stroke): void {
   const box = boxOf([from, to])
   const [width, height] = [box.right - box.left, box.bottom - box.top]
   if (Math.max(width, height) < 0.1) return
-  if (Math.min(width, height) < 0.5) drawn.rules.push(ruleOf(box))
+  if (Math.min(width, height) < 0.5) drawn.rules.push(ruleOf(box, stroke))
   else drawn.others.push(box)
 }
 
-function ruleOf({ left, top, right, bottom }: Box): Rule {
+function ruleOf({ left, top, right, bottom }: Box, stroke: Stroke): DrawnRule {
   return right - left > bottom - top
-    ? { isLevel: true, at: (top + bottom) / 2, from: left, to: right }
-    : { isLevel: false, at: (left + right) / 2, from: top, to: bottom }
+    ? { ...stroke, isLevel: true, at: (top + bottom) / 2, from: left, to: right }
+    : { ...stroke, isLevel: false, at: (left + right) / 2, from: top, to: bottom }
 }
 
-function sidesOf({ left, top, right, bottom }: Box): Rule[] {
+function sidesOf({ left, top, right, bottom }: Box, stroke: Stroke): DrawnRule[] {
   return [
-    ...[top, bottom].map((at) => ({ isLevel: true, at, from: left, to: right })),
-    ...[left, right].map((at) => ({ isLevel: false, at, from: top, to: bottom })),
+    ...[top, bottom].map((at) => ({ ...stroke, isLevel: true, at, from: left, to: right })),
+    ...[left, right].map((at) => ({ ...stroke, isLevel: false, at, from: top, to: bottom })),
   ]
 }
 

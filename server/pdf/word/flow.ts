@@ -11,11 +11,16 @@ export function flowOf({ words, tables = [] }: SeenPage): (Paragraph | Table)[] 
   const texts = words.filter(({ text, cell }) => !cell && text.trim())
   let flow: (Words | Table)[] = texts
   for (const table of tables) {
-    const first = words.findIndex(({ cell }) => cell && table.cells.includes(cell))
+    const cells = new Set(table.cells)
+    const first = words.findIndex(({ cell }) => cell && cells.has(cell))
     const before = new Set<Words | Table>(words.slice(0, first))
     const others = flow.map(placeOf)
-    // Beside other texts it stands in a column of the page, where these are written one after the other.
-    const isAlone = others.every(({ top, bottom }) => bottom <= table.top || top >= table.bottom)
+    // Beside other texts it stands in a column of the page, where these are written one after the other. Numbers of pages
+    // stand beside tables that were printed on their side.
+    const isAlone = others.every(({ top, bottom }, at) => {
+      const part = flow[at]
+      return bottom <= table.top || top >= table.bottom || (part && !isTable(part) && part.text.length < 6)
+    })
     const middle = (table.top + table.bottom) / 2
     const end = isAlone ? -1 : flow.findLastIndex((part) => before.has(part))
     const isAbove = (_: unknown, at: number) => (isAlone ? (others[at]?.bottom ?? 0) < middle : at <= end)

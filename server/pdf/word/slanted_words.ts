@@ -19,8 +19,8 @@ export function levelled(pages: readonly SeenPage[]): SeenPage[] {
 function joinSlanted(all: readonly Words[]): Words[] {
   const joined: Words[] = []
   for (const words of all) {
-    // The reader puts blanks between texts that have nothing to do with each other.
-    if (words.angle && !words.text.trim()) continue
+    // The reader puts wide blanks between texts that have nothing to do with each other.
+    if (words.angle && !words.text.trim() && words.width > words.size) continue
     const last = joined.at(-1)
     const gap = last && gapBetween(last, words)
     if (!last || gap === undefined) joined.push(words)

@@ -1,7 +1,7 @@
-import { PDFDocument, rgb } from '@cantoo/pdf-lib'
+import { degrees, PDFDocument, rgb } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
-import type { Drawn, Rule } from './drawn_lines'
+import type { Drawn, DrawnRule } from './drawn_lines'
 import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
 import { readPages } from './read_pages'
 import { withTables } from './tables'
@@ -17,8 +17,9 @@ const word = (text: string, x: number, y: number): Words => ({
   size: 10,
   font: '',
 })
-const level = (at: number, from: number, to: number): Rule => ({ isLevel: true, at, from, to })
-const upright = (at: number, from: number, to: number): Rule => ({ isLevel: false, at, from, to })
+const thin = { thickness: 1, colour: '000000' }
+const level = (at: number, from: number, to: number): DrawnRule => ({ ...thin, isLevel: true, at, from, to })
+const upright = (at: number, from: number, to: number): DrawnRule => ({ ...thin, isLevel: false, at, from, to })
 const box = (left: number, top: number, right: number, bottom: number) => [
   ...[top, bottom].map((at) => level(at, left, right)),
   ...[left, right].map((at) => upright(at, top, bottom)),
@@ -27,7 +28,9 @@ const grid = [...box(0, 0, 200, 60), level(20, 0, 200), level(40, 0, 200), uprig
 const texts = [word('甲', 10, 15), word('乙', 110, 15), word('丙', 10, 35), word('丁', 110, 35)]
 const curve = { left: 10, top: 5, right: 190, bottom: 55 }
 
-test.each<[what: string, rules: readonly Rule[], words: readonly Words[], cells: string, others?: Drawn['others']]>([
+test.each<
+  [what: string, rules: readonly DrawnRule[], words: readonly Words[], cells: string, others?: Drawn['others']]
+>([
   ['lines', grid, texts, '甲 0,0|乙 1,0|丙 0,1|丁 1,1'],
   [
     'frames of cells',
@@ -53,6 +56,24 @@ test.each<[what: string, rules: readonly Rule[], words: readonly Words[], cells:
     [15, 35, 55].flatMap((y) => [word('甲', 10, y), word('乙', 110, y)]),
     '甲 0,0|乙 1,0|甲 0,1|乙 1,1|甲 0,2|乙 1,2',
   ],
+  [
+    'a text that runs out of its cell',
+    grid,
+    [{ ...word('甲乙 丙丁戊己', 2, 15), width: 130, gaps: [] }, word('乙', 110, 35), word('丙', 10, 55)],
+    '甲乙 丙丁戊己 0,0|乙 1,1|丙 0,2',
+  ],
+  [
+    'a number that runs out to the left',
+    grid,
+    [{ ...word('123456', 68, 15), width: 130 }, word('乙', 110, 35), word('丙', 10, 55)],
+    '123456 1,0|乙 1,1|丙 0,2',
+  ],
+  [
+    'wrapped texts, which are written as a whole',
+    [...box(0, 0, 200, 60), upright(100, 0, 60)],
+    [10, 110].flatMap((x) => [15, 35, 55].map((y) => word('甲', x, y))),
+    '',
+  ],
   ['a frame with an underline', [...box(0, 0, 200, 60), level(18, 10, 50)], texts, ''],
   [
     'boxes of a diagram',
@@ -60,6 +81,13 @@ test.each<[what: string, rules: readonly Rule[], words: readonly Words[], cells:
     texts,
     '',
   ],
+  [
+    'a text in two columns with a title',
+    [...box(0, 0, 200, 60), level(20, 0, 200), upright(100, 20, 60)],
+    [word('甲', 10, 15), word('乙', 10, 35), word('丙', 110, 35)],
+    '',
+  ],
+  ['texts at any height', grid, [word('甲', 10, 8), word('乙', 110, 18), word('丙', 10, 28), word('丁', 110, 38)], ''],
   ['a plot', grid, texts, '', [curve, curve, curve]],
   ['an empty grid', grid, texts.slice(0, 1), ''],
 ])('the cells of %s', (_, rules, words, cells, others = []) => {
@@ -110,4 +138,31 @@ test('Word gets a table between the texts above and below it, also where these w
     'above  50 486 |150 486 |/50 460 more |150 460 |250 460 |/50 420 | |250 420 |/below',
   )
   expect(xml).toMatch(/50 486.*<w:gridSpan w:val="2"\/>.*<w:shd w:fill="cce6ff" w:val="clear"\/>.*150 486/)
+})
+
+test('cells have the borders, grounds and colours of the page, a table on its side turns the page', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  const [red, navy, white] = [rgb(1, 0, 0), rgb(0, 0, 0.5), rgb(1, 1, 1)]
+  page.drawRectangle({ x: 40, y: 480, width: 300, height: 20, color: navy })
+  for (const y of [460, 480, 500]) page.drawLine({ start: { x: 40, y }, end: { x: 340, y }, thickness: 2, color: red })
+  for (const x of [40, 190, 340]) page.drawLine({ start: { x, y: 460 }, end: { x, y: x === 190 ? 480 : 500 } })
+  for (const x of [45, 195]) page.drawText('Head', { x, y: 486, size: 10, color: white })
+  for (const x of [45, 195]) page.drawText('text', { x, y: 466, size: 10 })
+  const side = document.addPage([400, 600])
+  for (const x of [100, 120, 140]) side.drawLine({ start: { x, y: 50 }, end: { x, y: 450 } })
+  for (const y of [50, 250, 450]) side.drawLine({ start: { x: 100, y }, end: { x: 140, y } })
+  for (const x of [115, 135])
+    for (const y of [55, 255]) side.drawText(`what stands here: ${x} ${y}`, { x, y, size: 10, rotate: degrees(90) })
+  const parts = unzipSync(await writeWord(await readPages(await document.save(), new Map())))
+  const xml = strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  const [head = '', text = ''] = xml.split('</w:tr>')
+  expect(head).toMatch(
+    /<w:bottom w:val="single" w:color="ff0000" w:sz="16"\/>.*w:fill="000080".*<w:color w:val="ffffff"\/>/,
+  )
+  expect(head.match(/<w:tc>/g)).toHaveLength(2)
+  expect(text).toMatch(/<w:left w:val="single" w:color="000000" w:sz="8"\/>/)
+  expect(xml).toMatch(
+    /115 55.*<\/w:tc>.*115 255.*<\/w:tr>.*135 55.*<w:pgSz w:w="12000" w:h="8000" w:orient="landscape"\/>/,
+  )
 })

@@ -1,11 +1,14 @@
+import { type Look, looksOf } from './cell_looks'
+import { fillCells } from './cell_words'
+import { type Cell, cellFinder, type Grid, grouped } from './cells'
 import { type Box, type Drawn, isWithin } from './drawn_lines'
-import { type Cell, type Grid, gridsOf } from './grids'
+import { gridsOf } from './grids'
+import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
 import type { Words } from './words'
 
 export interface Table extends Grid {
-  /** The colours of the grounds on which cells stand. */
-  readonly grounds: ReadonlyMap<Cell, string>
+  readonly looks: ReadonlyMap<Cell, Look>
 }
 
 interface PageWithTables {
@@ -20,11 +23,13 @@ export function withTables(all: readonly Words[], drawn: Drawn): PageWithTables 
   // The largest first: what stands within a cell belongs to it.
   for (const grid of gridsOf(drawn.rules).sort((a, b) => areaOf(b) - areaOf(a))) {
     if (tables.some((table) => isWithin(grid, table, 1)) || isDrawing(grid, drawn)) continue
-    const placed = inCells(words, grid)
-    if (!placed) continue
-    const [whole, inRows] = withUnlinedRows(grid, placed)
+    const found = fillCells(grid, words)
+    if (found.crossing > 0.2 * found.inside || !isFilled(grid, found.filled) || !hasLevelRows(grid, found.words))
+      continue
+    const [whole, inRows] = withUnlinedRows(...withUnlinedColumns(grid, found.words))
+    if (hasBoxesOnly(whole)) continue
     words = inRows
-    tables.push({ ...whole, grounds: groundsOf(whole, drawn) })
+    tables.push({ ...whole, looks: looksOf(whole, drawn) })
   }
   return { words, tables }
 }
@@ -43,40 +48,38 @@ const [leastWidth, leastWidthOfRow] = [60, 150]
 function isDrawing(grid: Grid, { others }: Drawn): boolean {
   const open = grid.cells.filter(({ isOpen }) => isOpen)
   const room = open.reduce((sum, cell) => sum + areaOf(cell), 0)
-  // One may be the empty corner before the titles.
+  // One may be the empty corner before the titles, but the branches of a small tree enclose some room too.
+  const hasCorner = open.length === 1 && grid.cells.length > 5
   if (
-    room > (open.length > 1 ? 0.1 : 0.3) * areaOf(grid) ||
+    room > (hasCorner ? 0.3 : 0.1) * areaOf(grid) ||
     grid.right - grid.left < (grid.ys.length > 2 ? leastWidth : leastWidthOfRow)
   )
     return true
-  const inside = others.filter((box) => isWithin(box, grid, 1))
-  return inside.filter((box) => !grid.cells.some((cell) => isWithin(box, cell, 2))).length > 2
+  const cellAt = cellFinder(grid)
+  const crossing = others.filter((box) => {
+    const cell = isWithin(box, grid, 1) && cellAt((box.left + box.right) / 2, (box.top + box.bottom) / 2)
+    return cell && !isWithin(box, cell, 2)
+  })
+  return crossing.length > 2
 }
 
-/** The words with their cells, unless these are too few for a table, or don't keep to its lines. */
-function inCells(all: readonly Words[], grid: Grid): Words[] | undefined {
-  let crossing = 0
-  const filled = new Set<Cell>()
-  const words = all.flatMap((words) => {
-    if (words.angle || words.cell || !words.text.trim()) return [words]
-    const pieces = cutAtLines(words, grid)
-    if (!pieces || isCut(words, grid)) crossing++
-    return (pieces ?? [words]).map((piece) => {
-      const cell = cellOf(piece, grid)
-      if (cell && piece.text.trim()) filled.add(cell)
-      return cell ? { ...piece, cell } : piece
-    })
-  })
-  const count = words.filter(({ cell }) => cell && filled.has(cell)).length
-  return crossing <= 0.2 * count && isFilled(grid, filled) ? words : undefined
+/** A text in columns and the places of a memory stand in one row of boxes, all of one width, which may have a title. */
+function hasBoxesOnly({ xs, cells }: Grid): boolean {
+  const rows = [...grouped(cells, ({ row }) => row).values()].filter(([cell]) => (cell?.columns ?? 0) < xs.length - 1)
+  const widths = rows.flat().map(({ left, right }) => right - left)
+  return rows.length === 1 && Math.max(...widths) - Math.min(...widths) < 3
 }
+
+/** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */
+const leastRoom = 30
 
 /** An empty form has at least a first row or column of titles. */
 function isFilled({ cells }: Grid, filled: ReadonlySet<Cell>): boolean {
+  const isColumn = new Set([...filled].map(({ column }) => column)).size < 2
+  if (isColumn && cells.every((cell) => filled.has(cell) || cell.right - cell.left < leastRoom)) return false
   const isTitled = (place: (cell: Cell) => number) => {
-    const lines = [...new Set(cells.map(place))].sort((a, b) => a - b)
-    const titles = lines.map((at) => cells.filter((cell) => place(cell) === at)).find((line) => line.length > 1)
-    return titles?.every((cell) => filled.has(cell)) === true
+    const lines = [...grouped(cells, place)].sort(([a], [b]) => a - b)
+    return lines.find(([, line]) => line.length > 1)?.[1].every((cell) => filled.has(cell)) === true
   }
   return (
     filled.size > 1 &&
@@ -84,57 +87,22 @@ function isFilled({ cells }: Grid, filled: ReadonlySet<Cell>): boolean {
   )
 }
 
-/** Whether a level line goes through the words. */
-function isCut(words: Words, grid: Grid): boolean {
-  const cell = words.down === undefined && cellOf(words, grid)
-  return (
-    cell !== undefined &&
-    cell !== false &&
-    (words.y - 0.45 * words.size < cell.top || words.y - 0.25 * words.size > cell.bottom)
+/** The texts of a row begin, end or have their middle at one height; those of a plot lie anywhere. */
+function hasLevelRows({ cells }: Grid, all: readonly Words[]): boolean {
+  const texts = grouped(all, ({ cell }) => cell)
+  const rows = [...grouped(cells, ({ row }) => row).values()].flatMap((row) => {
+    const heights = row.flatMap((cell) => {
+      const ys = (texts.get(cell) ?? []).filter(({ down, up }) => (down ?? up) === undefined).map(({ y }) => y)
+      return cell.rows === 1 && ys.length > 0 ? [[Math.min(...ys), Math.max(...ys)] as const] : []
+    })
+    return heights.length > 1 ? [heights] : []
+  })
+  const isLevel = (places: readonly number[]) =>
+    places.some((place) => places.filter((other) => Math.abs(other - place) < 2).length > places.length / 2)
+  const level = rows.filter((row) =>
+    [row.map(([top]) => top), row.map(([, bottom]) => bottom), row.map(([top, bottom]) => (top + bottom) / 2)].some(
+      isLevel,
+    ),
   )
-}
-
-function cellOf({ x, y, width, size, down }: Words, { cells }: Grid): Cell | undefined {
-  // Long texts run over into the next cells: their first character tells where they belong.
-  const [across, along] = down === undefined ? [x + Math.min(width, size) / 2, y - 0.35 * size] : [x, y + down / 2]
-  return cells.find(
-    ({ left, top, right, bottom }) => across >= left && across < right && along >= top && along < bottom,
-  )
-}
-
-const wide = /[\u2e80-\uffe6]/
-
-/** The reader joins what stands close to each other, also over the line between two cells. */
-function cutAtLines(words: Words, grid: Grid): Words[] | undefined {
-  const { x, width, size, text } = words
-  const cell = cellOf(words, grid)
-  if (!cell || words.down !== undefined || x + width < cell.right + 0.3 * size) return [words]
-  const weights = [...text].map((character) => (wide.test(character) ? 2 : 1))
-  const whole = weights.reduce((sum, weight) => sum + weight, 0)
-  let [passed, best, nearestGap] = [0, -1, 1.5 * size]
-  for (const [at, character] of [...text].entries()) {
-    const gap = Math.abs(x + (width * (passed + 0.5)) / whole - cell.right)
-    if (character === ' ' && gap < nearestGap) [best, nearestGap] = [at, gap]
-    passed += weights[at] ?? 1
-  }
-  if (best < 1) return undefined
-  const characters = [...text]
-  const first = weights.slice(0, best).reduce((sum, weight) => sum + weight, 0)
-  const [end, start] = [x + (width * first) / whole, Math.max(cell.right + 0.1, x + (width * (first + 1)) / whole)]
-  const rest = { ...words, text: characters.slice(best + 1).join(''), x: start, width: Math.max(1, x + width - start) }
-  const others = cutAtLines(rest, grid)
-  return (
-    others && [{ ...words, text: characters.slice(0, best).join(''), width: Math.min(end, cell.right) - x }, ...others]
-  )
-}
-
-/** The last ground that covers a cell is seen. Dark ones are left out, as the texts on them become black. */
-function groundsOf({ cells }: Grid, { grounds }: Drawn): ReadonlyMap<Cell, string> {
-  return new Map(
-    cells.flatMap((cell) => {
-      const colour = grounds.findLast((ground) => isWithin(cell, ground, 2))?.colour.slice(1)
-      const isLight = colour && [0, 2, 4].every((at) => Number.parseInt(colour.slice(at, at + 2), 16) > 140)
-      return isLight && colour !== 'ffffff' ? [[cell, colour] as const] : []
-    }),
-  )
+  return level.length >= rows.length / 2
 }

@@ -1,4 +1,4 @@
-import type { PDFPageProxy } from 'pdfjs-dist'
+import type { PageViewport, PDFPageProxy } from 'pdfjs-dist'
 import type { Words } from './words'
 
 interface Annotation {
@@ -21,8 +21,7 @@ interface Annotation {
 }
 
 /** What was filled into the fields of a form, or written onto the page later: files keep it apart from the page's texts. */
-export async function typedWords(page: PDFPageProxy): Promise<Words[]> {
-  const viewport = page.getViewport({ scale: 1 })
+export async function typedWords(page: PDFPageProxy, viewport: PageViewport): Promise<Words[]> {
   const annotations: Annotation[] = await page.getAnnotations()
   return annotations.flatMap((annotation) => {
     const lines = linesOf(annotation)

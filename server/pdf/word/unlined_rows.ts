@@ -1,16 +1,21 @@
-import type { Cell, Grid } from './grids'
+import { type Cell, type Grid, grouped } from './cells'
 import type { Words } from './words'
 
-/** Fewer lines beside each other may be two texts that were wrapped. */
-const leastRows = 3
-
-/** Many tables have lines only below their titles: texts that stand level in all columns are rows of their own. */
+/**
+ * Many tables have lines only below their titles: texts that stand level in all columns are rows of their own. Programs
+ * write these one after the other, but a wrapped text as a whole.
+ */
 export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [grid: Grid, words: readonly Words[]] {
-  const texts = new Map(grid.cells.map((cell): [Cell, Words[]] => [cell, []]))
-  for (const words of all) if (words.cell && words.text.trim()) texts.get(words.cell)?.push(words)
+  const shown = all.filter(({ text }) => text.trim())
+  const texts = grouped(shown, ({ cell }) => cell)
+  const rows = grouped(
+    grid.cells.filter((cell) => cell.rows === 1),
+    ({ row }) => row,
+  )
+  const wrapped = new Set(shown.flatMap((words, at) => (goesOnBelow(shown[at - 1], words) ? [words.cell] : [])))
   const added = grid.ys.slice(0, -1).map((_, row) => {
-    const cells = grid.cells.filter((cell) => cell.row === row && cell.rows === 1)
-    return bordersIn(cells.map((cell) => [cell, linesOf(texts.get(cell) ?? [])] as const))
+    const cells = rows.get(row) ?? []
+    return cells.some((cell) => wrapped.has(cell)) ? [] : bordersIn(cells.map((cell) => linesOf(texts.get(cell) ?? [])))
   })
   if (added.every((borders) => borders.length === 0)) return [grid, all]
   const ys = grid.ys.flatMap((y, row) => [y, ...(added[row] ?? [])])
@@ -20,6 +25,10 @@ export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [gr
     return cells ? { ...next, cell: cells.findLast(({ top }) => top < next.y - 0.3 * next.size) ?? cells[0] } : next
   })
   return [{ ...grid, ys, cells: [...parts.values()].flat() }, words]
+}
+
+function goesOnBelow(last: Words | undefined, next: Words): boolean {
+  return last?.cell !== undefined && last.cell === next.cell && next.y > last.y + next.size / 2
 }
 
 interface Line {
@@ -41,19 +50,14 @@ function linesOf(all: readonly Words[]): Line[] {
 }
 
 /** Where rows begin in cells that stand beside each other. */
-function bordersIn(cells: readonly (readonly [Cell, readonly Line[]])[]): number[] {
-  const longest = cells.reduce((most: readonly Line[], [, lines]) => (lines.length > most.length ? lines : most), [])
-  const whole = cells.filter(([, lines]) => lines.length === longest.length)
-  const areLevel = cells.every(([, lines]) =>
+function bordersIn(cells: readonly (readonly Line[])[]): number[] {
+  const longest = cells.reduce((most: readonly Line[], lines) => (lines.length > most.length ? lines : most), [])
+  const whole = cells.filter((lines) => lines.length === longest.length)
+  const areLevel = cells.every((lines) =>
     lines.every((line) => longest.some(({ y, size }) => Math.abs(y - line.y) < 0.3 * size)),
   )
-  if (longest.length < leastRows || whole.length < 2 || !areLevel || whole.every(isWrapped)) return []
+  if (whole.length < 2 || !areLevel) return []
   return longest.slice(1).map((line, at) => ((longest[at]?.y ?? 0) + line.y) / 2 - 0.3 * line.size)
-}
-
-/** The lines of a text that goes on are nearly as wide as its cell. */
-function isWrapped([{ left, right }, lines]: readonly [Cell, readonly Line[]]): boolean {
-  return lines.filter((line) => line.right - line.left > 0.7 * (right - left)).length > lines.length / 2
 }
 
 /** The cells that one becomes where there are more rows. */
@@ -65,7 +69,5 @@ function partsOf(cell: Cell, before: readonly number[], ys: readonly number[]): 
     row: row + at,
     top,
     bottom: ys[row + at + 1] ?? cell.bottom,
-    isOpenAbove: at > 0,
-    isOpenBelow: row + at + 1 < end,
   }))
 }

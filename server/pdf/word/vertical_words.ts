@@ -66,10 +66,10 @@ function columnFrom(all: readonly Words[], start: number): readonly [column: Col
 const alone = /^[\u2014\u2026\u3001-\u30ff\u3400-\u9fff\uf900-\ufaff\uff01-\uff5e]\s*$/u
 
 function partOf(words: Words): Column | undefined {
-  const { text, x, y, size, down } = words
+  const { text, x, y, size, down, cell } = words
+  if (cell) return undefined
   if (down !== undefined) return { words, middle: x, top: y, bottom: y + down }
   const top = y - 0.88 * size
-  if (words.cell) return undefined
   return alone.test(text) ? { words, middle: x + size / 2, top, bottom: top + size } : undefined
 }
 

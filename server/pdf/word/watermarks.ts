@@ -29,7 +29,11 @@ export function watermarksOf(pages: readonly SeenPage[]): ReadonlySet<string> {
   return new Set([...places].flatMap(([text, found]) => (isWatermark(found) ? [text] : [])))
 }
 
-function isWatermark(places: readonly Slanted[]): boolean {
+/** So many places of a text tell as much as all. */
+const enough = 200
+
+function isWatermark(all: readonly Slanted[]): boolean {
+  const places = all.slice(0, enough)
   const isLong = places.some(({ words, page }) => words.width > (page.width + page.height) / 4)
   if (!isLong && places.every(({ share }) => share < 0.5)) return false
   const across = places.flatMap((place) => timesLarger(place) ?? [])

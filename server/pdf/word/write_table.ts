@@ -8,29 +8,37 @@ import {
   TableCell,
   TableLayoutType,
   TableRow,
+  TextDirection,
   VerticalAlign,
   WidthType,
   Paragraph as WordParagraph,
   Table as WordTable,
 } from 'docx'
-import type { Cell } from './grids'
+import type { Look } from './cell_looks'
+import { type Cell, grouped } from './cells'
+import type { Stroke } from './drawn_lines'
 import { type Area, twips } from './measures'
 import { isRow, type Line, linesOf, widthOfFirstWord } from './paragraphs'
 import type { Table } from './tables'
 import { runsOf } from './text_options'
+import { type Direction, directionOf, level } from './turned_cells'
 import type { Words } from './words'
 
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
 export function wordTable(table: Table, words: readonly Words[], area: Area, tightness: number): WordTable {
-  const lines = new Map(table.cells.map((cell) => [cell, linesIn(words.filter((part) => part.cell === cell))]))
-  const padding = paddingOf(lines)
+  const texts = grouped(words, ({ cell }) => cell)
+  const contents = new Map(table.cells.map((cell) => [cell, contentOf(cell, texts.get(cell) ?? [])]))
+  const padding = paddingOf([...contents.values()])
+  const rowsOfCells = grouped(table.cells, ({ row }) => row)
   const rows = table.ys.slice(0, -1).map((top, row) => {
     const height = twips(tightness * ((table.ys[row + 1] ?? top) - top))
-    const cells = table.cells.filter((cell) => cell.row === row).sort((a, b) => a.column - b.column)
+    const cells = (rowsOfCells.get(row) ?? []).sort((a, b) => a.column - b.column)
     return new TableRow({
       height: { value: height, rule: HeightRule.ATLEAST },
       cantSplit: true,
-      children: cells.map((cell) => wordCell(cell, lines.get(cell) ?? [], padding, tightness, table.grounds.get(cell))),
+      children: cells.map((cell) => {
+        return wordCell(contents.get(cell) ?? contentOf(cell, []), padding, tightness, table.looks.get(cell))
+      }),
     })
   })
   const widths = table.xs.slice(1).map((x, at) => twips(x - (table.xs[at] ?? 0)))
@@ -42,6 +50,19 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
     layout: TableLayoutType.FIXED,
     margins: { left: twips(marginFor(padding)), right: twips(marginFor(padding)), top: 0, bottom: 0 },
   })
+}
+
+interface Content {
+  /** Turned so that its lines are level. */
+  readonly cell: Cell
+  readonly lines: readonly Line[]
+  readonly direction: Direction
+}
+
+function contentOf(cell: Cell, words: readonly Words[]): Content {
+  const direction = directionOf(words)
+  const [turned, texts] = level(cell, words, direction)
+  return { cell: turned, lines: linesIn(texts), direction }
 }
 
 /** From above, and from the left in each line, in whatever order they were drawn. */
@@ -58,11 +79,14 @@ function linesIn(words: readonly Words[]): Line[] {
 }
 
 /** The least room that texts have beside them. */
-function paddingOf(lines: ReadonlyMap<Cell, readonly Line[]>): number {
-  const rooms = [...lines].flatMap(([cell, all]) =>
-    all.map(({ left, right }) => Math.min(left - cell.left, cell.right - right)),
+function paddingOf(contents: readonly Content[]): number {
+  const rooms = contents.flatMap(({ cell, lines }) =>
+    lines.map(({ left, right }) => Math.min(left - cell.left, cell.right - right)),
   )
-  return Math.max(0.5, Math.min(12, ...rooms))
+  return Math.max(
+    0.5,
+    rooms.reduce((least, room) => Math.min(least, room), 12),
+  )
 }
 
 /** No more than Word gives cells: texts in other fonts run a little wider. */
@@ -70,22 +94,35 @@ function marginFor(padding: number): number {
   return Math.min(5.4, padding)
 }
 
-function wordCell(cell: Cell, lines: readonly Line[], padding: number, tightness: number, ground?: string): TableCell {
+const directions = {
+  level: undefined,
+  down: TextDirection.TOP_TO_BOTTOM_RIGHT_TO_LEFT,
+  up: TextDirection.BOTTOM_TO_TOP_LEFT_TO_RIGHT,
+} as const
+
+function wordCell({ cell, lines, direction }: Content, padding: number, tightness: number, look: Look = {}): TableCell {
   const paragraphs = paragraphsIn(cell, lines, padding)
-  const none = { style: BorderStyle.NONE, size: 0 }
+  const { ground, top, bottom, left, right } = look
   return new TableCell({
     columnSpan: cell.columns,
     rowSpan: cell.rows,
     verticalAlign: verticalPlace(cell, lines),
-    width: { size: twips(cell.right - cell.left), type: WidthType.DXA },
-    ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
-    borders: {
-      ...((cell.isOpen || cell.isOpenAbove) && { top: none }),
-      ...((cell.isOpen || cell.isOpenBelow) && { bottom: none }),
-      ...(cell.isOpen && { left: none, right: none }),
+    width: {
+      size: twips(direction === 'level' ? cell.right - cell.left : cell.bottom - cell.top),
+      type: WidthType.DXA,
     },
+    textDirection: directions[direction],
+    ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
+    borders: { top: borderOf(top), bottom: borderOf(bottom), left: borderOf(left), right: borderOf(right) },
     children: paragraphs.map((paragraph) => new WordParagraph(optionsOf(cell, paragraph, padding, tightness))),
   })
+}
+
+/** Word counts in eighths of a point. */
+function borderOf(stroke: Stroke | undefined) {
+  if (!stroke) return { style: BorderStyle.NONE, size: 0 }
+  const size = Math.max(2, Math.min(48, Math.round(8 * stroke.thickness)))
+  return { style: BorderStyle.SINGLE, size, color: stroke.colour }
 }
 
 function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {

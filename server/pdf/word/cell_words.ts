@@ -1,0 +1,96 @@
+import { type Cell, type CellAt, cellFinder, type Grid } from './cells'
+import type { Words } from './words'
+
+interface FilledGrid {
+  /** All words of the page, those in the grid with their cells. */
+  readonly words: readonly Words[]
+  readonly filled: ReadonlySet<Cell>
+  /** How many words stand in cells, and how many lie across lines. */
+  readonly inside: number
+  readonly crossing: number
+}
+
+/** Puts words into the cells where they stand. */
+export function fillCells(grid: Grid, all: readonly Words[]): FilledGrid {
+  const cellAt = cellFinder(grid)
+  const filled = new Set<Cell>()
+  let [inside, crossing] = [0, 0]
+  const words = all.flatMap((words) => {
+    if (words.angle || words.cell || !words.text.trim()) return [words]
+    const pieces = cutAtLines(words, cellAt)
+    return pieces.map((piece) => {
+      const { cell, isAcross } = homeOf(piece, cellAt)
+      if (!cell) return piece
+      if (hasLetter.test(piece.text)) filled.add(cell)
+      if (isAcross || isCut(piece, cell)) crossing++
+      inside++
+      return { ...piece, cell }
+    })
+  })
+  return { words, filled, inside, crossing }
+}
+
+/** Not only drawings, such as notes of music. */
+const hasLetter = /[^\s\ufffc\ufffd]/
+
+/** The middle of the first letter. */
+function startOf({ x, y, width, size, down, up }: Words): readonly [x: number, y: number] {
+  if (down !== undefined) return [x, y + Math.min(down, size) / 2]
+  if (up !== undefined) return [x - 0.35 * size, y - Math.min(up, size) / 2]
+  return [x + Math.min(width, size) / 2, y - 0.35 * size]
+}
+
+/**
+ * Long texts of spreadsheets run over into the next cells: they belong where they are aligned, to the left, to the right
+ * or in the middle. Others that lie across lines are no cells' texts.
+ */
+function homeOf(words: Words, cellAt: CellAt): { readonly cell?: Cell; readonly isAcross?: boolean } {
+  const { x, width, size } = words
+  const [start, height] = startOf(words)
+  const cell = cellAt(start, height)
+  if (!cell || isTurned(words) || x + width < cell.right + 0.3 * size) return { cell }
+  const isHome = (cell: Cell | undefined, room: number) =>
+    cell && cell.right - cell.left > 2 * size && room > -1 && room < 0.6 * size
+  if (isHome(cell, x - cell.left)) return { cell }
+  const [last, middle] = [width - 1, width / 2].map((step) => cellAt(x + step, height))
+  if (last && isHome(last, last.right - x - width)) return { cell: last }
+  if (middle && isHome(middle, Math.abs(x + width / 2 - (middle.left + middle.right) / 2))) return { cell: middle }
+  return { cell, isAcross: true }
+}
+
+function isTurned({ down, up }: Words): boolean {
+  return down !== undefined || up !== undefined
+}
+
+/** Whether a level line goes through the words. */
+function isCut(words: Words, { top, bottom }: Cell): boolean {
+  return !isTurned(words) && (words.y - 0.45 * words.size < top || words.y - 0.25 * words.size > bottom)
+}
+
+const wide = /[\u2e80-\uffe6]/
+
+/** The reader joins what stands close to each other, also over the line between two cells. */
+function cutAtLines(words: Words, cellAt: CellAt): readonly Words[] {
+  const { x, width, size, text, gaps } = words
+  const cell = cellAt(...startOf(words))
+  if (!cell || isTurned(words) || x + width < cell.right + 0.3 * size) return [words]
+  const weights = text.split('').map((character) => (wide.test(character) ? 2 : 1))
+  const whole = weights.reduce((sum, weight) => sum + weight, 0)
+  let [passed, best, nearest] = [0, -1, 1.5 * size]
+  for (const [at, weight] of weights.entries()) {
+    const distance = Math.abs(x + (width * (passed + 0.5)) / whole - cell.right)
+    if (text[at] === ' ' && (gaps?.includes(at) ?? true) && distance < nearest) [best, nearest] = [at, distance]
+    passed += weight
+  }
+  if (best < 1) return [words]
+  const first = weights.slice(0, best).reduce((sum, weight) => sum + weight, 0)
+  const [end, start] = [x + (width * first) / whole, Math.max(cell.right + 0.1, x + (width * (first + 1)) / whole)]
+  const rest = {
+    ...words,
+    text: text.slice(best + 1),
+    x: start,
+    width: Math.max(1, x + width - start),
+    gaps: gaps?.flatMap((at) => (at > best ? [at - best - 1] : [])),
+  }
+  return [{ ...words, text: text.slice(0, best), width: Math.min(end, cell.right) - x }, ...cutAtLines(rest, cellAt)]
+}

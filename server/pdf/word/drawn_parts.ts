@@ -1,0 +1,84 @@
+import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { OPS, Util } from '../libraries/pdf_reader'
+import { addPath, type Drawn } from './drawn_lines'
+import { type Mark, markOf } from './drawn_marks'
+import type { PlacedPicture } from './page_content'
+import type { PictureReader } from './picture_reader'
+import type { Operators } from './text_colours'
+
+/** Smaller ones are lines and dots that programs draw as pictures. */
+const smallestSide = 8
+
+/** How things are drawn until this changes. */
+interface State {
+  readonly matrix: readonly number[]
+  readonly isUnseen?: boolean
+  /** As "#rrggbb". */
+  readonly fill: string
+  readonly stroke: string
+  readonly lineWidth: number
+}
+
+/** What a page shows besides its texts. The matrix leads to the page as it is seen. */
+export async function drawnParts(
+  page: PDFPageProxy,
+  start: readonly number[],
+  { fnArray, argsArray }: Operators,
+  pictureOf: PictureReader,
+) {
+  const pictures: PlacedPicture[] = []
+  const marks: Mark[] = []
+  const drawn: Drawn = { rules: [], grounds: [], others: [] }
+  const outer: State[] = []
+  let state: State = { matrix: start, fill: '#000000', stroke: '#000000', lineWidth: 1 }
+  // Characters that are seen, less those that aren't.
+  let seen = 0
+  let hasDrawing = false
+  const enter = (...inner: (readonly number[] | null)[]) => {
+    outer.push(state)
+    for (const next of inner) if (next) state = { ...state, matrix: Util.transform(state.matrix, next) }
+  }
+  for (const [at, operation] of fnArray.entries()) {
+    const given = argsArray[at] ?? []
+    if (operation === OPS.save) enter()
+    else if (operation === OPS.transform) state = { ...state, matrix: Util.transform(state.matrix, given) }
+    else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
+    else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
+    else if (ends.has(operation)) state = outer.pop() ?? state
+    else if (operation === OPS.setTextRenderingMode) state = { ...state, isUnseen: given[0] === 3 }
+    else if (operation === OPS.showText) seen += state.isUnseen ? -given[0].length : given[0].length
+    else if (operation === OPS.setFillRGBColor) state = { ...state, fill: String(given[0]) }
+    else if (operation === OPS.setStrokeRGBColor) state = { ...state, stroke: String(given[0]) }
+    else if (operation === OPS.setLineWidth) state = { ...state, lineWidth: Number(given[0]) }
+    else if (operation === OPS.constructPath) {
+      const { matrix } = state
+      addPath(drawn, given, state)
+      hasDrawing ||= isDrawing(given)
+      const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
+      if (mark) marks.push(mark)
+    } else if (paints.has(operation)) {
+      const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = state.matrix
+      const place = {
+        x: e + Math.min(0, a) + Math.min(0, c),
+        y: f + Math.min(0, b) + Math.min(0, d),
+        width: Math.abs(a) + Math.abs(c),
+        height: Math.abs(b) + Math.abs(d),
+      }
+      if (Math.min(place.width, place.height) < smallestSide) continue
+      const quarters = Math.round(Math.atan2(b, a) / (Math.PI / 2))
+      const found = await pictureOf(page, given[0], operation === OPS.paintImageMaskXObject, quarters)
+      if (found) pictures.push({ ...place, ...found })
+    }
+  }
+  // A number that was stamped on a scan isn't its text.
+  const isScan = seen < -50
+  return { pictures: isScan ? [] : pictures, marks, drawn, isScan, hasDrawing }
+}
+
+/** Lines and frames of tables have few points; what only cuts others isn't seen. */
+function isDrawing([use, [points]]: [number, [Float32Array | null]]): boolean {
+  return use !== OPS.endPath && (points?.length ?? 0) > 150
+}
+
+const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])
+const paints = new Set([OPS.paintImageXObject, OPS.paintInlineImageXObject, OPS.paintImageMaskXObject])
