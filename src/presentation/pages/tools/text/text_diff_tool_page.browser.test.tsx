@@ -20,7 +20,9 @@ test('texts are compared, copied with marks and swapped; a refusal keeps the las
   await expect.element(screen.getByText('带差异标记的结果已复制')).toBeVisible()
   expect(copied).toHaveBeenLastCalledWith('- a\n  b\n+ a\n+ c')
 
-  await left.fill('\n'.repeat(5000))
+  const clipboardData = new DataTransfer()
+  clipboardData.setData('text/plain', '\n'.repeat(5000))
+  left.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
   await run.click()
   await expect.element(screen.getByText('单侧文本最多支持 5000 行对比')).toBeVisible()
   await expect.element(screen.getByText('新增2')).toBeVisible()
