@@ -77,6 +77,9 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
           // What opened just now takes no tap: it could be the second half of a double one.
           await page.waitForTimeout(500)
           await page.getByRole('button', { name: '添加 30 张' }).tap()
+          await page.getByText('调整纸张四角 1/30').waitFor()
+          await page.waitForTimeout(500)
+          await page.getByRole('button', { name: '全部完成' }).tap()
           const make = page.getByRole('button', { name: '生成 PDF' })
           await make.waitFor({ timeout: 120_000 })
           return until(() => make.tap(), page, '保存 PDF')

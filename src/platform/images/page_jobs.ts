@@ -4,7 +4,7 @@ import { fullFrame, isConvex, type ScanQuad } from '@/domain/services/scanning/s
 import { inPixels, measure, pageSize, straighten } from '@/domain/services/scanning/straighten'
 import { canvasOf, drawnRaster } from './canvas'
 import { openPicture } from './open_picture'
-import { openSheet } from './scan_jobs'
+import { openScanPhoto, openSheet } from './scan_jobs'
 
 /** A page of a PDF, ready to be written. */
 export interface PageImage extends PdfPage {
@@ -30,6 +30,12 @@ export async function straightenShot(file: Blob, quad: ScanQuad): Promise<PageIm
   close()
   const canvas = drawnRaster(page)
   return pageOf(canvas, await writeJpeg(canvas))
+}
+
+/** The page that a photo shows, as far as it can be found. */
+export async function makeFoundPage(file: Blob): Promise<PageImage> {
+  const { quad, isWhole } = await openScanPhoto(file)
+  return isWhole ? makePage(file) : straightenShot(file, quad)
 }
 
 const unreadable = { unknown: '照片无法解析', damaged: '照片无法解析' }

@@ -5,5 +5,5 @@ import { service } from '@/platform/workers/service'
 export const scanService = service(
   { ...ScanJobs, ...PageJobs },
   () => new Worker(new URL('./scan_worker.ts', import.meta.url), { type: 'module' }),
-  { always: ['openScanPhoto', 'makeScan', 'makePage', 'straightenShot', 'openThumbnail'] },
+  { always: ['openScanPhoto', 'makeScan', 'makePage', 'makeFoundPage', 'straightenShot', 'openThumbnail'] },
 )

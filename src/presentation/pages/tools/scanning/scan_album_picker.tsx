@@ -11,7 +11,7 @@ import { Thumbnail } from '@/presentation/widgets/basics/thumbnail'
 import { BottomSheet } from '@/presentation/widgets/dialogs/bottom_sheet'
 import styles from './scan_album_picker.module.css'
 import { ScanCropPage } from './scan_crop_page'
-import { openScanPhoto, type ScannedPage, scannedPage } from './scanned_page'
+import { openScanPhoto, pagesOf, type ScannedPage, scannedPage } from './scanned_page'
 
 /** Lets the user choose pictures for pages and put them in order. None when nothing was chosen. */
 export async function showScanAlbumPicker(navigator: Navigator, maxCount: number): Promise<readonly ScannedPage[]> {
@@ -27,7 +27,15 @@ export async function showScanAlbumPicker(navigator: Navigator, maxCount: number
 async function cutOut(navigator: Navigator, photos: readonly File[]): Promise<readonly ScannedPage[]> {
   const pages: ScannedPage[] = []
   let unreadable = 0
+  let trusts = false
   for (const [at, photo] of photos.entries()) {
+    if (trusts) {
+      const rest = photos.slice(at)
+      const found = await pagesOf(rest, 'makeFoundPage')
+      pages.push(...found)
+      unreadable += rest.length - found.length
+      break
+    }
     const opened = openScanPhoto(photo)
     const isReadable = await opened.then(
       () => true,
@@ -38,7 +46,10 @@ async function cutOut(navigator: Navigator, photos: readonly File[]): Promise<re
       continue
     }
     const place = photos.length > 1 ? `${at + 1}/${photos.length}` : ''
-    const page = await navigator.push<PageImage>(<ScanCropPage photo={photo} opened={opened} place={place} />)
+    const onRest = at + 1 < photos.length ? () => (trusts = true) : undefined
+    const page = await navigator.push<PageImage>(
+      <ScanCropPage photo={photo} opened={opened} place={place} onRest={onRest} />,
+    )
     if (!page) {
       if (photos.length > 1) ports.showNotice(`已添加 ${pages.length} 张，其余没有添加`)
       break

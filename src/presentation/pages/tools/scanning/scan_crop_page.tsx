@@ -19,10 +19,12 @@ interface ScanCropPageProps {
   opened: Promise<ScanPhoto>
   /** Which of several photos it is, as "2/5". */
   place?: string
+  /** Hears that the photos after this one shall be cut out as they are found. */
+  onRest?: () => void
 }
 
 /** Fits four corners to the sheet in a photo. Closes with the page made of it; with nothing when the user goes back. */
-export function ScanCropPage({ photo, opened, place = '' }: ScanCropPageProps) {
+export function ScanCropPage({ photo, opened, place = '', onRest }: ScanCropPageProps) {
   const navigator = useNavigator()
   const [found, setFound] = useState<ScanPhoto>()
   const [moved, setMoved] = useState<ScanQuad>()
@@ -85,6 +87,19 @@ export function ScanCropPage({ photo, opened, place = '' }: ScanCropPageProps) {
         >
           重设四角
         </Button>
+        {onRest && (
+          <Button
+            variant="text"
+            color="inherit"
+            disabled={applying || !quad}
+            onClick={() => {
+              onRest()
+              finish(make)
+            }}
+          >
+            全部完成
+          </Button>
+        )}
         <Button
           variant="contained"
           startIcon={applying ? <Spinner size={16} /> : <CheckRounded />}

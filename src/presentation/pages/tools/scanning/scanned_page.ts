@@ -20,14 +20,17 @@ export function openScanPhoto(photo: Blob): Promise<ScanPhoto> {
 
 const atOnce = 3
 
-/** Pages of picked pictures, in their order. Those that can't be read are left out. */
-export async function pagesOf(files: readonly Blob[]): Promise<readonly ScannedPage[]> {
+/** Pages of pictures, in their order. Those that can't be read are left out. */
+export async function pagesOf(
+  files: readonly Blob[],
+  make: 'makePage' | 'makeFoundPage' = 'makePage',
+): Promise<readonly ScannedPage[]> {
   const pages: (ScannedPage | undefined)[] = []
   const waiting = [...files.entries()]
   const work = async () => {
     for (let next = waiting.shift(); next; next = waiting.shift()) {
       const [at, file] = next
-      const image = await scanService.run('makePage', [file]).catch(() => undefined)
+      const image = await scanService.run(make, [file]).catch(() => undefined)
       pages[at] = image && scannedPage(image)
     }
   }

@@ -54,10 +54,9 @@ test('album pictures become pages in the chosen order; a removed page drops the 
   await screen.getByRole('button', { name: 'wide.png' }).click()
   await screen.getByRole('button', { name: 'wide.png' }).click()
   await screen.getByRole('button', { name: '添加 3 张' }).click()
-  await screen.getByText('已自动识别纸张边界，四角可拖动微调').click()
-  await screen.getByRole('button', { name: '完成这一页' }).click()
-  await expect.element(screen.getByText('调整纸张四角 3/3')).toBeVisible()
-  await screen.getByRole('button', { name: '跳过校正' }).click()
+  await expect.element(screen.getByText('调整纸张四角 2/3')).toBeVisible()
+  await expect.element(screen.getByText('已自动识别纸张边界，四角可拖动微调')).toBeVisible()
+  await screen.getByRole('button', { name: '全部完成' }).click()
   await expect.element(screen.getByText('第 2 页')).toBeVisible()
   await systemBack()
   await expect.element(screen.getByText('离开并丢掉这 2 页？')).toBeVisible()
@@ -68,7 +67,7 @@ test('album pictures become pages in the chosen order; a removed page drops the 
   const pdf = await file.text()
   expect([...pdf.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual([
     expect.stringMatching(/^1[45]\d$/),
-    '800',
+    expect.stringMatching(/^(39|40)\d$/),
   ])
 
   await screen.getByRole('button', { name: '移除 第 1 页' }).click()
