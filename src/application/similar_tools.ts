@@ -52,17 +52,18 @@ const asHeard = indexes(heard)
 export function similarTools(tools: readonly ToolItem[], phrase: string): readonly ToolItem[] {
   // The beginning of a long text says enough, and keeps every key quick.
   const asked = searchable(phrase.slice(0, 30)).replace(offeredByNone, ' ').trim()
-  if (asked === '') return []
+  if (asked.length < 2) return []
   const written = closest(asWritten(tools), asked, piecesOf(asked))
   if (written.score > 3 * enough) return written.found
   const everything = asHeard(tools)
   const spelled = withPinyin(asked, everything)
   const isSpelled = spelled !== asked
   const index = isSpelled ? everything : { ...everything, possible: sharingCharacters(tools, asked) }
-  const named = namedLike(index, searchText(heard(spelled)).text)
+  // Two characters that one has typed sound like the end of one word and the beginning of the next.
+  const sounds = searchText(heard(spelled)).text
+  const named = namedLike(index, sounds, isSpelled || sounds.length > 2)
   if (named.length > 0) return named
-  const pieces = isSpelled ? piecesOf(spelled) : Array.from(piecesOf(asked), heard)
-  const sounding = closest(index, heard(spelled), pieces)
+  const sounding = closest(index, heard(spelled), isSpelled ? piecesOf(spelled) : [])
   const { found } = sounding.score > written.score * 1.3 ? sounding : written
   return found.length > 0 ? found : withInitials(index, asked)
 }
@@ -84,10 +85,10 @@ function withPinyin(asked: string, { entries }: Index): string {
   return spelled === asked ? asked : heard(spelled)
 }
 
-function namedLike({ entries, possible }: Index, sounds: string): readonly ToolItem[] {
-  const isMeant = ({ tool, names }: Entry) =>
-    (possible?.has(tool) ?? true) && names.some((name) => name.includes(sounds))
-  const found = entries.filter(isMeant)
+/** The tools with a name that begins with these sounds, or has them `anywhere`. */
+function namedLike({ entries, possible }: Index, sounds: string, anywhere: boolean): readonly ToolItem[] {
+  const isMeant = (name: string) => (anywhere ? name.includes(sounds) : name.startsWith(sounds))
+  const found = entries.filter(({ tool, names }) => (possible?.has(tool) ?? true) && names.some(isMeant))
   const place = ({ names: [title = ''] }: Entry) => (title.includes(sounds) ? 0 : 1)
   return found.sort((one, other) => place(one) - place(other)).map(({ tool }) => tool)
 }

@@ -73,7 +73,10 @@ test.each([
   ['tpys', '图片压缩'],
   ['放大境', '放大镜'],
   ['压所图片', '图片压缩'],
+  ['计蒜器', '科学计算器'],
+  // 一升 and 工作日计算 sound like them.
   ['医生', undefined],
+  ['日记', undefined],
   // No tool does it.
   ['大写金额', undefined],
   ['录音转文字', undefined],

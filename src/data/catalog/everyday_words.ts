@@ -150,5 +150,12 @@ export const everydayWords: Readonly<Record<string, string>> = {
 }
 
 /** What people look for and no tool does. It must not lead to one that does something else. */
-export const offeredByNone =
-  /大写金额|金额大写|(?:文字|图片|照片)?识别(?:图片|照片)?文字|文字识别|(?:图片|照片|录音|语音|视频)(?:提取|转)(?:成)?文字|ocr|秒表|证件照|[一二两]寸照片?|分贝/g
+export const offeredByNone = new RegExp(
+  [
+    '(?:金额|数字|人民币)\\S*大写|大写(?:金额|数字)',
+    '识别\\S*文字|文字识别|ocr',
+    '(?:图片|照片|录音|语音|视频)(?:转|变|提取)\\S*(?:文字|文本)|提取\\S*(?:图片|照片)\\S*文字|图片文字(?:提取)?',
+    '证件照|[一二两]?寸照片?|秒表|分贝仪?|拼音',
+  ].join('|'),
+  'g',
+)
