@@ -6,6 +6,7 @@ import { pageHeaders } from './headers'
 import { mediaRelay } from './online/media_relay'
 import { relay } from './relay/relay'
 import { type ServiceOptions, services } from './services'
+import { inTurn } from './turns'
 
 interface AppOptions extends ServiceOptions {
   /** Without it the server is for this machine and the home network. */
@@ -28,6 +29,7 @@ export function createApp({ front = { names: [], proxies: [] }, ...options }: Ap
     if (c.res.status === 304) return
     for (const [name, value] of Object.entries(pageHeaders)) if (!c.res.headers.has(name)) c.header(name, value)
   })
+  app.use(inTurn())
   app.route('/', relay(options.relay))
   for (const service of services(options)) app.route('/', service)
   app.route('/', mediaRelay(options.relay.isAllowed))

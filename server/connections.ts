@@ -1,7 +1,11 @@
 import type { Server } from 'node:http'
+import type { Socket } from 'node:net'
 
 /** What has to come of a request in each span; even a poor phone connection brings ten times as much. */
 const span = { milliseconds: 30_000, bytes: 64 * 1024 }
+
+/** Requests that may come on a connection before the first of them is answered. Browsers send one. */
+const mostAhead = 20
 
 /**
  * Lets a request take as long as it moves. One that stands still or trickles ends, and with it what it held; an answer
@@ -9,14 +13,21 @@ const span = { milliseconds: 30_000, bytes: 64 * 1024 }
  */
 export function endSlowRequests(server: Server, { milliseconds, bytes } = span): void {
   server.requestTimeout = 0
+  const open = new WeakMap<Socket, number>()
   server.on('request', (incoming, outgoing) => {
     const { socket } = incoming
+    const count = (open.get(socket) ?? 0) + 1
+    open.set(socket, count)
+    if (count > mostAhead) socket.destroy()
     let before = socket.bytesRead
     const watch = setInterval(() => {
-      if (incoming.complete) clearInterval(watch)
+      if (incoming.complete || socket.destroyed) clearInterval(watch)
       else if (socket.bytesRead - before < bytes) incoming.destroy()
       before = socket.bytesRead
     }, milliseconds)
-    outgoing.on('close', () => clearInterval(watch))
+    outgoing.on('close', () => {
+      clearInterval(watch)
+      open.set(socket, (open.get(socket) ?? 1) - 1)
+    })
   })
 }

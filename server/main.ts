@@ -1,4 +1,4 @@
-import { createServer } from 'node:http'
+import { createServer, type RequestListener } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
 import { type AddressInfo, isIPv6 } from 'node:net'
 import { fileURLToPath } from 'node:url'
@@ -42,7 +42,11 @@ const testSwitches = process.argv.includes('--test-switches')
 const app = writing(() => createApp({ dataDir, database, print, relay: { token }, testSwitches, front }))
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
 
-const answer = getRequestListener(app.fetch)
+const listener = getRequestListener(app.fetch)
+const answer: RequestListener = (incoming, outgoing) => {
+  // Of a connection that was ended some requests may still come.
+  if (!incoming.socket.destroyed) listener(incoming, outgoing)
+}
 const limits = { maxHeaderSize: 256 * 1024 } // a request to the relay carries an address and headers in one header
 const server = forPhone
   ? createSecureServer({ ...limits, ...(await certificateFor(host, dataDir)) }, answer)

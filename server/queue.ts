@@ -1,3 +1,5 @@
+import { leaveTurn } from './turns'
+
 interface Place {
   /** Whose run it is. */
   readonly owner: string
@@ -8,23 +10,30 @@ interface Place {
 /** Begins a run when it is its turn. */
 export type Queue = <Value>(run: () => Promise<Value>, place: Place) => Promise<Value>
 
-/** Lets so many runs go on at a time, one of each owner. The others wait in their order, but nobody for a single owner's many. */
-export function openQueue(most: number): Queue {
-  const running = new Set<string>()
-  const waiting = new Set<{ readonly owner: string; readonly begin: () => void }>()
+interface Turn {
+  readonly owner: string
+  readonly begin: () => void
+}
+
+/** Lets so many runs go on at a time, and so many of each owner. The next one is of whoever has the fewest. */
+export function openQueue(most: number, own = 1): Queue {
+  const running: string[] = []
+  const waiting = new Set<Turn>()
+  const count = ({ owner }: Turn) => running.filter((other) => other === owner).length
 
   const beginNext = () => {
-    for (const turn of waiting) {
-      if (running.size >= most) return
-      if (running.has(turn.owner)) continue
-      waiting.delete(turn)
-      running.add(turn.owner)
-      turn.begin()
-    }
+    if (running.length >= most) return
+    let [next] = waiting
+    for (const turn of waiting) if (next && count(turn) < count(next)) next = turn
+    if (!next || count(next) >= own) return
+    waiting.delete(next)
+    running.push(next.owner)
+    next.begin()
   }
 
   return async (run, { owner, signal }) => {
     signal?.throwIfAborted()
+    leaveTurn()
     await new Promise<void>((begin, leave) => {
       const turn = { owner, begin }
       const giveUp = () => {
@@ -38,7 +47,7 @@ export function openQueue(most: number): Queue {
     try {
       return await run()
     } finally {
-      running.delete(owner)
+      running.splice(running.indexOf(owner), 1)
       beginNext()
     }
   }

@@ -6,6 +6,7 @@ import type { ReadableStream } from 'node:stream/web'
 import { Busboy } from '@fastify/busboy'
 import type { Context } from 'hono'
 import { FormatError } from '@/core/errors'
+import { leaveTurn } from './turns'
 
 /** A form with files, which lie in a folder of their own. */
 export interface Upload {
@@ -40,6 +41,7 @@ export function isForm(c: Context): boolean {
 
 /** Writes the files of a request to the disk as they arrive: whole they would fill the memory. */
 export async function receiveUpload(c: Context, folder: string, limits: Limits): Promise<Upload> {
+  leaveTurn()
   const fields: Record<string, string> = {}
   const files: UploadedFile[] = []
   const written: Promise<void>[] = []

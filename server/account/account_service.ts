@@ -3,6 +3,7 @@ import { HTTPException } from 'hono/http-exception'
 import { isPlainObject, textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
+import { openQueue } from '../queue'
 import { bearerToken, bodyObject, clientAddress, printFault, shortBody } from '../requests'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
@@ -24,6 +25,8 @@ export function accountService(
 ): Hono {
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
+  // A password takes a quarter of a second of a processor.
+  const inTurn = openQueue(4, 2)
   const wrongTries = tryLimit(context.database, 'passwords', 8, quarterHour)
 
   /** The account among these that has the password. Wrong tries lock only this name, and only at this address. */
@@ -74,7 +77,10 @@ export function accountService(
 
   /** A route whose result is the data of a success reply. */
   const post = (path: string, handle: (body: Record<string, unknown>, c: Context) => Promise<unknown>) =>
-    service.post(path, shortBody, async (c) => c.json(success(await handle(await bodyObject(c), c))))
+    service.post(path, shortBody, async (c) => {
+      const body = await bodyObject(c)
+      return c.json(success(await inTurn(() => handle(body, c), { owner: clientAddress(c) })))
+    })
 
   /** The same for the user whom the access token belongs to. */
   const postAs = (
@@ -83,7 +89,8 @@ export function accountService(
   ) =>
     service.post(path, shortBody, async (c) => {
       const account = await accounts.owner(bearerToken(c))
-      return c.json(success(await handle(account, await bodyObject(c), c)))
+      const body = await bodyObject(c)
+      return c.json(success(await inTurn(() => handle(account, body, c), { owner: clientAddress(c) })))
     })
 
   post('/api/auth/login', async ({ method, data }, c) => {

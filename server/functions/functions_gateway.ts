@@ -5,7 +5,7 @@ import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
 import type { Ask } from '../online/ask'
 import type { FindMedia } from '../online/published_media'
-import { bodyObject, shortBody } from '../requests'
+import { bodyObject, clientAddress, shortBody } from '../requests'
 import { currencyRates } from './currency'
 import { fileFunctions } from './file_functions'
 import type { FunctionAnswer } from './function_answer'
@@ -20,7 +20,7 @@ export function functionsGateway(
   findMedia: FindMedia,
 ): Hono {
   const outside = outsideGateway()
-  const functions: Readonly<Record<string, (data: unknown) => Promise<FunctionAnswer | Response>>> = {
+  const functions: Readonly<Record<string, (data: unknown, owner: string) => Promise<FunctionAnswer | Response>>> = {
     currency: currencyRates(ask),
     'live-photo-link': livePhotoLink(outside, findMedia),
   }
@@ -30,7 +30,7 @@ export function functionsGateway(
     const name = textOf(apiKey)
     const call = Object.hasOwn(functions, name) ? functions[name] : undefined
     if (!call) return c.json({ code: 404, message: '本机服务没有这项功能' })
-    const answer = await call(data).catch(refusal)
+    const answer = await call(data, clientAddress(c)).catch(refusal)
     if (answer instanceof Response) return answer
     return c.json('data' in answer ? { code: 0, message: 'success', ...answer } : answer)
   })

@@ -7,10 +7,10 @@ const name = 'live-photo-link'
 
 /** The pictures and clips behind a share link: the outside gateway's, where it does this, or what the page there publishes. */
 export function livePhotoLink(outside: OutsideGateway, findMedia: FindMedia) {
-  return async (data: unknown): Promise<FunctionAnswer | Response> => {
+  return async (data: unknown, owner: string): Promise<FunctionAnswer | Response> => {
     const url = linkIn(textOf(isPlainObject(data) ? data.url : ''))
     if (outside.address && outside.keys.has(name)) return passCallOn(outside, name, { url })
-    const found = await findMedia(url)
+    const found = await findMedia(url, owner)
     return 'code' in found ? found : { data: found }
   }
 }

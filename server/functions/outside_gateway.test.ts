@@ -44,7 +44,7 @@ test('a call without files comes back unchanged, its status too', async () => {
   const address = `http://127.0.0.1:${(gateway.address() as AddressInfo).port}`
   const keys = new URLSearchParams({ app: 'ours', 'live-photo-link': 'secret' })
   const parse = livePhotoLink({ address, keys, isAllowed: () => true }, async () => ({}))
-  const answer = (await parse({ url: 'https://a.test/1' })) as Response
+  const answer = (await parse({ url: 'https://a.test/1' }, '')) as Response
   expect([answer.status, await answer.text()]).toEqual([429, '{"code": "1"}'])
   expect(seen).toEqual(['ours', '{"apiKey":"secret","data":{"url":"https://a.test/1"}}'])
 })

@@ -1,6 +1,7 @@
 import { openAsBlob } from 'node:fs'
 import { HTTPException } from 'hono/http-exception'
 import { type AddressRule, isPublicAddress } from '../relay/guarded_agent'
+import { leaveTurn } from '../turns'
 import type { Upload } from '../upload'
 
 /** Pages wait for 50 seconds. */
@@ -43,6 +44,7 @@ export async function passCallOn({ address, keys }: OutsideGateway, name: string
   const headers = { 'app-id': keys.get('app') ?? '', 'Content-Type': 'application/json', Accept: 'application/json' }
   const body = JSON.stringify({ apiKey: keys.get(name), data })
   const signal = AbortSignal.timeout(patience)
+  leaveTurn()
   try {
     const answer = await fetch(`${address}/api/functions/call`, { method: 'POST', headers, body, signal })
     const text = await answer.text()

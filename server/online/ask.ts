@@ -6,6 +6,7 @@ import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { tokenDigest } from '../secrets'
+import { leaveTurn } from '../turns'
 import { type SourceAddresses, type SourceName, sources } from './sources'
 
 /** A page that asks two sources in turn still hears within 8 seconds that both are away. */
@@ -122,6 +123,7 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
     if (freshAnswer) return freshAnswer
     try {
       const asking = start(name, joined(address, path), question)
+      leaveTurn()
       const next = { text: await asking.text, at: Date.now(), path }
       try {
         const answer = answerOf(next)

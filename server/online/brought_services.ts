@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { StatusCode } from 'hono/utils/http-status'
 import { foreignContent } from '../headers'
+import { leaveTurn } from '../turns'
 import { type Ask, askSource, joined, notSet, SourceFailure } from './ask'
 import type { SourceAddresses, SourceName } from './sources'
 
@@ -47,6 +48,7 @@ export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
     routes.get(path, async (c) => {
       const address = addresses[name]
       if (!address) throw notSet(name)
+      leaveTurn()
       // It may take as long as the page waits.
       const answer = await askSource(name, joined(address, folder), c.req.raw.signal).catch((error) => {
         throw error instanceof SourceFailure ? error : new SourceFailure(name)

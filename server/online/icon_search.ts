@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { send } from './ask'
 
 const pageSize = 30
+const longestQuestion = 100
 
 interface DrawnIcon {
   readonly id: number
@@ -17,7 +18,7 @@ let icons: Promise<readonly DrawnIcon[]> | undefined
 /** Searches an icon library that the server has itself, by Chinese and English words. */
 export function iconSearch(): Hono {
   return new Hono().get('/api/v1/vantor/icon-search', async (c) => {
-    const words = (c.req.query('q') ?? '').toLowerCase().split(/\s+/).filter(Boolean)
+    const words = (c.req.query('q') ?? '').slice(0, longestQuestion).toLowerCase().split(/\s+/).filter(Boolean)
     const page = Math.max(1, Math.trunc(Number(c.req.query('page'))) || 1)
     icons ??= readIcons()
     const found =

@@ -4,6 +4,7 @@ import { interceptors, request } from 'undici'
 import { answerBody, giveUp } from '../answer_body'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
+import { leaveTurn } from '../turns'
 
 const maxBytes = 200 * 1024 * 1024
 const passedOn = ['content-encoding', 'content-type', 'content-length', 'content-range', 'accept-ranges']
@@ -23,6 +24,7 @@ export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
     const address = c.req.query('url') ?? ''
     if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) refuse(400, '仅支持 HTTP 和 HTTPS 地址')
     const range = c.req.header('range')
+    leaveTurn()
     const { statusCode, headers, body } = await request(address, {
       dispatcher,
       headers: range ? { range } : {},

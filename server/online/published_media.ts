@@ -1,10 +1,13 @@
+import { setImmediate } from 'node:timers/promises'
 import { Tokenizer, TokenizerMode } from 'parse5'
 import { fetch, type Response as SiteAnswer } from 'undici'
 import { baseName } from '@/core/file_names'
 import { readablePercent, toUrl } from '@/core/uri'
 import { bodyText } from '@/platform/http/body_text'
+import { openQueue } from '../queue'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
+import { leaveTurn } from '../turns'
 
 /** What a post shows, as the pages for share links read it. */
 interface PublishedMedia {
@@ -20,10 +23,15 @@ interface NothingPublished {
   readonly message: string
 }
 
-export type FindMedia = (link: string) => Promise<PublishedMedia | NothingPublished>
+/** `owner` is the visitor who asks. */
+export type FindMedia = (link: string, owner: string) => Promise<PublishedMedia | NothingPublished>
 
+const reading = openQueue(2)
 const patience = 15_000
 const maxBytes = 2 * 1024 * 1024
+const partLength = 32 * 1024
+/** Of a page; real ones have some dozens. */
+const mostProperties = 1000
 const headers = {
   accept: 'text/html,image/*,video/*;q=0.9,*/*;q=0.5',
   'accept-language': 'zh-CN,zh;q=0.9',
@@ -38,12 +46,13 @@ export function linkIn(text: string): string {
 /** Reads what the page at a link publishes for previews of it, or finds that the link leads to a picture or video itself. */
 export function publishedMedia(isAllowed: AddressRule = isPublicAddress): FindMedia {
   const dispatcher = guardedAgent(isAllowed, {})
-  return async (text) => {
+  return async (text, owner) => {
+    leaveTurn()
     const link = toUrl(linkIn(text))
     if (!link || !/^https?:$/.test(link.protocol)) return { code: 400, message: '仅支持 HTTP 和 HTTPS 地址' }
     try {
       const answer = await fetch(link, { dispatcher, headers, signal: AbortSignal.timeout(patience) })
-      const media = answer.ok ? await mediaOf(answer) : undefined
+      const media = answer.ok ? await mediaOf(answer, owner) : undefined
       await answer.body?.cancel().catch(() => {})
       if (!answer.ok) return { code: 502, message: `网站返回 ${answer.status}` }
       return media ?? { code: 404, message: '这个页面没有公开的视频或图片地址' }
@@ -54,14 +63,16 @@ export function publishedMedia(isAllowed: AddressRule = isPublicAddress): FindMe
   }
 }
 
-async function mediaOf(answer: SiteAnswer): Promise<PublishedMedia | undefined> {
+async function mediaOf(answer: SiteAnswer, owner: string): Promise<PublishedMedia | undefined> {
   const type = answer.headers.get('content-type') ?? ''
   const [kind] = /^(image(?!\/svg)|video)(?=\/)/i.exec(type) ?? []
   if (kind) {
     const title = baseName(readablePercent(new URL(answer.url).pathname)) || undefined
     return kind.toLowerCase() === 'video' ? { title, video: answer.url } : { title, images: [answer.url] }
   }
-  return /html/i.test(type) ? mediaIn(bodyText(await beginningOf(answer), type), answer.url) : undefined
+  if (!/html/i.test(type)) return undefined
+  const page = await beginningOf(answer)
+  return mediaIn(await reading(() => propertiesIn(bodyText(page, type)), { owner }), answer.url)
 }
 
 /** What is meant for previews stands at the top. */
@@ -76,6 +87,8 @@ async function beginningOf({ body }: SiteAnswer): Promise<Uint8Array> {
   return Buffer.concat(parts)
 }
 
+type Property = readonly [name: string, value: string]
+
 interface Entry {
   readonly kind: string
   address: string
@@ -83,10 +96,10 @@ interface Entry {
 }
 
 /** By the rules of Open Graph: one entry after another, each followed by what else is known of it. */
-function mediaIn(html: string, base: string): PublishedMedia | undefined {
+function mediaIn(properties: readonly Property[], base: string): PublishedMedia | undefined {
   const entries: Entry[] = []
   let title: string | undefined
-  for (const [name, value] of propertiesIn(html)) {
+  for (const [name, value] of properties) {
     if (name === 'og:title') title ??= value
     const [, kind, part = 'url'] = /^og:(image|video)(?::(url|secure_url|type))?$/.exec(name) ?? []
     if (!kind) continue
@@ -109,8 +122,8 @@ function mediaIn(html: string, base: string): PublishedMedia | undefined {
   return video && images.length === 1 ? { title, cover: images[0], video } : { title, images, video }
 }
 
-function propertiesIn(html: string): readonly (readonly [name: string, value: string])[] {
-  const found: (readonly [string, string])[] = []
+async function propertiesIn(html: string): Promise<readonly Property[]> {
+  const found: Property[] = []
   const skip = () => {}
   // Tags alone: building the tree of a page whose tags are never closed takes minutes.
   const tokenizer = new Tokenizer(
@@ -118,8 +131,9 @@ function propertiesIn(html: string): readonly (readonly [name: string, value: st
     {
       onStartTag({ tagName, attrs }) {
         if (tagName === 'script' || tagName === 'style') tokenizer.state = TokenizerMode.RAWTEXT
+        if (tagName !== 'meta') return
         const { property, name = '', content } = Object.fromEntries(attrs.map(({ name, value }) => [name, value]))
-        if (tagName === 'meta' && content?.trim()) found.push([(property ?? name).toLowerCase(), content.trim()])
+        if (content?.trim()) found.push([(property ?? name).toLowerCase(), content.trim()])
       },
       onEndTag: skip,
       onComment: skip,
@@ -130,6 +144,10 @@ function propertiesIn(html: string): readonly (readonly [name: string, value: st
       onWhitespaceCharacter: skip,
     },
   )
-  tokenizer.write(html, true)
-  return found
+  // In parts, between which the server answers others.
+  for (let at = 0; at < html.length && found.length < mostProperties; at += partLength) {
+    tokenizer.write(html.slice(at, at + partLength), at + partLength >= html.length)
+    await setImmediate()
+  }
+  return found.slice(0, mostProperties)
 }

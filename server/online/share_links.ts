@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
+import { clientAddress } from '../requests'
 import { type Ask, SourceFailure } from './ask'
 import { type FindMedia, linkIn } from './published_media'
 import type { SourceAddresses } from './sources'
@@ -12,7 +13,7 @@ export function shareLinks(ask: Ask, { VIDEO_PARSE }: SourceAddresses, findMedia
   return new Hono().get('/api/v1/vantor/vantor-function', async (c) => {
     const url = linkIn(c.req.query('url') ?? '')
     if (!VIDEO_PARSE) {
-      const found = await findMedia(url)
+      const found = await findMedia(url, clientAddress(c))
       return c.json({ data: 'code' in found ? { code: found.code, msg: found.message } : { code: 200, data: found } })
     }
     const path = `?${new URLSearchParams({ kind: c.req.query('kind') ?? 'video', url })}`

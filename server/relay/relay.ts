@@ -5,6 +5,7 @@ import { type Context, Hono, type MiddlewareHandler } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { type Dispatcher, request } from 'undici'
 import { answerBody } from '../answer_body'
+import { leaveTurn } from '../turns'
 import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
 
 export interface RelayOptions {
@@ -46,6 +47,7 @@ export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hon
   return new Hono().post('/relay', ownPageOnly, bodyLimit({ maxSize: maxBytes }), async (c) => {
     const relayed = readRequest(c.req.header('relay-request'))
     if (!relayed) return c.text('仅支持 HTTP 和 HTTPS 地址', 400)
+    leaveTurn()
     try {
       const answer = await request(relayed.url, {
         dispatcher,

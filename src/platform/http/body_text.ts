@@ -28,5 +28,5 @@ function charsetInside(bytes: Uint8Array): string | undefined {
 }
 
 function charsetIn(text: string): string | undefined {
-  return /(?:charset|encoding)\s*=?\s*["']?\s*([\w:.-]+)/i.exec(text)?.[1]
+  return /(?:charset|encoding)\s*(?:=\s*)?(?:["']\s*)?([\w:.-]+)/i.exec(text)?.[1]
 }
