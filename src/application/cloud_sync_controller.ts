@@ -1,7 +1,4 @@
-import { whenOnline } from '@/platform/online'
 import { CloudSync } from './cloud_sync/cloud_sync'
 import { openSyncStore } from './cloud_sync/sync_state'
 
 export const CloudSyncController = new CloudSync(openSyncStore())
-
-whenOnline(() => CloudSyncController.tick())

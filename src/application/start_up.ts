@@ -20,6 +20,7 @@ const longestWait = 3000
 /** What goes on behind the first page. A slow store or network delays only what needs it: all still arrives later. */
 export async function startUp(): Promise<void> {
   CloudSyncController.addListener(applyCloudSettings)
+  whenOnline(() => CloudSyncController.tick())
   // The cloud also refuses a login that was ended elsewhere; then the account service says so and the user is signed out.
   CloudSyncController.addListener(() => {
     if (CloudSyncController.status === '云同步连接失败') AuthSessionController.refreshProfile({ silent: true })
