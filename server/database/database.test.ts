@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest'
 import { hashPassword, tokenDigest } from '../secrets'
 import { testServer } from '../test_server'
 import { connect } from './database'
+import { testDatabase } from './test_database'
 
 /** A data folder as servers without a database left it. */
 async function oldFolder() {
@@ -100,7 +101,7 @@ test('what a server kept in files is in its database after the update, once, als
   // They hold the data of people who may have deleted their account since.
   const left = async (days: number) => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + days * 24 * 60 * 60_000 })
-    await connect(dataDir).prepare(() => {})
+    await testDatabase(dataDir).prepare(() => {})
     vi.useRealTimers()
     return readdirSync(dataDir).filter((name) => name.endsWith('.imported')).length
   }

@@ -1,4 +1,5 @@
 import { startTransition, useEffect, useRef, useState } from 'react'
+import { whenUserLeaves } from '@/application/when_user_leaves'
 
 /** The typing rests when no key was pressed for so long. */
 const restMilliseconds = 180
@@ -9,6 +10,9 @@ export function useSearchQuery() {
   const [query, setQuery] = useState('')
   const typed = text.trim()
   const pressedAt = useRef(Number.NEGATIVE_INFINITY)
+
+  // The library stays open behind all pages.
+  useEffect(() => whenUserLeaves(() => setText('')), [])
 
   useEffect(() => {
     const press = ({ timeStamp }: KeyboardEvent) => {
