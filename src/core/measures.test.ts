@@ -28,6 +28,12 @@ test.each([
   ['dataSize', '1024B', '比特', '1024 字节'],
   ['dataSize', '512g', 'MB', '512 GB'],
   ['power', '5mW', '瓦', undefined],
+  ['power', '150马力', '千瓦', '150 米制马力'],
+  ['density', '7850 kg/m3', '克每升', '7850 千克每立方米'],
+  ['pressure', '1个大气压', '千帕', '1 标准大气压'],
+  ['speed', '10米/秒', '千米每时', '10 米每秒'],
+  ['dataSize', '100Mb', 'GB', '100 兆比特'],
+  ['dataSize', '100mb', 'GB', '100 MB'],
   ['length', '3斤', '米', undefined],
   ['length', '米', '米', undefined],
 ] as const)('%s: "%s"', (kind, typed, chosen, expected) => {

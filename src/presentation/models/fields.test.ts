@@ -45,6 +45,7 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [data, '３６．５℃，３７℃', ['36.5', '37'].map(Exact.of)],
   [data, '85 分\n90 分和77 分', ['85', '90', '77'].map(Exact.of)],
   [data, '1. 85\n2. 90', ['85', '90'].map(Exact.of)],
+  [data, '语文 92\n数学：85 英语 八十', ['92', '85', '80'].map(Exact.of)],
   [data, '1.5\n2.5', ['1.5', '2.5'].map(Exact.of)],
   [data, '100,200,300', ['100', '200', '300'].map(Exact.of)],
   [data, '1 2 3 4', '数据不能超过 3 项'],

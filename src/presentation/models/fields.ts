@@ -175,13 +175,16 @@ export function exactNumbers(label: string, { max, hint }: { max: number; hint?:
   return { label, start: '', read, control: { kind: 'lines', hint } }
 }
 
+/** "语文 92", "语文：92", "85 分" */
+const onlyWords = /^[\p{Script=Han}℃%]+:?$/u
+const label = /^(?!负|零)\p{Script=Han}+:?(?=[+−-]?\d)/u
+
 function numbersIn(text: string): string[] {
   const pieces = withoutNumbering(text)
-    .replaceAll('和', ' ')
-    .replace(/(?<=\d)[ \t]+(?=[\p{Script=Han}℃%％]{1,2}(?:\s|$))/gu, '')
-    .split(/[\s，、;；|]+/)
-    .map((piece) => narrow(piece).replace(/^([+−-]?)[¥￥]/, '$1'))
-    .filter(Boolean)
+    .split(/[\s，、;；|和]+/)
+    .map((piece) => narrow(piece).replace(label, ''))
+    .map((piece) => piece.replace(/^([+−-]?)[¥￥]/, '$1'))
+    .filter((piece) => piece && (!onlyWords.test(piece) || Exact.parse(piece)))
   const grouped = pieces.filter((piece) => piece.includes(','))
   // "100,200,300" are three numbers; "1,234" below "567" is one.
   const areGrouped =

@@ -69,16 +69,24 @@ const times: readonly Unit[] = [
   ['秒', 's', '1', '秒钟 ″ sec secs second seconds'],
 ]
 
-/** As clocks show and people write it, or minutes alone; in seconds. */
-export function readDuration(text: string): Exact {
-  const written = narrow(text).replace(/\s*\/\s*(?:km|公里|千米)\s*$/i, '')
+/** The watches of runners show "5.30", as do those who have no colon at hand. */
+const dotted = /^\s*(\d{1,3})\.([0-5]\d)\s*$/
+
+/**
+ * As clocks show and people write it, or minutes alone; in seconds. Two parts are minutes and seconds, or hours and minutes
+ * where that would be less than `fastest`.
+ */
+export function readDuration(text: string, fastest = Exact.zero): Exact {
+  const written = narrow(text)
+    .replace(/\s*\/\s*(?:km|公里|千米)\s*$/i, '')
+    .replace(dotted, '$1:$2')
   const [clock, hours, minutes = '', seconds = ''] = clockTime.exec(trim(written)) ?? []
   const isPossible = Number(seconds) < 60 && (!hours || Number(minutes) < 60)
   const spelled = clock ? `${hours ?? 0}小时${minutes}分${seconds}秒` : written
   const duration = isPossible ? measureIn('分钟', times, spelled)?.times(Exact.of(60)) : undefined
   if (!duration) throw new FormatError('时间格式应为 时:分:秒，例如 0:25:00')
   if (!duration.isAbove(Exact.zero)) throw new FormatError('时间必须大于 0')
-  return duration
+  return clock && !hours && duration.isBelow(fastest) ? duration.times(Exact.of(60)) : duration
 }
 
 export function pace({ distance, time }: { distance: Exact; time: Exact }): Outcome {

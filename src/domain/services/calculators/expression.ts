@@ -29,7 +29,8 @@ type Token =
  * stands right after a value without a sign multiplies.
  */
 export function evaluate(text: string, angles: AngleUnit): Exact {
-  const tokens = tokenize(angles === 'degrees' ? text.replaceAll('°', '') : text)
+  // "30°15" would become 3015.
+  const tokens = tokenize(angles === 'degrees' ? text.replace(/°(?!\s*[\d.])/g, '') : text)
   let at = 0
   let roundings = 0
   const next = () => tokens[at]

@@ -137,9 +137,14 @@ export function salaryTax(input: SalaryInput, rules: TaxRules, today: Date): Out
       bonusRows.push(['比较', saved === 0n ? '两种方式一样' : `${cheaper}更省 ${yuan(saved)} 元`])
     }
   }
+  const withoutBonus = bonusRows.length > 0 ? '（不含年终奖）' : ''
   return {
-    headline: `全年个税 ${yuan(yearly)} 元`,
-    rows: [['首月到手', `${yuan(months[0]?.net ?? 0n)} 元`], ['全年到手', `${yuan(net)} 元`], ...bonusRows],
+    headline: `全年个税${withoutBonus} ${yuan(yearly)} 元`,
+    rows: [
+      ['首月到手', `${yuan(months[0]?.net ?? 0n)} 元`],
+      [`全年到手${withoutBonus}`, `${yuan(net)} 元`],
+      ...bonusRows,
+    ],
     table: {
       file: 'salary-tax.csv',
       columns: ['月份', '累计应纳税所得额', '当月个税', '到手'],

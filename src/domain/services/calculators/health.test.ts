@@ -37,8 +37,12 @@ test('the next cycles, the fertile days, and a start that falls on today', () =>
     ['下次', '2027-01-07 至 2027-01-11'],
     ['第二次', '2027-02-04 至 2027-02-08'],
     ['第三次', '2027-03-04 至 2027-03-08'],
-    ['排卵日', '2026-12-24'],
-    ['易孕期', '2026-12-19 至 2026-12-28'],
+    ['排卵日', '2027-01-21'],
+    ['易孕期', '2027-01-16 至 2027-01-25'],
+  ])
+  expect(menstrual({ last: day('2026-12-12'), cycle: 28, period: 5 }, today).rows?.[3]).toEqual([
+    '排卵日',
+    '2026-12-26',
   ])
   expect(menstrual({ last: day('2026-09-01'), cycle: 30, period: 6 }, today).headline).toBe('下次 2026-12-30')
   expect(menstrual({ last: today, cycle: 28, period: 9 }, today).notes).toHaveLength(2)

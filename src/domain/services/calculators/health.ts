@@ -61,7 +61,9 @@ export function menstrual({ last, cycle, period }: Cycle, today: Date): Outcome 
   const starts = [0, 1, 2].map((more) => addDays(last, (ahead + more) * cycle))
   const span = (from: Date, to: Date) => `${dateText(from)} 至 ${dateText(to)}`
   const [next = today] = starts
-  const ovulation = addDays(next, -14)
+  // Once the fertile days of this cycle are over, people ask for those of the next one.
+  const thisOvulation = addDays(next, -14)
+  const ovulation = daysBetween(addDays(thisOvulation, 4), today) > 0 ? addDays(thisOvulation, cycle) : thisOvulation
   return {
     headline: `下次 ${dateText(next)}`,
     rows: [

@@ -6,7 +6,8 @@ import type { Outcome } from './outcome'
 /** Every other unit of a kind, for a value in one of them. */
 export function convert(units: readonly Unit[], { value, unit }: { value: Exact; unit: string }): Outcome {
   const factor = Exact.of(units.find(([name]) => name === unit)?.[2] ?? 1)
-  return conversion(units, value, unit, ([, , other]) => value.times(factor).by(Exact.of(other)))
+  const converted = conversion(units, value, unit, ([, , other]) => value.times(factor).by(Exact.of(other)))
+  return unit === '寸' ? { ...converted, notes: ['屏幕、电视和轮胎说的“寸”是英寸，请改选英寸'] } : converted
 }
 
 function conversion<Known extends readonly [name: string, sign: string, ...unknown[]]>(

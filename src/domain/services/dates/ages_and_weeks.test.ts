@@ -41,11 +41,11 @@ test('an interval counts days, weeks and workdays in either order', () => {
   ])
 })
 
-test('a list of dates keeps its step; a monthly one stays on the day that a short month has left it', () => {
+test('a list of dates keeps its step, a monthly one the day that it began with', () => {
   const list = (from: string, to: string, step: 'day' | 'week' | 'month') =>
     dateRange(read(from), read(to), step).map((date) => dateText(date).slice(5))
   expect(list('2024-01-01', '2024-01-28', 'week')).toEqual(['01-01', '01-08', '01-15', '01-22'])
-  expect(list('2024-01-31T09:00', '2024-04-29', 'month')).toEqual(['01-31', '02-29', '03-29', '04-29'])
+  expect(list('2024-01-31T09:00', '2024-04-30', 'month')).toEqual(['01-31', '02-29', '03-31', '04-30'])
   expect(list('2000-01-01', '2027-05-18', 'day')).toHaveLength(10_000)
   expect(() => list('2000-01-01', '2027-05-19', 'day')).toThrow('日期列表不能超过 10000 项')
 })

@@ -58,19 +58,18 @@ export function workdays(first: Date, second: Date, includesLater: boolean): num
   return count
 }
 
-/** A step of a month keeps the day of the date before it: once cut to a short month, it stays so. */
+/** A step of a month keeps the day of the first date, or takes the last one of a shorter month. */
 export function dateRange(start: Date, end: Date, step: DateRangeStep): Date[] {
   if (daysBetween(start, end) < 0) throw new FormatError('结束日期不能早于开始日期')
+  const first = startOfDay(start)
+  const dateAt = (place: number) =>
+    step === 'month' ? addMonths(first, place) : addDays(first, place * (step === 'week' ? 7 : 1))
   const dates: Date[] = []
-  for (let date = startOfDay(start); daysBetween(date, end) >= 0; date = next(date, step)) {
+  for (let date = first; daysBetween(date, end) >= 0; date = dateAt(dates.length)) {
     if (dates.length === longestList) throw new FormatError('日期列表不能超过 10000 项')
     dates.push(date)
   }
   return dates
-}
-
-function next(date: Date, step: DateRangeStep): Date {
-  return step === 'month' ? addMonths(date, 1) : addDays(date, step === 'week' ? 7 : 1)
 }
 
 export function weekInfo(date: Date): WeekInfo {

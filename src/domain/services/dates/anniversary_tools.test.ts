@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type AnniversaryEntry, copyText, decode, put, status } from './anniversary_tools'
+import { type AnniversaryEntry, copyText, decode, nextTime, put, status } from './anniversary_tools'
 
 const entry = (id: number, date: string): AnniversaryEntry => ({ id, title: '生日', date, category: '生日', note: '' })
 const now = new Date(2028, 1, 28, 23, 30)
@@ -11,6 +11,16 @@ test.each([
   ['1990-06-15T00:00:00.000', '已经过去 13772 天'],
 ])('seen on 28 February 2028, %s: %s', (date, text) => {
   expect(status(entry(1, date), now)).toBe(text)
+})
+
+test.each([
+  ['1990-06-15', '离下次还有 108 天'],
+  ['1990-02-28', '今天是生日'],
+  ['1992-02-29', '离下次还有 1 天'],
+  ['1990-01-05', '离下次还有 312 天'],
+  ['2029-01-05', ''],
+])('on 28 February 2028, the birthday of %s: %s', (date, text) => {
+  expect(nextTime(entry(1, date), now)).toBe(text)
 })
 
 test('a line for copying', () => {

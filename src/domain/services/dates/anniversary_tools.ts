@@ -1,4 +1,4 @@
-import { dateText, daysBetween, parseDateTime } from '@/core/dates'
+import { addMonths, dateText, daysBetween, parseDateTime } from '@/core/dates'
 import { decodeEntries, type Entries, isId, remove } from '@/core/entries'
 import type { PlainObject } from '@/core/plain_object'
 
@@ -49,11 +49,23 @@ export function status(entry: AnniversaryEntry, now: Date): string {
   return days > 0 ? `还有 ${days} 天` : `已经过去 ${-days} 天`
 }
 
+/** When a past day comes around again, if it is one that does. */
+export function nextTime(entry: AnniversaryEntry, now: Date): string {
+  const day = dayOf(entry)
+  if (entry.category === '其他' || daysFrom(entry, now) >= 0) return ''
+  const inYear = (year: number) => addMonths(day, 12 * (year - day.getFullYear()))
+  const days = daysBetween(now, inYear(now.getFullYear()))
+  if (days === 0) return `今天是${entry.category}`
+  return `离下次还有 ${days > 0 ? days : daysBetween(now, inYear(now.getFullYear() + 1))} 天`
+}
+
 export function copyText(entry: AnniversaryEntry): string {
   return [entry.title, dateText(dayOf(entry)).replace(/^0+/, ''), entry.category].join('｜')
 }
 
 /** A line each. */
 export function summary(entries: Anniversaries, now: Date): string {
-  return entries.map((entry) => `${copyText(entry)}｜${status(entry, now)}`).join('\n')
+  return entries
+    .map((entry) => [copyText(entry), status(entry, now), nextTime(entry, now)].filter(Boolean).join('｜'))
+    .join('\n')
 }

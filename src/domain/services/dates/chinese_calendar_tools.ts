@@ -1,11 +1,13 @@
 import { dateText, daysBetween, localDate } from '@/core/dates'
 import { FormatError } from '@/core/errors'
+import { solarToLunar } from './lunar_calendar'
 
 export interface ChineseCalendarResult {
   readonly date: Date
   readonly dayStemBranch: string
   /** Of the number of the Gregorian year: it changes neither at 立春 nor at the lunar new year. */
   readonly yearStemBranch: string
+  /** Of the lunar year, as people count it. */
   readonly animal: string
   /** The day's place in the cycle of sixty, from 1. */
   readonly position: number
@@ -23,12 +25,11 @@ export function calculate(date: Date): ChineseCalendarResult {
   if (year < 1901 || year > 2100) throw new FormatError('当前版本支持 1901 至 2100 年')
   // 7 January 2000 and the year 1984 begin a cycle.
   const day = placeInCycle(daysBetween(localDate(2000, 1, 7), date))
-  const yearPlace = placeInCycle(year - 1984)
   return {
     date,
     dayStemBranch: stemBranch(day),
-    yearStemBranch: stemBranch(yearPlace),
-    animal: animals.charAt(yearPlace % 12),
+    yearStemBranch: stemBranch(placeInCycle(year - 1984)),
+    animal: animalOf(solarToLunar(date)?.year ?? year),
     position: day + 1,
     element: elements.charAt(day % 10),
     polarity: day % 2 ? '阴' : '阳',
@@ -41,9 +42,18 @@ export function copyText(result: ChineseCalendarResult): string {
     `日干支：${result.dayStemBranch}（六十甲子第 ${result.position} 位）`,
     `日干属性：${result.polarity}${result.element}`,
     `公历年干支：${result.yearStemBranch}`,
-    `公历年生肖：${result.animal}`,
-    '年干支按公历年份编号展示，不等同于按立春或农历新年换年的八字年柱。',
+    `生肖：${result.animal}`,
+    '年干支按公历年份编号展示，不等同于按立春或农历新年换年的八字年柱；生肖按农历新年换年。',
   ].join('\n')
+}
+
+/** "丙午年（马）" */
+export function yearName(year: number): string {
+  return `${stemBranch(placeInCycle(year - 1984))}年（${animalOf(year)}）`
+}
+
+function animalOf(year: number): string {
+  return animals.charAt(placeInCycle(year - 1984) % 12)
 }
 
 function placeInCycle(distance: number): number {

@@ -6,14 +6,30 @@ export interface LicensePlateEntry {
   readonly abbreviations: readonly string[]
   readonly region: string
   readonly capital: string
+  /** What the letter behind the character stands for: "A广州 B深圳". Where a city is its own region, all letters do. */
+  readonly cities?: string
+  /** The one that was asked for: "粤B · 深圳". */
+  readonly city?: string
 }
 
 type Entries = readonly LicensePlateEntry[]
 
-/** A whole plate is found by its first character. */
+/** A whole plate is found by its first character, and tells its city by the letter behind it; a city finds its letter. */
 export function search(entries: Entries, query: string): Entries {
-  const [, first = query] = /^\s*(\p{Script=Han})[a-z][a-z0-9·\s]*$/iu.exec(query) ?? []
-  return findRows(entries, first, ({ abbreviations, region, capital }) => [...abbreviations, region, capital])
+  const [, first, letter] = /^\s*(\p{Script=Han})\s*([a-z])[a-z0-9·\s]*$/iu.exec(query) ?? []
+  const sought = first ?? query.trim().replace(/市$/, '')
+  const cityOf = ({ cities = '' }: LicensePlateEntry) =>
+    cities.split(' ').find((city) => (letter ? city.startsWith(letter.toUpperCase()) : city.slice(1) === sought))
+  const found = findRows(entries, sought, (entry) => [
+    ...entry.abbreviations,
+    entry.region,
+    entry.capital,
+    ...(letter ? [] : [cityOf(entry)?.slice(1) ?? '']),
+  ])
+  return found.map((entry) => {
+    const [sign, ...name] = cityOf(entry) ?? ''
+    return sign ? { ...entry, city: `${entry.abbreviations[0]}${sign} · ${name.join('')}` } : entry
+  })
 }
 
 /** "川 / 蜀" */

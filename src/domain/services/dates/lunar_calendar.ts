@@ -1,4 +1,4 @@
-import { addDays, localDate } from '@/core/dates'
+import { addDays, daysBetween, localDate } from '@/core/dates'
 
 const firstYear = 1900
 
@@ -39,6 +39,40 @@ export function lunarToSolar(year: number, month: number, day: number): Date {
   let days = day - 1
   for (let earlier = firstYear; earlier < year; earlier++) days += daysBeforeMonth(earlier, 13)
   return addDays(localDate(firstYear, 1, 31), days + daysBeforeMonth(year, month))
+}
+
+export interface LunarDate {
+  readonly year: number
+  readonly month: number
+  readonly day: number
+  readonly isLeapMonth: boolean
+}
+
+/** Undefined outside of the years that are covered. */
+export function solarToLunar(date: Date): LunarDate | undefined {
+  let year = date.getFullYear()
+  if (coversYear(year) && daysBetween(lunarToSolar(year, 1, 1), date) < 0) year--
+  if (!coversYear(year)) return undefined
+  let days = daysBetween(lunarToSolar(year, 1, 1), date)
+  const word = years[year - firstYear] ?? 0
+  for (let month = 1; month <= 12; month++) {
+    const lengths = [29 + ((word >> (16 - month)) & 1), (word & 0xf) === month ? 29 + ((word >> 16) & 1) : 0]
+    for (const [place, length] of lengths.entries()) {
+      if (days < length) return { year, month, day: days + 1, isLeapMonth: place === 1 }
+      days -= length
+    }
+  }
+  return undefined
+}
+
+const digits = '一二三四五六七八九十'
+const months = ['正月', ...'二三四五六七八九十', '冬月', '腊月'].map((name) => (name.length > 1 ? name : `${name}月`))
+
+/** "腊月廿三", "闰二月初一" */
+export function lunarText({ month, day, isLeapMonth }: LunarDate): string {
+  const tens = ['初', '十', '廿', '三'][Math.floor((day - 1) / 10)]
+  const written = day === 20 ? '二十' : day === 30 ? '三十' : `${tens}${digits[(day - 1) % 10]}`
+  return `${isLeapMonth ? '闰' : ''}${months[month - 1]}${written}`
 }
 
 export function qingming(year: number): Date {

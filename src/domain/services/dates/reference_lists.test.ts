@@ -43,6 +43,16 @@ test.each([
   expect(lists[list](query).join(' ')).toBe(found)
 })
 
+test('a plate names its city, and a city its plate', () => {
+  const cities = (query: string) => LicensePlateTools.search(plates, query).map(({ city }) => city)
+  expect([cities('粤B'), cities('粤b·12345'), cities('苏州市'), cities('京N')]).toEqual([
+    ['粤B · 深圳'],
+    ['粤B · 深圳'],
+    ['苏E · 苏州'],
+    [undefined],
+  ])
+})
+
 test('all rows are copied as CSV, one of them for pasting into a sheet', () => {
   const [china] = CountryCodeTools.search(countries, 'cn')
   const [antigua] = CapitalListTools.search(capitals, 'ag')

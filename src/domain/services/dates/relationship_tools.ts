@@ -44,7 +44,7 @@ export function copyText({ chainText, title }: RelationshipResult): string {
 
 const reverseTitles: readonly (readonly [title: RegExp, ofMan: string, ofWoman: string])[] = [
   [/爸爸|妈妈|父亲|母亲/, '儿子', '女儿'],
-  [/爷爷|奶奶|外公|外婆/, '孙子 / 外孙', '孙女 / 外孙女'],
+  [/^(爷爷|奶奶|外公|外婆)/, '孙子 / 外孙', '孙女 / 外孙女'],
   [/公公|婆婆/, '儿媳', '儿媳'],
   [/岳父|岳母/, '女婿', '女婿'],
   [/^丈夫$/, '妻子', '妻子'],

@@ -2,14 +2,13 @@ import { expect, test } from 'vitest'
 import { directionText, isLevel, slopeText, tiltOf } from './level'
 
 test.each([
-  [0, 9.8, 0, 90, '—'],
-  [9.8, 0, 0, 0, '0.0%'],
-  [-9.8, 0, 0, 180, '0.0%'],
-  [0, -9.8, 0, -90, '—'],
+  [0, 9.8, 0, 0, '0.0%'],
+  [-9.8, 0, 0, 0, '0.0%'],
+  [1, 9.7, 0, -5.9, '10.3%'],
   [0, 0, 9.8, 0, '0.0%'],
   [0, 0, -9.8, 0, '0.0%'],
   [3, 0, 9, 18.4, '33.3%'],
-  [0, 7, 7, 90, '—'],
+  [0, 7, 7, 0, '0.0%'],
   [0, 7.01, 7.01, 45, '100.0%'],
 ])('gravity along (%d, %d, %d) is an angle of %d° with a slope of %s', (x, y, z, angle, slope) => {
   const tilt = tiltOf({ x, y, z })

@@ -5,9 +5,12 @@ export interface AccelerometerSample {
   readonly z: number
 }
 
-/** How far a device that lies is from flat, or how far one that stands is turned, in degrees. */
+/** How far a device that lies is from flat, or how far one that stands leans from the nearest quarter turn, in degrees. */
 export function tiltOf({ x, y, z }: AccelerometerSample): number {
-  if (Math.abs(z) <= 7) return degrees(Math.atan2(y, x))
+  if (Math.abs(z) <= 7) {
+    const turned = degrees(Math.atan2(y, x))
+    return turned - 90 * Math.round(turned / 90)
+  }
   return 90 - Math.abs(degrees(Math.atan2(z, Math.hypot(x, y))))
 }
 

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { Exact } from '@/core/exact'
 import { trim } from '@/core/text'
 import { units } from '@/data/reference/units'
 import * as Everyday from '@/domain/services/calculators/everyday'
@@ -7,13 +8,16 @@ import type { Field } from '@/presentation/models/form'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { CalculatorPage, type Calculators, calculator } from './calculator_page'
 
-const duration = (label: string, hint: string): Field<string, ReturnType<typeof Everyday.readDuration>> => ({
+const duration = (label: string, hint: string): Field<string> => ({
   ...line(label, { hint }),
   read(shown) {
     if (trim(shown) === '') throw new FormatError(`请输入${label}`)
-    return Everyday.readDuration(shown)
+    Everyday.readDuration(shown)
+    return shown
   },
 })
+/** In seconds: nobody runs faster, so "1:05" for 10 km is an hour and five minutes. */
+const fastestKilometre = Exact.of(100)
 const anyNumber = (label: string) => exactNumber(label, { min: -1e300, max: 1e300, half: true })
 const side = (label: string) => exactNumber(label, { min: 0.01, max: 1_000_000, half: true })
 const pixels = (label: string, start: string) =>
@@ -49,8 +53,10 @@ const calculators: Calculators = {
       pace: onlyIf('way', 'time', duration('配速（每公里）', '例如 5:30')),
     },
     compute({ distance, time, pace }) {
-      if (time) return Everyday.pace({ distance, time })
-      if (pace) return Everyday.runningTime({ distance, pace })
+      if (time) {
+        return Everyday.pace({ distance, time: Everyday.readDuration(time, distance.times(fastestKilometre)) })
+      }
+      if (pace) return Everyday.runningTime({ distance, pace: Everyday.readDuration(pace) })
       throw new Error('neither a time nor a pace')
     },
   }),

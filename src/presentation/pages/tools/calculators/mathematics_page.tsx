@@ -38,12 +38,13 @@ const readFraction = (label: string): Field<string, ReturnType<typeof Mathematic
 })
 
 const tenths = exactNumber('折扣', { unit: '折', min: 0.1, max: 100, start: '10' })
-/** "85折" is 8.5 tenths of the price, and "对折" half of it. */
+/** "85折" and "0.85" are 8.5 tenths of the price, and "对折" half of it. */
 const discount: typeof tenths = {
   ...tenths,
   read(shown) {
     const value = tenths.read?.(shown.replace(/^打/, '').replace(/^[对半]折$|^半价$/, '5')) ?? Exact.one
-    return value.isAbove(Exact.of(10)) ? value.by(Exact.of(10)) : value
+    if (value.isAbove(Exact.of(10))) return value.by(Exact.of(10))
+    return value.isBelow(Exact.one) ? value.times(Exact.of(10)) : value
   },
 }
 

@@ -2,7 +2,7 @@ import CakeOutlined from '@mui/icons-material/CakeOutlined'
 import CelebrationOutlined from '@mui/icons-material/CelebrationOutlined'
 import EventNoteOutlined from '@mui/icons-material/EventNoteOutlined'
 import FavoriteBorderRounded from '@mui/icons-material/FavoriteBorderRounded'
-import { type AnniversaryEntry, dayOf, status } from '@/domain/services/dates/anniversary_tools'
+import { type AnniversaryEntry, dayOf, nextTime, status } from '@/domain/services/dates/anniversary_tools'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { EntryCard } from '@/presentation/widgets/panels/entry_card'
 import { SoftIconBox } from '@/presentation/widgets/panels/soft_icon_box'
@@ -28,6 +28,7 @@ export function AnniversaryCard({ entry, today, onEdit, onRemove, onMenu }: Anni
   const { title, category, note } = entry
   const [icon, color] = looks[category] ?? [FavoriteBorderRounded, '#d35f82']
   const date = dayOf(entry)
+  const next = nextTime(entry, today)
 
   return (
     <EntryCard
@@ -42,6 +43,7 @@ export function AnniversaryCard({ entry, today, onEdit, onRemove, onMenu }: Anni
       <span>
         {date.getFullYear()}年{date.getMonth() + 1}月{date.getDate()}日 · {category}
       </span>
+      {next && <span>{next}</span>}
       {note && <span className={styles.note}>{note}</span>}
     </EntryCard>
   )

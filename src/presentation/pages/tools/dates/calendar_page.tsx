@@ -75,6 +75,7 @@ export function CalendarPage({ tool }: ToolPageProps) {
           facts={[
             ['公历日期', dateText(info.date)],
             ['星期', info.weekday],
+            ...(info.lunar ? [['农历', info.lunar] as const] : []),
             ['年内序号', `第 ${info.dayOfYear} 天`],
             ['ISO 周数', `第 ${info.week} 周`],
             ['年份类型', info.isLeapYear ? '闰年（366 天）' : '平年（365 天）'],

@@ -46,6 +46,9 @@ export function DynastyCalculatorPage({ tool }: ToolPageProps) {
 
   /** A year copied from a text says itself on which side it lies. */
   const type = (text: string) => {
+    // "万历十五年" is no year of ours: it stays as it is, and is refused.
+    if (!/^(?:公元|前|年|b\.?c|a\.?d|[\s.\-−\d〇零一二三四五六七八九十百千])*$/i.test(narrow(text)))
+      return setYear(text)
     const said = /前|bc|^\s*[-−]/i.test(text) ? 'bce' : /公元|ad/i.test(text) ? 'ce' : era
     if (said !== era) chooseEra(said)
     const digits = narrow(text).replace(/[〇零一二三四五六七八九十百千]+/g, (number) => chineseNumber(number) ?? '')

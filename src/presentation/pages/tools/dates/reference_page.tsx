@@ -53,7 +53,7 @@ const lists = {
     nothingFound: '没有匹配的车牌简称',
     columns: [
       { width: '4.25rem', look: 'badge', cell: LicensePlateTools.plateText },
-      { look: 'strong', cell: ({ region }) => region, note: ({ capital }) => `省会/首府：${capital}` },
+      { look: 'strong', cell: ({ region }) => region, note: ({ capital, city }) => city ?? `省会/首府：${capital}` },
     ],
     find: (query) => LicensePlateTools.search(licensePlateEntries, query),
     copy: (entry) => ({

@@ -21,15 +21,18 @@ const failures: Readonly<Record<SensorFailure, string>> = {
 export function AngleMeasurementPage({ tool }: ToolPageProps) {
   const [angle, setAngle] = useState(0)
   const [live, setLive] = useState(false)
+  /** Whether the angle comes from the sensor, not from the slider. */
+  const [measured, setMeasured] = useState(false)
   const [status, setStatus] = useState('正在读取设备倾角传感器…')
   const stopReading = useRef(() => {})
-  const level = isLevel(angle)
+  const level = measured && isLevel(angle)
 
   const start = () => {
     stopReading.current()
     stopReading.current = readAccelerometer(
       (sample) => {
         setAngle(tiltOf(sample))
+        setMeasured(true)
         setLive(true)
         setStatus('实时读取中 · 移动设备观察角度变化')
       },
@@ -50,9 +53,13 @@ export function AngleMeasurementPage({ tool }: ToolPageProps) {
     setLive(false)
     setStatus('已暂停实时读取，可拖动滑杆手动校准')
   }
+  const turn = (chosen: number) => {
+    setAngle(chosen)
+    setMeasured(false)
+  }
   const zero = () => {
     pause()
-    setAngle(0)
+    turn(0)
   }
 
   return (
@@ -81,7 +88,7 @@ export function AngleMeasurementPage({ tool }: ToolPageProps) {
           max={180}
           value={angle}
           valueText={`${roundHalfAway(angle)}°`}
-          onChange={setAngle}
+          onChange={turn}
         />
       </ToolSectionPanel>
       <Figures

@@ -31,6 +31,8 @@ const calibrationFields = {
 }
 const targetFields = { width: length('目标宽度 px', '80') }
 
+const sights = { reference: '对准参照物两侧', target: '对准目标两侧' }
+
 /** The preview counts as this wide, whatever the screen. */
 const previewWidth = 360
 
@@ -41,10 +43,13 @@ export function CameraDistancePage({ tool }: ToolPageProps) {
   const task = useToolTask<string>()
   const [cameraOn, setCameraOn] = useState(false)
   const [ruler, setRuler] = useState(0.38)
+  /** Whose field was tapped last: it takes the ruler's width. */
+  const [measured, setMeasured] = useState<keyof typeof sights>('reference')
 
   const measureWith = (share: number) => {
     setRuler(share)
-    calibration.set('width', String(roundHalfAway(share * previewWidth)))
+    const form = measured === 'target' ? target : calibration
+    form.set('width', String(roundHalfAway(share * previewWidth)))
     task.clear()
   }
   const estimate = () => {
@@ -75,7 +80,7 @@ export function CameraDistancePage({ tool }: ToolPageProps) {
               mirrored={false}
               torchEnabled={false}
               onStatus={task.renew}
-              overlay={<MeasureOverlay ruler={ruler} />}
+              overlay={<MeasureOverlay ruler={ruler} sight={sights[measured]} />}
             />
             <ToolSlider
               label="标尺"
@@ -94,14 +99,18 @@ export function CameraDistancePage({ tool }: ToolPageProps) {
             </Button>
           </div>
         )}
-        <ToolFields form={calibration} onChange={task.clear} />
+        <fieldset aria-label="参照物" onFocus={() => setMeasured('reference')}>
+          <ToolFields form={calibration} onChange={task.clear} />
+        </fieldset>
       </ToolSectionPanel>
       <ToolSectionPanel
         title="测量目标"
         icon={PhotoCameraRounded}
         subtitle="保持同一镜头倍率，输入目标在画面中的像素宽度"
       >
-        <ToolFields form={target} onChange={task.clear} />
+        <fieldset aria-label="目标" onFocus={() => setMeasured('target')}>
+          <ToolFields form={target} onChange={task.clear} />
+        </fieldset>
         <p className={styles.result} data-result>
           {task.result ?? '等待输入标定数据'}
         </p>
@@ -110,10 +119,10 @@ export function CameraDistancePage({ tool }: ToolPageProps) {
   )
 }
 
-function MeasureOverlay({ ruler }: { ruler: number }) {
+function MeasureOverlay({ ruler, sight }: { ruler: number; sight: string }) {
   return (
     <div className={styles.ruler} style={{ width: `${100 * ruler}%` }}>
-      <span>对准参照物两侧</span>
+      <span>{sight}</span>
     </div>
   )
 }

@@ -5,14 +5,16 @@ import MonitorRounded from '@mui/icons-material/MonitorRounded'
 import SkipNextRounded from '@mui/icons-material/SkipNextRounded'
 import TextFieldsRounded from '@mui/icons-material/TextFieldsRounded'
 import TonalityRounded from '@mui/icons-material/TonalityRounded'
-import { useEffect, useRef, useState } from 'react'
-import { inkOn, parseHex } from '@/core/color_tools'
+import { useState } from 'react'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import styles from './screen_test_page.module.css'
+import { colors, TestPicture } from './test_picture'
+import { testWholeScreen } from './whole_screen_test'
 
 const patterns = {
   solid: { title: '纯色', icon: FormatColorFillRounded, about: '纯色铺满画面，检查亮点、暗点与整体色偏' },
@@ -34,26 +36,11 @@ const tabs = Object.fromEntries(
   ]),
 ) as Record<Pattern, React.ReactNode>
 
-const colors = [
-  { name: '白色', color: '#FFFFFF' },
-  { name: '黑色', color: '#000000' },
-  { name: '红色', color: '#FF0000' },
-  { name: '绿色', color: '#00C853' },
-  { name: '蓝色', color: '#2962FF' },
-  { name: '灰色', color: '#9E9E9E' },
-] as const
-
 /** Patterns on which the faults of a screen show. */
 export function ScreenTestPage({ tool }: ToolPageProps) {
   const [pattern, setPattern] = useState<Pattern>('solid')
   const [index, setIndex] = useState(0)
-  const [large, setLarge] = useState(false)
-  const stage = useRef<HTMLDivElement>(null)
-  const { name, color } = colors[index] ?? colors[0]
-
-  useEffect(() => {
-    if (large) stage.current?.scrollIntoView({ block: 'center' })
-  }, [large])
+  const navigator = useNavigator()
 
   const nextColor = () => {
     setPattern('solid')
@@ -66,21 +53,18 @@ export function ScreenTestPage({ tool }: ToolPageProps) {
       primaryLabel="下一种颜色"
       primaryIcon={SkipNextRounded}
       onPrimary={nextColor}
-      secondaryLabel={large ? '退出大屏' : '大屏检测'}
-      onSecondary={() => setLarge(!large)}
+      secondaryLabel="大屏检测"
+      onSecondary={() => testWholeScreen(navigator, pattern, index)}
     >
       <SegmentedChoice label="图案" options={tabs} value={pattern} onChange={setPattern} />
       <ToolSectionPanel title="屏幕综合检测" icon={MonitorRounded} subtitle={patterns[pattern].about}>
-        <div ref={stage} className={styles.stage} data-large={large}>
-          {pattern === 'solid' ? (
-            <button type="button" style={{ background: color }} onClick={nextColor}>
-              <span className={styles.badge} data-ink={inkOn(parseHex(color), 0.5)}>
-                {name} · 轻点切换
-              </span>
-            </button>
-          ) : (
-            <div className={styles[pattern]}>{pattern === 'text' && <ClaritySample />}</div>
-          )}
+        <div className={styles.stage}>
+          <TestPicture
+            pattern={pattern}
+            index={index}
+            hint="轻点切换"
+            onTap={pattern === 'solid' ? nextColor : undefined}
+          />
         </div>
         {pattern === 'solid' && (
           <div className={styles.colors} role="radiogroup" aria-label="颜色">
@@ -100,17 +84,5 @@ export function ScreenTestPage({ tool }: ToolPageProps) {
         )}
       </ToolSectionPanel>
     </ToolPageChrome>
-  )
-}
-
-/** In sizes of its own, whatever text size the user likes. */
-function ClaritySample() {
-  return (
-    <>
-      <p className={styles.huge}>Aa</p>
-      <p className={styles.big}>32px 大号文字</p>
-      <p className={styles.normal}>16px 标准正文 · 边缘锐度</p>
-      <p className={styles.small}>12px 细小文字 0O0o 1111</p>
-    </>
   )
 }
