@@ -26,7 +26,7 @@ export async function makeAnimation(
   const change = (still: Raster) => apply(still, { ...options, ...worked })
   const full = change(newRaster(source.width, source.height))
   if (full.width * full.height * source.count > mostPixels) {
-    throw new FormatError('动图画面总量过大，请减小宽高，或先用「GIF 编辑」减少帧数')
+    throw new FormatError('动图画面总量过大，请减小宽高，或先用「GIF 帧编辑」减少帧数')
   }
   const wanted = type === 'image/gif' || type === 'image/webp' ? type : source.type
   const isResized = worked && (worked.width !== source.width || worked.height !== source.height)

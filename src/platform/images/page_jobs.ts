@@ -34,8 +34,8 @@ export async function straightenShot(file: Blob, quad: ScanQuad): Promise<PageIm
 
 /** The page that a photo shows, as far as it can be found. */
 export async function makeFoundPage(file: Blob): Promise<PageImage> {
-  const { quad, isWhole } = await openScanPhoto(file)
-  return isWhole ? makePage(file) : straightenShot(file, quad)
+  const { quad, isWhole, readable = file } = await openScanPhoto(file)
+  return isWhole ? makePage(readable) : straightenShot(readable, quad)
 }
 
 const unreadable = { unknown: '照片无法解析', damaged: '照片无法解析' }

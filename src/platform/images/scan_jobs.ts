@@ -13,6 +13,8 @@ export interface ScanPhoto extends ScanDetectResult {
   /** Small enough for the screen, upright. */
   readonly picture: ImageBitmap
   readonly full: ImageSize
+  /** What to go on with in place of the file. */
+  readonly readable?: Blob | undefined
 }
 
 export interface ScanRenderResult extends ImageSize {
@@ -31,8 +33,8 @@ const maxPixels = 16_000_000
 
 /** Opens a photo of a document and proposes where its sheet lies. */
 export async function openScanPhoto(file: Blob): Promise<ScanPhoto> {
-  const { bitmap: picture, full } = await openPicture(file, { maxSide: 1440, ...sentences })
-  return { picture, full, ...detectPaper(smallRaster(picture), full) }
+  const { bitmap: picture, full, readable } = await openPicture(file, { maxSide: 1440, ...sentences })
+  return { picture, full, readable, ...detectPaper(smallRaster(picture), full) }
 }
 
 /** As small as finding a sheet needs it. */

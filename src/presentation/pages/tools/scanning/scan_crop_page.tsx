@@ -31,6 +31,7 @@ export function ScanCropPage({ photo, opened, place = '', onRest }: ScanCropPage
   const [applying, setApplying] = useState(false)
   const [error, setError] = useState<string>()
   const quad = moved ?? found?.quad
+  const readable = found?.readable ?? photo
 
   const fail = useEffectEvent((error: unknown) => setError(failureText(error)))
   useEffect(() => {
@@ -40,8 +41,8 @@ export function ScanCropPage({ photo, opened, place = '', onRest }: ScanCropPage
   /** Without a sheet in it the photo is the page. */
   const make = () =>
     !quad || (found?.isWhole && !moved)
-      ? scanService.run('makePage', [photo])
-      : scanService.run('straightenShot', [photo, quad])
+      ? scanService.run('makePage', [readable])
+      : scanService.run('straightenShot', [readable, quad])
 
   const finish = async (make: () => Promise<PageImage>) => {
     setApplying(true)
@@ -62,7 +63,7 @@ export function ScanCropPage({ photo, opened, place = '', onRest }: ScanCropPage
           variant="text"
           color="inherit"
           disabled={applying}
-          onClick={() => finish(() => scanService.run('makePage', [photo]))}
+          onClick={() => finish(() => scanService.run('makePage', [readable]))}
         >
           跳过校正
         </Button>

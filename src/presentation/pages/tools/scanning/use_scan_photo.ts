@@ -3,6 +3,7 @@ import { imageFiles } from '@/platform/files/import_filters'
 import type { ScanPhoto } from '@/platform/images/scan_jobs'
 import { scanService } from '@/platform/workers/scanning/scan_worker'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
+import { inPlaceOf } from '@/presentation/models/use_opened_picture'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 
 interface OpenedScanPhoto extends ScanPhoto {
@@ -25,5 +26,6 @@ export function useScanPhoto(task: Pick<ToolTask<unknown>, 'fail'>) {
 }
 
 async function openPhoto(file: File, signal: AbortSignal): Promise<OpenedScanPhoto> {
-  return { file, ...(await scanService.run('openScanPhoto', [file], signal)) }
+  const photo = await scanService.run('openScanPhoto', [file], signal)
+  return { ...photo, file: inPlaceOf(file, photo.readable) }
 }
