@@ -5,7 +5,7 @@ import type { Encoding, ImageOperation } from '@/domain/services/images/image_op
 import type { MovingPicture } from './open_animation'
 import { reduction, workedSize } from './open_picture'
 import { writeAnimation } from './write_animation'
-import { extensionOf, fitted, type ImageTransformResult } from './write_picture'
+import { extensionOf, fitted, type ImageTransformResult, shrinking } from './write_picture'
 
 type Options = Readonly<Record<string, unknown>>
 
@@ -55,6 +55,6 @@ export async function makeAnimation(
     height,
     extension: extensionOf(wanted),
     mimeType: wanted,
-    notice: asked && worked && reduction(asked, worked, '尺寸'),
+    notice: (asked && worked && reduction(asked, worked, '尺寸')) ?? shrinking(full, { width, height }),
   }
 }

@@ -145,6 +145,8 @@ test('a file fits its limit, and transparent parts are kept or laid on white', a
   expect(typeFor('image/jpeg', canvas, true)).toBe('image/png')
   const fitted = await writePicture(canvas, 'image/jpeg', { maxBytes: 20_000 })
   expect(fitted.bytes.length).toBeLessThanOrEqual(20_000)
+  const tiny = await writePicture(canvas, 'image/jpeg', { maxBytes: 2000 })
+  expect(tiny.notice).toBe(`尺寸已缩小到 ${tiny.width} × ${tiny.height}`)
   const read = async (bytes: Uint8Array<ArrayBuffer>) => rasterOf(await createImageBitmap(new Blob([bytes]))).data
   expect((await read(fitted.bytes)).at(-4)).toBeGreaterThan(250)
   await expect(writePicture(canvas, 'image/png', { fewColours: true, maxBytes: 200 })).rejects.toThrow(

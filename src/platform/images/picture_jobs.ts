@@ -167,7 +167,8 @@ async function make(
   const sourceType = await typeOf(file)
   const write = async (picture: ImageBitmap | OffscreenCanvas, isTransparent: boolean) => {
     const type = wanted === 'same' ? typeFor(sourceType, picture, isTransparent) : wanted
-    return writePicture(picture, type, encoding, report)
+    const written = await writePicture(picture, type, encoding, report)
+    return { ...written, notice: notice ?? written.notice }
   }
   const draw = drawingOf(mode)
   if (draw) {
@@ -175,10 +176,10 @@ async function make(
     context.drawImage(bitmap, 0, 0)
     bitmap.close()
     draw(context, options)
-    return { ...(await write(canvas, sourceType !== 'image/jpeg')), notice }
+    return write(canvas, sourceType !== 'image/jpeg')
   }
   if (!apply) {
-    const written = { ...(await write(bitmap, sourceType !== 'image/jpeg')), notice }
+    const written = await write(bitmap, sourceType !== 'image/jpeg')
     return onlySmaller ? smallerOf(written, wanted, file, full) : written
   }
   const source = rasterOf(bitmap)
@@ -186,7 +187,7 @@ async function make(
   const result = bands
     ? await inBands(source, mode, options, bands, report)
     : apply(source, { ...options, ...enoughFor })
-  return { ...(await write(drawnRaster(result), hasTransparency(result))), notice }
+  return write(drawnRaster(result), hasTransparency(result))
 }
 
 /** What was made, or the picked file where that is no larger and of the wanted type. */

@@ -68,7 +68,13 @@ export async function writePicture(
     ? fitted(write, picture, maxBytes, report)
     : write(quality, picture.width, picture.height))
   const bytes = new Uint8Array(await blob.arrayBuffer())
-  return { bytes, width, height, extension: extensions[type], mimeType: type }
+  const notice = shrinking(picture, { width, height })
+  return { bytes, width, height, extension: extensions[type], mimeType: type, notice }
+}
+
+/** What the user reads when only a smaller picture fits into the wanted file. */
+export function shrinking(wanted: ImageSize, { width, height }: ImageSize): string | undefined {
+  return width < wanted.width || height < wanted.height ? `尺寸已缩小到 ${width} × ${height}` : undefined
 }
 
 interface Encoded {

@@ -106,7 +106,7 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
           {preview.progress !== undefined ? (
             <p className={styles.told}>正在处理 {Math.floor(preview.progress * 100)}%</p>
           ) : (
-            row.preview === 'made' && <SizeChange before={picture.picked.size} made={preview.made} />
+            row.preview === 'made' && <SizeChange picture={picture} made={preview.made} />
           )}
           {row.tells && <p className={styles.told}>{row.tells(form.shown, picture)}</p>}
           {preview.hasEffect && <ToolOptionSwitch title="对比原图" value={comparing} onChange={setComparing} />}
@@ -141,17 +141,19 @@ export function describePicture({ picked, full, frames }: OpenedPictureFile): st
 }
 
 /** The sizes of the picked file and the finished one. It has its place before that is made: the settings below never move. */
-function SizeChange({ before, made }: { before: number; made: MadeFile | undefined }) {
+function SizeChange({ picture, made }: { picture: OpenedPictureFile; made: MadeFile | undefined }) {
   return (
     <p className={styles.told} role="status">
-      {made ? sizeChange(before, made) : `${byteSizeText(before)} → …`}
+      {made ? sizeChange(picture, made) : `${byteSizeText(picture.picked.size)} → …`}
     </p>
   )
 }
 
-function sizeChange(before: number, { bytes, notice }: MadeFile): string {
+function sizeChange({ picked, full }: OpenedPictureFile, { bytes, width, height, notice }: MadeFile): string {
+  const before = picked.size
   const after = bytes.length
   const sizes = `${byteSizeText(before)} → ${byteSizeText(after)}`
   const saved = Math.round((1 - after / before) * 100)
-  return saved > 0 ? `${sizes} · 减小 ${saved}%` : (notice ?? sizes)
+  if (saved <= 0) return notice ?? sizes
+  return `${sizes} · 减小 ${saved}%${width === full.width ? '' : ` · ${width} × ${height}`}`
 }
