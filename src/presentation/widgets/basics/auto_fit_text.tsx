@@ -12,20 +12,21 @@ interface AutoFitTextProps {
 
 /** A text whose font shrinks until it fits into its width. It starts from the size of the text around it. */
 export function AutoFitText({ text, minFontSize, maxLines = 1, className = '' }: AutoFitTextProps) {
-  const element = useRef<HTMLSpanElement>(null)
+  const ruler = useRef<HTMLSpanElement>(null)
 
   useLayoutEffect(() => {
-    const box = element.current
-    if (!box) return
-    texts.set(box, { text, minFontSize, maxLines })
+    const measured = ruler.current
+    if (!measured) return
+    texts.set(measured, { text, minFontSize, maxLines })
     // Observing tells the width once before the first drawing, and after every change.
-    widths.observe(box)
-    return () => widths.unobserve(box)
+    widths.observe(measured)
+    return () => widths.unobserve(measured)
   }, [text, minFontSize, maxLines])
 
   const lines = maxLines > 1 ? styles.manyLines : styles.oneLine
   return (
-    <span ref={element} className={`${styles.box} ${lines} ${className}`} data-text={text}>
+    <span className={`${styles.box} ${lines} ${className}`}>
+      <span ref={ruler} className={styles.ruler} data-text={text} />
       <span className={styles.text} style={{ WebkitLineClamp: maxLines }}>
         {text}
       </span>
@@ -49,7 +50,7 @@ const widths = new ResizeObserver((changes) => {
   })
   // Written after everything was read, so that the page is laid out once for all of them.
   changes.forEach(({ target }, index) => {
-    const text = target.firstElementChild
+    const text = target.nextElementSibling
     if (text instanceof HTMLElement) text.style.fontSize = sizes[index] ?? ''
   })
 })

@@ -31,7 +31,7 @@ export const ToolListTile = memo(function ToolListTile(props: ToolListTileProps)
       <div className={styles.text}>
         <div className={styles.heading}>
           <button type="button" className={styles.title} onClick={() => onTap(tool)}>
-            <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
+            <AutoFitText text={tool.title} minFontSize={7} maxLines={2} />
           </button>
           <RatingChip rating={tool.rating} />
         </div>
