@@ -14,6 +14,8 @@ export function packPixels(pixels: Uint8Array, bits: number, likes?: readonly Ui
   /** The code for what a code and one more pixel say. */
   const after = new Uint16Array(mostCodes << 8)
   const used = new Int32Array(mostCodes)
+  /** Whether anything is known to come after a code. */
+  const goesOn = new Uint8Array(mostCodes)
   const out = blockWriter(bits, pixels.length)
   let size = bits + 1
   let next = clear + 2
@@ -21,6 +23,7 @@ export function packPixels(pixels: Uint8Array, bits: number, likes?: readonly Ui
   const begin = () => {
     out.write(clear, size)
     for (let code = clear + 2; code < next; code++) after[used[code] as number] = 0
+    goesOn.fill(0)
     size = bits + 1
     next = clear + 2
   }
@@ -29,7 +32,7 @@ export function packPixels(pixels: Uint8Array, bits: number, likes?: readonly Ui
   let code = pixels[0] as number
   for (let at = 1; at < pixels.length; at++) {
     let pixel = pixels[at] as number
-    if (likes && !after[(code << 8) | pixel]) {
+    if (likes && goesOn[code] && !after[(code << 8) | pixel]) {
       for (const like of likes[pixel] as Uint8Array) {
         if (!after[(code << 8) | like]) continue
         pixels[at] = pixel = like
@@ -43,6 +46,7 @@ export function packPixels(pixels: Uint8Array, bits: number, likes?: readonly Ui
       continue
     }
     out.write(code, size)
+    goesOn[code] = 1
     code = pixel
     if (next === 1 << size) size++
     used[next] = key

@@ -36,6 +36,7 @@ export function startGif({ width, height }: ImageSize, { loop, colours, loss = 0
   const shown = new Uint32Array(width * height)
   /** The colours of all pictures that find room in one palette. */
   let shared: ReadonlyMap<number, number> = new Map([[0, 0]])
+  const isNews = new Uint8Array(width * height)
   let waiting: Waiting | undefined
 
   const indexed = (pixels: Uint32Array<ArrayBuffer>, box: Box): Indexed | undefined => {
@@ -52,15 +53,18 @@ export function startGif({ width, height }: ImageSize, { loop, colours, loss = 0
 
   const write = ({ pixels, delay }: Waiting, next?: Waiting) => {
     // What a thing leaves behind is seen more easily than a change within it.
-    const isNews = (at: number) => !isNear(pixels[at] as number, shown[at] as number, loss / 2)
+    const look = (at: number) => {
+      isNews[at] = isNear(pixels[at] as number, shown[at] as number, loss / 2) ? 0 : 1
+      return isNews[at] === 1
+    }
     // Only emptying a picture's whole place makes something transparent again.
-    const gone = next && boundsOf(width, height, (at) => pixels[at] !== 0 && next.pixels[at] === 0)
-    const box = boxAround(boundsOf(width, height, isNews), gone) ?? { left: 0, top: 0, width: 1, height: 1 }
+    const gone = next?.pixels.includes(0) && boundsOf(width, height, (at) => pixels[at] !== 0 && next.pixels[at] === 0)
+    const box = boxAround(boundsOf(width, height, look), gone || undefined) ?? { left: 0, top: 0, width: 1, height: 1 }
     const whole = new Uint32Array(box.width * box.height)
     const news = new Uint32Array(box.width * box.height)
     eachIn(box, width, (at, to) => {
       whole[to] = pixels[at] as number
-      if (isNews(at)) news[to] = pixels[at] as number
+      if (isNews[at]) news[to] = pixels[at] as number
     })
     const [first, second] = turnsIn(news) < turnsIn(whole) ? [news, whole] : [whole, news]
     const found = indexed(first, box) ?? indexed(second, box) ?? indexed(withFewColours(news, box), box)
