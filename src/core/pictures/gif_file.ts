@@ -11,13 +11,18 @@ export interface GifFrame extends IndexedPicture {
 
 interface GifOptions {
   /** 0 repeats for ever; without it the file plays once. */
-  readonly loop?: number
+  readonly loop?: number | undefined
+  /** Hears how far it is, from 0 to 1. */
+  readonly report?: ((done: number) => void) | undefined
 }
 
 /** Writes frames of one size as an animation. */
-export function writeGif(frames: readonly GifFrame[], { loop }: GifOptions = {}): Uint8Array<ArrayBuffer> {
+export function writeGif(frames: readonly GifFrame[], { loop, report }: GifOptions = {}): Uint8Array<ArrayBuffer> {
   const gif = startGif(frames[0] ?? { width: 1, height: 1 }, { loop: frames.length > 1 ? loop : undefined })
-  for (const frame of frames) gif.add(paint(frame), frame.delay)
+  for (const [at, frame] of frames.entries()) {
+    gif.add(paint(frame), frame.delay)
+    report?.((at + 1) / frames.length)
+  }
   return gif.end()
 }
 

@@ -37,6 +37,7 @@ export function startGif({ width, height }: ImageSize, { loop, colours, loss = 0
   /** The colours of all pictures that find room in one palette. */
   let shared: ReadonlyMap<number, number> = new Map([[0, 0]])
   const isNews = new Uint8Array(width * height)
+  let first: Waiting | undefined
   let waiting: Waiting | undefined
 
   const indexed = (pixels: Uint32Array<ArrayBuffer>, box: Box): Indexed | undefined => {
@@ -83,9 +84,11 @@ export function startGif({ width, height }: ImageSize, { loop, colours, loss = 0
       const next = { pixels: colours?.(whole) ?? new Uint32Array(whole.data.buffer), delay }
       if (waiting) write(waiting, next)
       waiting = next
+      first ??= next
     },
     end(): Uint8Array<ArrayBuffer> {
-      if (waiting) write(waiting)
+      // When it repeats, some programs draw the first picture over the last.
+      if (waiting) write(waiting, loop === undefined ? undefined : first)
       const size = [...short(width), ...short(height)]
       const repeats = loop === undefined ? [] : [0x21, 0xff, 11, ...latin1('NETSCAPE2.0'), 3, 1, ...short(loop), 0]
       const start = Uint8Array.of(...latin1('GIF89a'), ...size, 0xf7, 0, 0)

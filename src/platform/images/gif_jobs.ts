@@ -27,8 +27,8 @@ export async function openGif(file: Blob): Promise<OpenedGif> {
   return { ...animation, thumbnails }
 }
 
-export function saveGif(frames: readonly GifFrame[], loop?: number): MadeFile {
-  return { bytes: writeGif(frames, { loop }), extension: 'gif', mimeType: 'image/gif' }
+export function saveGif(frames: readonly GifFrame[], loop?: number, report?: Report): MadeFile {
+  return { bytes: writeGif(frames, { loop, report }), extension: 'gif', mimeType: 'image/gif' }
 }
 
 /** Pictures one after the other, in the shape of the first; the others stand whole on white. */

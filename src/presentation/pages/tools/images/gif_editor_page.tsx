@@ -53,9 +53,9 @@ export function GifEditorPage({ tool }: ToolPageProps) {
     setFrames(frames.map((frame) => (affected.includes(frame) ? { ...frame, delay } : frame)))
 
   const save = async () => {
-    const made = await task.run((signal) => {
+    const made = await task.run((signal, report) => {
       if (frames.length === 0) throw new FormatError('至少保留 1 帧')
-      return pictureService.run('saveGif', [frames.map(plainFrame), gif?.loop], signal)
+      return pictureService.run('saveGif', [frames.map(plainFrame), gif?.loop, report], signal)
     })
     if (made && gif) await file.save(made.bytes, nameFor(gif.file.name, '编辑', 'gif'), made.mimeType)
   }
