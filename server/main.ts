@@ -60,7 +60,8 @@ server.on('error', (error: NodeJS.ErrnoException) =>
       : `无法启动：${error.message}`,
   ),
 )
-server.listen(port, LISTEN || (forPhone ? '0.0.0.0' : '127.0.0.1'), () => {
+// With a short queue nobody gets in while somebody opens thousands of connections.
+server.listen(port, LISTEN || (forPhone ? '0.0.0.0' : '127.0.0.1'), 4096, () => {
   const place = `${isIPv6(host) ? `[${host}]` : host}:${(server.address() as AddressInfo).port}`
   const address = `${forPhone ? 'https' : 'http'}://${place}`
   print(`Tessel 已启动：${address}`)

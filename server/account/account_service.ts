@@ -26,7 +26,7 @@ export function accountService(
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
   // A password takes a quarter of a second of a processor.
-  const inTurn = openQueue(4, 2)
+  const inTurn = openQueue(4, 3)
   const wrongTries = tryLimit(context.database, 'passwords', 8, quarterHour)
 
   /** The account among these that has the password. Wrong tries lock only this name, and only at this address. */

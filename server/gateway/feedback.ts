@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { textOf } from '@/core/plain_object'
+import { tryLimit } from '../account/try_limit'
 import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { bodyObject, shortBody } from '../requests'
@@ -10,9 +11,16 @@ import type { Sessions } from './sessions'
 type Ticket = Tables['tickets']
 
 const longestText = 4000
+/** Tickets and replies of a user in a day. */
+const mostTexts = 50
+const day = 24 * 60 * 60_000
 
 export function feedbackRoutes({ database, print }: ServiceContext, sessions: Sessions): Hono {
   const routes = new Hono()
+  const texts = tryLimit(database, 'feedback', mostTexts, day)
+  const checkCount = async (userId: string) => {
+    if (!(await texts.take(userId))) throw new HTTPException(429, { message: '今天提交的内容较多，请明天再来' })
+  }
 
   /** Tickets as their user sees them. */
   const withReplies = async (tickets: readonly Ticket[]) => {
@@ -59,6 +67,7 @@ export function feedbackRoutes({ database, print }: ServiceContext, sessions: Se
       status: 'pending',
       created_at: new Date().toISOString(),
     }
+    await checkCount(userId)
     await database.insertInto('tickets').values(ticket).execute()
     print('收到一条新反馈，用 npm run feedback 查看和回复')
     return c.json((await withReplies([ticket]))[0])
@@ -71,6 +80,7 @@ export function feedbackRoutes({ database, print }: ServiceContext, sessions: Se
     const content = validContent((await bodyObject(c)).content)
     if (ticket.status === 'closed') throw new HTTPException(409, { message: '工单已关闭，不能再补充' })
     const reply = { ticket_id: ticket.id, author_type: 'user', content, created_at: new Date().toISOString() } as const
+    await checkCount(ticket.user_id)
     await database.insertInto('ticket_replies').values(reply).execute()
     if (ticket.status !== 'resolved') return c.json((await withReplies([ticket]))[0])
     // What was settled is so no longer.

@@ -21,6 +21,7 @@ async function parse(path: string) {
     '/short': send('text/html', '', 302, { location: '/a/post' }),
     '/home': send('text/html', '', 302, { location: 'http://0.0.0.0:8080/secret' }),
     '/plain': send('text/html', '<title>无</title>'),
+    '/trap': send(`text/html; charset${' '.repeat(9000)};`, post.replaceAll('og:', '')),
     '/films/%E6%B5%B7.mov': send('video/quicktime', 'film'),
     '/drawing.svg': send('image/svg+xml', '<svg/>'),
   })
@@ -50,6 +51,7 @@ test('a link to a clip gives the clip', async () => {
 test.each([
   ['/home', 403, '不能访问本机或内网地址'],
   ['/plain', 404, '这个页面没有公开的视频或图片地址'],
+  ['/trap', 404, '这个页面没有公开的视频或图片地址'],
   ['/drawing.svg', 404, '这个页面没有公开的视频或图片地址'],
   ['/gone', 502, '网站返回 404'],
 ])('%s says why it gives nothing', async (path, code, message) => {
