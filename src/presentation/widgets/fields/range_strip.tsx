@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import styles from './range_strip.module.css'
-import { useScrollGuard } from './use_scroll_guard'
+import { useSliding } from './use_sliding'
 
 type Range = readonly [start: number, end: number]
 
@@ -21,8 +21,7 @@ interface RangeStripProps {
 export function RangeStrip({ label, value, steps = 100, textOf, onChange, children }: RangeStripProps) {
   const [start, end] = value
   const places = { '--from': start, '--to': end } as CSSProperties
-  const change = (to: Range) => onChange(to, to[0] === start ? to[1] : to[0])
-  const scrollGuard = useScrollGuard(value, change)
+  const sliding = useSliding((to: Range) => onChange(to, to[0] === start ? to[1] : to[0]))
   const handle = (name: string, share: number, move: (to: number) => Range) => (
     <input
       type="range"
@@ -32,8 +31,8 @@ export function RangeStrip({ label, value, steps = 100, textOf, onChange, childr
       min={0}
       max={steps}
       value={Math.round(share * steps)}
-      onChange={({ target }) => change(move(target.valueAsNumber / steps))}
-      {...scrollGuard}
+      onChange={({ target }) => sliding.set(move(target.valueAsNumber / steps))}
+      {...sliding.handlers}
     />
   )
   return (

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import styles from './slider.module.css'
-import { useScrollGuard } from './use_scroll_guard'
+import { useSliding } from './use_sliding'
 
 export interface SliderProps {
   label: string
@@ -14,7 +14,7 @@ export interface SliderProps {
 }
 
 export function Slider({ label, value, min, max, step = 1, onChange, valueText = String(value) }: SliderProps) {
-  const scrollGuard = useScrollGuard(value, onChange)
+  const sliding = useSliding(onChange)
   // A value from elsewhere may lie between two steps: it is shown where it is, and sliding goes on to a step.
   const steps = (value - min) / step
   const isBetween = Math.abs(steps - Math.round(steps)) > 1e-6
@@ -28,8 +28,8 @@ export function Slider({ label, value, min, max, step = 1, onChange, valueText =
       aria-valuetext={valueText}
       {...{ min, max, value }}
       step={isBetween ? 'any' : step}
-      onChange={({ target: { valueAsNumber } }) => onChange(isBetween ? atStep(valueAsNumber) : valueAsNumber)}
-      {...scrollGuard}
+      onChange={({ target: { valueAsNumber } }) => sliding.set(isBetween ? atStep(valueAsNumber) : valueAsNumber)}
+      {...sliding.handlers}
     />
   )
 }

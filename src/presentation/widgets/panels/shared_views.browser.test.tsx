@@ -76,15 +76,21 @@ function Seconds() {
   return <Slider label="秒" {...{ value, min: 0, max: 10 }} onChange={setValue} />
 }
 
-test('a finger that scrolls the page over a slider leaves its value', async () => {
+test('a slider follows a tap and a sliding finger, but not one that scrolls the page', async () => {
   const slider = (await render(<Seconds />)).getByRole('slider')
-  const touch = async (end: string) => {
-    slider.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
-    await slider.fill('5')
-    slider.element().dispatchEvent(new PointerEvent(end, { bubbles: true }))
-  }
-  await touch('pointercancel')
+  const point = (type: string, clientX: number, clientY: number) =>
+    slider.element().dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'touch', clientX, clientY }))
+  point('pointerdown', 100, 100)
+  await slider.fill('5')
+  point('pointermove', 102, 120)
+  point('pointercancel', 102, 120)
   await expect.element(slider).toHaveValue('8')
-  await touch('pointerup')
+  point('pointerdown', 100, 100)
+  await slider.fill('5')
+  point('pointerup', 100, 100)
   await expect.element(slider).toHaveValue('5')
+  point('pointerdown', 100, 100)
+  point('pointermove', 120, 102)
+  await slider.fill('6')
+  await expect.element(slider).toHaveValue('6')
 })
