@@ -1,4 +1,5 @@
 import * as FileBase64Tools from '@/core/file_base64_tools'
+import { decodePasted } from '@/domain/services/images/pasted_picture'
 import * as EraserJobs from '@/platform/images/eraser_jobs'
 import * as GifJobs from '@/platform/images/gif_jobs'
 import { mergePictures } from '@/platform/images/merged_picture'
@@ -14,7 +15,7 @@ export const pictureService = service(
     ...EraserJobs,
     mergePictures,
     encodeFile: FileBase64Tools.encode,
-    decodeFile: FileBase64Tools.decode,
+    decodePasted,
   },
   () => new Worker(new URL('./picture_worker.ts', import.meta.url), { type: 'module' }),
   {

@@ -74,9 +74,10 @@ function DecodePage({ tool }: ToolPageProps) {
     file.dismiss()
     return task.run(
       async (signal) => {
-        const { bytes } = await pictureService.run('decodeFile', [text.content], signal)
+        const { bytes } = await pictureService.run('decodePasted', [text.content], signal)
         const type = pictureTypeOf(bytes)
         if (!type) throw new FormatError('内容不是可识别的图片')
+        if (type.extension !== 'svg') await requireWhole(bytes)
         return { bytes, ...type }
       },
       { done: '图片已还原', onError: 'clear' },
@@ -119,6 +120,16 @@ function DecodePage({ tool }: ToolPageProps) {
       )}
     </ToolPageChrome>
   )
+}
+
+/** Half a text still begins like a picture. */
+async function requireWhole(bytes: Uint8Array<ArrayBuffer>): Promise<void> {
+  try {
+    const picture = await createImageBitmap(new Blob([bytes]))
+    picture.close()
+  } catch {
+    throw new FormatError('图片内容不完整，请检查 Base64 是否复制完整')
+  }
 }
 
 /** By the first bytes, whatever the text's header says. */
