@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { type JsonObject, plainText, writeJson } from '@/core/json'
+import { type JsonObject, type JsonValue, plainText, writeJson } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
 import { invalidLine, sectionAt, writeSections } from './sections'
 
@@ -9,8 +9,8 @@ const colonKey = /^([\w.-]+)\s*:(?=\s|$)/
 const keyAlone = /^(?:[\w.-]+|!include(?:dir)?\s.+)$/
 
 /**
- * All values are texts; a key without any has null. "[a.b]" is section b in section a. A line that is indented deeper than
- * its key goes on with it.
+ * All values are texts; a key without any has null, and one that stands there again has a list, as systemd's "Environment".
+ * "[a.b]" is section b in section a. A line that is indented deeper than its key goes on with it.
  */
 export function iniToJson(text: string): string {
   const root: JsonObject = new Map()
@@ -22,8 +22,7 @@ export function iniToJson(text: string): string {
     if (content === '' || /^[#;]/.test(content)) continue
     const margin = line.search(/\S/)
     if (last && margin > last.margin) {
-      const before = plainText(section.get(last.key) ?? '')
-      section.set(last.key, before ? `${before}\n${content}` : content)
+      goOn(section, last.key, content)
       continue
     }
     last = undefined
@@ -33,13 +32,23 @@ export function iniToJson(text: string): string {
       continue
     }
     const [key, value] = readEntry(content) ?? refuse(line)
-    const inner = section.get(key)
+    const before = section.get(key)
     // A section of this name moves out of the way, as in `sectionNamed`.
-    if (inner instanceof Map) root.set([...path, key].join('.'), inner)
-    section.set(key, value)
+    if (before instanceof Map) root.set([...path, key].join('.'), before)
+    if (Array.isArray(before)) before.push(value)
+    else section.set(key, before === undefined || before instanceof Map ? value : [before, value])
     last = { key, margin }
   }
   return writeJson(root, 2)
+}
+
+/** Adds a line to the last value of a key. */
+function goOn(section: JsonObject, key: string, content: string): void {
+  const before = section.get(key) ?? null
+  const values = Array.isArray(before) ? before : [before]
+  const value = plainText(values.pop() ?? '')
+  values.push(value ? `${value}\n${content}` : content)
+  section.set(key, values.length > 1 ? values : (values[0] ?? null))
 }
 
 /** Behind "[a]" with "b = 1", "[a.b]" can't be in it: it stands beside it under its whole name, and is written back the same. */
@@ -65,13 +74,15 @@ function refuse(line: string): never {
 export function jsonToIni(text: string): string {
   return writeSections(text, {
     key: (key) => key,
-    line(key, value) {
-      if (value === null && keyAlone.test(key)) return key
-      const written = `${key} = ${plainText(value).replaceAll('\n', '\n    ')}`
-      if (/^[#;[=]|^ =|\r|\n +(?:[#;\n]|$)/.test(written) || /[=\n]/.test(key) || colonKey.test(key))
-        throw new FormatError(`INI 写不下这一项：${key}`)
-      return written
-    },
+    line: (key, value) => (Array.isArray(value) && value.length > 0 ? value : [value]).map(entryFor(key)).join('\n'),
     isTables: (value): value is JsonObject[] => false,
   })
+}
+
+const entryFor = (key: string) => (value: JsonValue) => {
+  if (value === null && keyAlone.test(key)) return key
+  const written = `${key} = ${plainText(value).replaceAll('\n', '\n    ')}`
+  if (/^[#;[=]|^ =|\r|\n +(?:[#;\n]|$)/.test(written) || /[=\n]/.test(key) || colonKey.test(key))
+    throw new FormatError(`INI 写不下这一项：${key}`)
+  return written
 }

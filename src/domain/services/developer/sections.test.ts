@@ -85,11 +85,11 @@ test('INI holds texts', () => {
   const ini = 'name=a = b\r\n; note\n\n[ server . tls ]\non = true\non = false ; x\n[empty]'
   expect(JSON.parse(iniToJson(ini))).toEqual({
     name: 'a = b',
-    server: { tls: { on: 'false ; x' } },
+    server: { tls: { on: ['true', 'false ; x'] } },
     empty: {},
   })
   expect(jsonToIni('{"empty":{},"a":{"b":{"n":1.0,"list":["x",null]}},"t":"demo"}')).toBe(
-    't = demo\n[empty]\n\n[a]\n\n[a.b]\nn = 1.0\nlist = [x, null]',
+    't = demo\n[empty]\n\n[a]\n\n[a.b]\nn = 1.0\nlist = x\nlist',
   )
   expect(() => iniToJson('a=1\n=x')).toThrow('无效配置行：=x')
 })
@@ -98,6 +98,13 @@ test('a value goes on in lines that are indented deeper than its key', () => {
   const ini = '[core]\n\ta = 1\n\tb =\n\t\tx\n\t\ty=z\n\tc = 2'
   expect(JSON.parse(iniToJson(ini))).toEqual({ core: { a: '1', b: 'x\ny=z', c: '2' } })
   expect(iniToJson(jsonToIni(iniToJson(ini)))).toBe(iniToJson(ini))
+})
+
+test('a key that stands there again has a list, and is written so again', () => {
+  const ini = '[Service]\nEnvironment = A=1\nEnvironment = B=2\n    C=3\nExecStart = /bin/a\nEnvironment = D=4'
+  const values = ['A=1', 'B=2\nC=3', 'D=4']
+  expect(JSON.parse(iniToJson(ini))).toEqual({ Service: { Environment: values, ExecStart: '/bin/a' } })
+  expect(JSON.parse(iniToJson(jsonToIni(iniToJson(ini))))).toEqual(JSON.parse(iniToJson(ini)))
 })
 
 test('what a format has no place for is refused', () => {

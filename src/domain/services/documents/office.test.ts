@@ -206,6 +206,26 @@ test('the cells of a sheet', () => {
   expect(() => read('<row><c r="A1"><v>1</v></c></row>')).toThrow('工作表至少需要表头和一行数据')
 })
 
+test.each([
+  [
+    'A1:A2 B1:C1 A3:A4',
+    '部门,成绩, ,语文,数学 销售,1,2 ,3,4',
+    [
+      { 部门: '销售', '成绩-语文': 1, '成绩-数学': 2 },
+      { 部门: '销售', '成绩-语文': 3, '成绩-数学': 4 },
+    ],
+  ],
+  ['A1:C1 A2:B2 A3:B3', '通讯录,, 姓名,,电话 张三,,1', [{ 姓名: '张三', 电话: 1 }]],
+  ['B1:C1 D1:E1', ',春,,秋, 店,量,额,量,额 甲,1,2,3,4', [{ 店: '甲', '春-量': 1, '春-额': 2, '秋-量': 3, '秋-额': 4 }]],
+])('the merged cells %s count for all that they cover', (merged, table, expected) => {
+  const cell = (text: string) =>
+    /\d/.test(text) ? `<c><v>${text}</v></c>` : text ? `<c t="str"><v>${text}</v></c>` : '<c/>'
+  const rows = table.split(' ').map((row) => `<row>${row.split(',').map(cell).join('')}</row>`)
+  const areas = merged.split(' ').map((area) => `<mergeCell ref="${area}"/>`)
+  const sheet = `<worksheet><sheetData>${rows.join('')}</sheetData><mergeCells>${areas.join('')}</mergeCells></worksheet>`
+  expect(JSON.parse(xlsxToJson(archive({ 'xl/worksheets/sheet1.xml': sheet })).text)).toEqual(expected)
+})
+
 test('a workbook of a phone: parts in UTF-16 under other names, returns as codes, a sum left to the spreadsheet', () => {
   const sheet = `<worksheet><row><c t="s"><v>0</v></c><c t="str"><v>合计</v></c></row>
     <row><c t="str"><v>上_x000D_\n下_x005F_x0041_</v></c><c><f>SUM(A1)</f></c></row></worksheet>`

@@ -13,6 +13,12 @@ export const emptyText: CellJson = '""'
 /** Without its empty cells. */
 export type Row = readonly (CellJson | undefined)[]
 
+export interface NumberedRow {
+  readonly cells: Row
+  /** As beside it on the sheet. */
+  readonly number: number
+}
+
 function sharedStrings(part: Uint8Array): string[] {
   const strings: string[] = []
   let string = ''
@@ -46,9 +52,10 @@ function withCharacters(text: string): string {
  * Cells without a value are left out, and so are rows in which nothing can be read. Returns how many formulas have no
  * result: programs that write files without a spreadsheet leave the sums to it.
  */
-export function readRows(sheet: Sheet, take: (row: Row) => void): number {
+export function readRows(sheet: Sheet, take: (row: NumberedRow) => void): number {
   const readCell = cellReader(sheet)
   let row: CellJson[] = []
+  let number = 0
   let column = -1
   let cell: Attributes | undefined
   let value = ''
@@ -59,6 +66,7 @@ export function readRows(sheet: Sheet, take: (row: Row) => void): number {
     open(name, attributes) {
       if (name === 'row') {
         row = []
+        number = Number(attributes.r ?? number + 1)
         column = -1
       } else if (name === 'c') {
         cell = attributes
@@ -74,7 +82,7 @@ export function readRows(sheet: Sheet, take: (row: Row) => void): number {
     close(name) {
       isValue = false
       if (name === 'row') {
-        if (row.some((cell) => cell !== emptyText)) take(row)
+        if (row.some((cell) => cell !== emptyText)) take({ cells: row, number })
       } else if (name === 'c' && cell) {
         // Without a value it is just a frame or a colour, but a text may be empty.
         const isFilled = value !== '' || /str$/i.test(cell.t ?? '')
@@ -91,7 +99,7 @@ export function readRows(sheet: Sheet, take: (row: Row) => void): number {
 }
 
 /** "A1" is 0, "AA3" is 26; -1 without letters. */
-function columnIndex(reference: string): number {
+export function columnIndex(reference: string): number {
   let column = 0
   for (let at = 0; at < reference.length; at++) {
     const letter = reference.charCodeAt(at) - 64

@@ -1,8 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { ExactNumber, type JsonObject, type JsonValue, parseJson, writeJson } from '@/core/json'
 import { numberText, type WholeOrReal } from '@/core/number_text'
-import { trim } from '@/core/text'
 import { JoinedText } from '@/core/text_builder'
+import { mergedCells, repeatMerged } from './merged_cells'
 import {
   contentTypes,
   declaration,
@@ -11,8 +11,8 @@ import {
   relationships,
   writePackage,
 } from './office_package'
-import { columnNames, headerIndex, placeName } from './sheet_header'
-import { type Row, readRows } from './xlsx_rows'
+import { columnNames, headerLines, namedColumns, placeName, titlesIn } from './sheet_header'
+import { type NumberedRow, type Row, readRows } from './xlsx_rows'
 import { readSheets, type Sheet } from './xlsx_workbook'
 
 const largestFile = 30 * 1024 * 1024
@@ -53,20 +53,22 @@ function sheetToJson(sheet: Sheet) {
   let length = 0
   /** Rows with a title or notes. */
   let above = 0
-  let add: ((row: Row) => void) | undefined
-  const first: Row[] = []
+  let add: ((row: NumberedRow) => void) | undefined
+  const first: NumberedRow[] = []
+  const merged = mergedCells(sheet.cells)
   const begin = () => {
-    const found = headerIndex(first)
-    // The last row names nothing.
-    above = found < first.length - 1 ? found : 0
-    const membersOf = memberWriter(first[above] ?? [])
+    const { from, to } = headerLines(first, merged)
+    above = from
+    const header = first.slice(from, to)
+    const whole = repeatMerged(merged, namedColumns(header))
+    const membersOf = memberWriter(titlesIn(header.map(whole)))
     add = (row) => {
-      const object = `${count++ > 0 ? ',\n' : ''}  {\n${membersOf(row)}\n  }`
+      const object = `${count++ > 0 ? ',\n' : ''}  {\n${membersOf(whole(row))}\n  }`
       length += object.length
       if (length > longestResult) throw new FormatError('工作表的内容过多，请拆分后再转换')
       objects.add(object)
     }
-    first.slice(above + 1).forEach(add)
+    first.slice(to).forEach(add)
   }
   const withoutResult = readRows(sheet, (row) => {
     if (add) add(row)
@@ -77,8 +79,7 @@ function sheetToJson(sheet: Sheet) {
 }
 
 /** A column without a name counts only where it holds something: many are just a gap. */
-function memberWriter(header: Row): (row: Row) => string {
-  const titles = Array.from(header, (cell = '') => trim(cell.startsWith('"') ? (JSON.parse(cell) as string) : cell))
+function memberWriter(titles: readonly string[]): (row: Row) => string {
   const fields = columnNames(titles).map(fieldJson)
   return (row) => {
     const members: string[] = []

@@ -50,6 +50,9 @@ test('documents of the same kind are merged', () => {
   const merged = (a: string, b: string, bWins: boolean) => String(JsonTools.format(JsonTools.merge(a, b, bWins), true))
   expect(merged('{"a":1,"b":2}', '{"b":3,"c":4}', true)).toBe('{"a":1,"b":3,"c":4}')
   expect(merged('{"a":1,"b":2}', '{"b":3,"c":4}', false)).toBe('{"b":2,"c":4,"a":1}')
+  const [a, b] = ['{"db":{"host":"a","port":1}}', '{"db":{"port":2,"user":[]}}']
+  expect(merged(a, b, true)).toBe('{"db":{"host":"a","port":2,"user":[]}}')
+  expect(merged(a, b, false)).toBe('{"db":{"port":1,"user":[],"host":"a"}}')
   expect(merged('[1]', '[2]', false)).toBe('[1,2]')
   expect(() => JsonTools.merge('{}', '[]', true)).toThrow('两份 JSON 必须同为对象或同为数组')
 })

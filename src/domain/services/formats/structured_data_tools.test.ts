@@ -24,6 +24,7 @@ test('CSV becomes objects by its header, or lists without one', () => {
     { name: ' 张三 ', age: '007', 10: '' },
     { name: '李四', age: '', 10: 'x' },
   ])
+  expect(convert(',mpg\nMazda,21')).toEqual([{ 列1: 'Mazda', mpg: '21' }])
   expect(convert('a,b', false)).toEqual([['a', 'b']])
   expect(StructuredDataTools.csvToJson('a\n1,\n2,3', true).cutRows).toBe(1)
 })
@@ -31,7 +32,6 @@ test('CSV becomes objects by its header, or lists without one', () => {
 test.each([
   [',,\n,', 'CSV 中没有可转换的数据'],
   ['a,b', 'CSV 至少需要表头和一行数据'],
-  ['a, \n1,2', 'CSV 表头不能为空（第 2 列）'],
   ['账单,,\na,b,c\n1,2,3', '请先删去表头上方的说明'],
   ['a,a \n1,2', 'CSV 表头不能重复（第 2 列）'],
 ])('the CSV %j is refused: %s', (text, message) => {

@@ -71,7 +71,8 @@ export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedTex
     if (hasHeader && !names) {
       const header = cells.map(trim)
       fault = faultOf(header)
-      names = header.map((name) => JSON.stringify(name))
+      // Programs for statistics leave out the name of the first column, which counts the rows.
+      names = header.map((name, at) => JSON.stringify(name || `列${at + 1}`))
       return
     }
     lineCount += (names ?? cells).length + 2
@@ -98,9 +99,9 @@ function faultOf(names: readonly string[]): string | undefined {
   const blank = names.indexOf('')
   // As in the bills of payment apps.
   const isTitle = names.length > 2 && names.filter(Boolean).length === 1
-  if (blank >= 0) return `CSV 表头不能为空（第 ${blank + 1} 列）${isTitle ? '，请先删去表头上方的说明' : ''}`
+  if (isTitle) return `CSV 表头不能为空（第 ${blank + 1} 列），请先删去表头上方的说明`
   const earlier = new Set<string>()
-  const repeated = names.findIndex((name) => earlier.size === earlier.add(name).size)
+  const repeated = names.findIndex((name) => name !== '' && earlier.size === earlier.add(name).size)
   if (repeated >= 0) return `CSV 表头不能重复（第 ${repeated + 1} 列）`
 }
 
