@@ -6,9 +6,9 @@ import { searchHttpStatus, searchMime } from './reference_tools'
 test.each([
   ['404', '404'],
   ['４０４', '404'],
-  ['服务器', '403 500'],
-  [' 30', '301 302 304'],
-  ['NOT', '304 404'],
+  ['缓存', '304'],
+  [' 30', '300 301 302 303 304 307 308'],
+  ['FOUND', '302 404'],
 ])('the HTTP status codes for "%s" are %s', (query, codes) => {
   expect(
     searchHttpStatus(httpStatuses, query)
@@ -19,7 +19,8 @@ test.each([
 
 test.each([
   ['.PNG', 'png'],
-  ['image', 'png jpg webp svg gif'],
+  ['js', 'js json'],
+  ['docx', 'docx'],
   ['jpeg', 'jpg'],
   ['a.pplication/json', 'json'],
 ])('the extensions for "%s" are %s', (query, extensions) => {

@@ -1,11 +1,14 @@
 import ListAltRounded from '@mui/icons-material/ListAltRounded'
+import { type DnsRecordReference, dnsRecordTypes } from '@/data/reference/dns_record_types'
 import { httpStatuses } from '@/data/reference/http_statuses'
 import { mimeTypes } from '@/data/reference/mime_types'
+import { type PortReference, ports } from '@/data/reference/ports'
 import {
   type HttpStatusReference,
   type MimeReference,
   searchHttpStatus,
   searchMime,
+  searchRows,
 } from '@/domain/services/developer/reference_tools'
 import { referenceList } from '@/presentation/pages/tools/frame/reference_list'
 import { ReferenceListPage } from '@/presentation/pages/tools/frame/reference_list_page'
@@ -40,6 +43,28 @@ const lists = {
     ],
     find: (query) => searchMime(mimeTypes, query),
     copy: ({ type }) => copied(type),
+  }),
+
+  'port-reference': referenceList<PortReference>({
+    ...results,
+    search: { title: '搜索条件（可留空）', hint: '例如：3389、MySQL、UDP' },
+    columns: [
+      { width: '3.5rem', look: 'code', cell: ({ port }) => port },
+      { look: 'strong', cell: ({ service }) => service, note: ({ protocol }) => protocol },
+    ],
+    find: (query) => searchRows(ports, query),
+    copy: ({ port, protocol, service }) => copied(`端口 ${port}（${protocol}）：${service}`),
+  }),
+
+  'dns-record-reference': referenceList<DnsRecordReference>({
+    ...results,
+    search: { title: '搜索条件（可留空）', hint: '例如：CNAME、邮件、IPv6' },
+    columns: [
+      { width: '4.5rem', look: 'code', cell: ({ type }) => type },
+      { look: 'strong', cell: ({ value }) => value, note: ({ description }) => description },
+    ],
+    find: (query) => searchRows(dnsRecordTypes, query),
+    copy: ({ type, value, description }) => copied(`${type} 记录 · ${value}：${description}`),
   }),
 }
 

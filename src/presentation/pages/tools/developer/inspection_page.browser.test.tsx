@@ -8,8 +8,6 @@ test.each([
   { id: 'toml-json-converter', text: '{"a":1}', choose: ['从 JSON'], result: /^a = 1$/ },
   { id: 'base58-codec', text: 'StV1DL6CwTryKyV', choose: ['解码'], result: 'hello world' },
   { id: 'cidr-range-calculator', text: '::1/128', result: /^IP 地址：::1（前缀 \/128） / },
-  { id: 'port-reference', fill: { 关键词: 'UDP' }, result: /^端口 53（TCP\/UDP）：DNS 端口 67/ },
-  { id: 'dns-record-reference', result: /^A 记录 · IPv4 地址：将主机名映射到 IPv4 地址 AAAA/ },
   {
     id: 'curl-command-parser',
     text: 'curl -d \'{"a":1}\' http://a.example',

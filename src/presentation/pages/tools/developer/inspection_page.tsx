@@ -1,11 +1,8 @@
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
-import { dnsRecordTypes } from '@/data/reference/dns_record_types'
-import { ports } from '@/data/reference/ports'
 import type * as FifthBatchDeveloperTools from '@/domain/services/developer/inspection_tools'
 import { httpAuthHeader, passwordStrength, totp, totpEnd } from '@/domain/services/developer/inspection_tools'
-import { searchRows } from '@/domain/services/developer/reference_tools'
 import type { Report } from '@/domain/services/developer/report'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
 import { yamlService } from '@/platform/workers/developer/yaml_worker'
@@ -54,18 +51,6 @@ const conversion = <Name extends Operation<string>>(operations: Options<Name>) =
       // A copied code often ends with a line break.
       service.run<Operation<string>>(operation, [operation === 'decodeBase58' ? trim(String(text)) : text], signal),
     result: { monospace: true },
-  })
-
-const reference = <Row extends object>(rows: readonly Row[], describe: (row: Row) => string) =>
-  tool({
-    settingsTitle: '搜索条件（可留空）',
-    fields: { query: line('关键词') },
-    texts: {},
-    operate({ query }) {
-      const found = searchRows(rows, query)
-      return { text: found.map(describe).join('\n'), file: JSON.stringify(found, null, 2) }
-    },
-    result: { file: fileKinds.json },
   })
 
 /** The code follows the clock while it is on the page. */
@@ -149,11 +134,6 @@ const tools = {
   'ipv6-subnet-calculator': analysis('ipv6Subnet', { subtitle: '例如 2001:db8::1/64' }),
   'cidr-range-calculator': analysis('cidrRange', { subtitle: '例如 10.0.0.0/8 或 2001:db8::/32' }),
   'ip-binary-analyzer': analysis('ipBinary', { subtitle: '例如 192.168.1.10' }),
-  'port-reference': reference(ports, ({ port, protocol, service }) => `端口 ${port}（${protocol}）：${service}`),
-  'dns-record-reference': reference(
-    dnsRecordTypes,
-    ({ type, value, description }) => `${type} 记录 · ${value}：${description}`,
-  ),
   'password-strength-analyzer': tool({
     settingsTitle: '输入内容',
     fields: { password: secret('密码') },
