@@ -20,7 +20,7 @@ export function parseCurl(text: string): Report {
   const body = isQuery ? '' : joined
   const usualMethod = methods.find(([option]) => has(option))?.[1] ?? (data.length > 0 ? 'POST' : 'GET')
   const method = valuesOf('request').at(-1)?.toUpperCase() ?? usualMethod
-  const headers = headersOf(options)
+  const headers = headersOf(isQuery ? options.filter(([name]) => !(name in separators)) : options)
   return report(record({ method, url: address, headers, body }), [
     `请求方式：${method}`,
     `请求地址：${address}`,
@@ -86,10 +86,20 @@ function dataText(option: string, value: string): string {
   return option === 'data-urlencode' ? (name === '=' ? '' : name) + encodeURIComponent(content) : value
 }
 
+const formData = (): readonly Option[] => [['Content-Type', 'multipart/form-data']]
+const urlEncoded = (): readonly Option[] => [['Content-Type', 'application/x-www-form-urlencoded']]
+
 /** Headers that options bring along, unless the command sets them itself. */
 const impliedHeaders: Readonly<Record<string, (value: string) => readonly Option[]>> = {
   // Without "=" it names a file.
   cookie: (value) => (value.includes('=') ? [['Cookie', value]] : []),
+  data: urlEncoded,
+  'data-ascii': urlEncoded,
+  'data-binary': urlEncoded,
+  'data-raw': urlEncoded,
+  'data-urlencode': urlEncoded,
+  form: formData,
+  'form-string': formData,
   json: () => [
     ['Content-Type', 'application/json'],
     ['Accept', 'application/json'],

@@ -100,9 +100,12 @@ export function httpAuthHeader(scheme: (typeof authSchemes)[number], first: stri
   switch (scheme) {
     case 'Basic':
       return `Authorization: ${basicCredentials(`${first}:${second}`)}`
-    case 'Bearer':
-      if (name === '') throw new FormatError('Token 不能为空')
-      return `Authorization: Bearer ${name}`
+    case 'Bearer': {
+      // It is often copied with what stands before it.
+      const token = name.replace(/^(?:Authorization\s*:\s*)?Bearer\s+/i, '')
+      if (token === '') throw new FormatError('Token 不能为空')
+      return `Authorization: Bearer ${token}`
+    }
     case 'API Key':
       if (name === '' || value === '') throw new FormatError('Header 名称和值不能为空')
       return `${name}: ${value}`

@@ -73,7 +73,7 @@ test.each([
   [2000000000, '279037'],
   [20000000000, '353130'],
 ])('the code of second %i is %s', (second, code) =>
-  expect(totp('gezd gnbv gy3t qojq GEZDGNBVGY3TQOJQ==', second * 1000)).toBe(code),
+  expect(totp('gezd gnbv-gy3t-qojq GEZDGNBVGY3TQOJQ==', second * 1000)).toBe(code),
 )
 
 test.each([

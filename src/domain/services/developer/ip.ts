@@ -111,7 +111,7 @@ function parseIpv4(text: string): bigint {
   }, 0n)
 }
 
-function formatIpv4(address: bigint): string {
+export function formatIpv4(address: bigint): string {
   return [24n, 16n, 8n, 0n].map((shift) => (address >> shift) & 255n).join('.')
 }
 
@@ -131,7 +131,7 @@ function groupsOf(address: bigint): string[] {
 }
 
 /** With "::" for the first of the longest runs of zeros. */
-function formatIpv6(address: bigint): string {
+export function formatIpv6(address: bigint): string {
   const text = groupsOf(address).join(':')
   const runs = text.match(/\b0(?::0\b)+/g) ?? []
   const longest = runs.reduce((best, run) => (run.length > best.length ? run : best), '')

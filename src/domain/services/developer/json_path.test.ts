@@ -20,6 +20,9 @@ test.each([
   ['$.a[?(@.b >= 2)].b', '2.0', '2.0'],
   ["$.a[?@.na-me=='Alice'].b", '1', '1'],
   ['$..[?(@.na-me)].b', '1', '1'],
+  ['$.a[0, 1].b', '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
+  [`$.a[0]['b','na-me']`, '查询到 2 项：\n  · 1\n  · Alice', '[\n  1,\n  "Alice"\n]'],
+  ['$.a[?(@.b == 1 && @.na-me == "x||" || @.b > 1)].b', '2.0', '2.0'],
 ])('%s', (path, text, file) => expect(jsonPath(json, path)).toEqual({ text, file }))
 
 test.each([

@@ -34,7 +34,12 @@ function describe(result: JsonValue): string {
 
 const name = String.raw`[\p{L}_$][\p{L}\p{N}_$-]*`
 const literal = String.raw`-?\d[\d.e+-]*|true|false|null|"[^"]*"|'[^']*'`
-const condition = String.raw`@((?:\.${name})*)\s*(?:([=!<>]=|[<>])\s*(${literal})\s*)?`
+/** Its three parts are captured, or not. */
+const condition = (open: '(' | '(?:') =>
+  String.raw`@${open}(?:\.${name})*)\s*(?:${open}[=!<>]=|[<>])\s*${open}${literal})\s*)?`
+const conditions = String.raw`(${condition('(?:')}(?:(?:&&|\|\|)\s*${condition('(?:')})*)`
+const joinedCondition = new RegExp(String.raw`(&&|\|\|)?\s*${condition('(')}`, 'giu')
+const places = String.raw`-?\d+|"[^"]+"|'[^']+'`
 
 /** Chinese keyboards have dots, brackets and quotation marks of their own. */
 const bracketed = (content: string) => new RegExp(String.raw`[[【［]\s*(?:${content})\s*[\]】］]`, 'iuy')
@@ -48,8 +53,9 @@ const steps: readonly (readonly [pattern: RegExp, step: (...groups: string[]) =>
   [bracketed(String.raw`(-?\d+)`), itemAt],
   [bracketed(String.raw`(-?\d*)\s*:\s*(-?\d*)`), itemsBetween],
   [bracketed(`"([^"]+)"|'([^']+)'|[“”]([^“”]+)[“”]|[‘’]([^‘’]+)[‘’]`), (...names) => memberNamed(names.join(''))],
-  [bracketed(String.raw`\?\s*\(\s*${condition}\)`), itemsWhere],
-  [bracketed(String.raw`\?\s*${condition}`), itemsWhere],
+  [bracketed(String.raw`((?:${places})(?:\s*,\s*(?:${places}))+)`), partsAt],
+  [bracketed(String.raw`\?\s*\(\s*${conditions}\)`), itemsWhere],
+  [bracketed(String.raw`\?\s*${conditions}`), itemsWhere],
 ]
 
 function readPath(path: string): Step[] {
@@ -106,6 +112,14 @@ function memberNamed(name: string): Step {
   }
 }
 
+/** As in "[0,2]" and "['name','price']". */
+function partsAt(list: string): Step {
+  const parts = Array.from(list.matchAll(new RegExp(places, 'g')), ([place]) =>
+    /^["']/.test(place) ? memberNamed(place.slice(1, -1)) : itemAt(place),
+  )
+  return { take: (value) => parts.flatMap(({ take }) => take(value)) }
+}
+
 const comparisons: Readonly<Record<string, (a: JsonValue, b: JsonValue) => boolean>> = {
   '==': isSame,
   '!=': (a, b) => !isSame(a, b),
@@ -119,13 +133,23 @@ function isBefore(a: JsonValue, b: JsonValue): boolean {
   return isNumber(a) && isNumber(b) ? isLess(a, b) : typeof a === 'string' && typeof b === 'string' && a < b
 }
 
-/** As in "?(@.price < 10)"; without a comparison the member only has to be there. */
-function itemsWhere(member: string, sign = '', literal = ''): Step {
+/** As in "?(@.price < 10 && @.isbn)": "&&" binds closer than "||". */
+function itemsWhere(conditions: string): Step {
+  const choices: ((item: JsonValue) => boolean)[][] = [[]]
+  for (const [, joint, ...condition] of conditions.matchAll(joinedCondition)) {
+    if (joint === '||') choices.push([])
+    choices.at(-1)?.push(conditionOf(...condition))
+  }
+  const isWanted = (item: JsonValue) => choices.some((all) => all.every((fits) => fits(item)))
+  return { take: (value) => contentOf(value).filter(isWanted) }
+}
+
+/** Without a comparison the member only has to be there. */
+function conditionOf(member = '', sign = '', literal = ''): (item: JsonValue) => boolean {
   const path = member.split('.').slice(1).map(memberNamed)
   const other = literal.startsWith("'") ? literal.slice(1, -1) : literal && parseJson(literal)
-  const isWanted = (item: JsonValue) => {
+  return (item) => {
     const [value] = path.reduce<JsonValue[]>((values, { take }) => values.flatMap(take), [item])
     return value === undefined ? sign === '!=' : (comparisons[sign]?.(value, other) ?? true)
   }
-  return { take: (value) => contentOf(value).filter(isWanted) }
 }

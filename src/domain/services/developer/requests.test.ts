@@ -61,17 +61,23 @@ test.each([' > out.json', ' | jq .a -d', '; curl b', ' && b', ' 2>b'])('words en
 })
 
 const url = 'https://a.example/x'
+const urlEncoded = { 'Content-Type': 'application/x-www-form-urlencoded' }
 
 test.each([
-  [`curl '${url}' -H 'Accept: text/html' --data-raw '{"a":1}'`, 'POST', { Accept: 'text/html' }, '{"a":1}'],
-  [`curl ${url} -d a=1 -X put -H 'A;'`, 'PUT', { A: '' }, 'a=1'],
-  [`curl “${url}” -d ‘{“a”:1}’`, 'POST', {}, '{"a":1}'],
-  [`$ curl.exe —request PUT “${url}”\u200b –H “A: 1” –d—`, 'PUT', { A: '1' }, '—'],
-  [`curl -XGET ${url} -d '{"size":1}'`, 'GET', {}, '{"size":1}'],
+  [
+    `curl '${url}' -H 'Accept: text/html' --data-raw '{"a":1}'`,
+    'POST',
+    { Accept: 'text/html', ...urlEncoded },
+    '{"a":1}',
+  ],
+  [`curl ${url} -d a=1 -X put -H 'A;'`, 'PUT', { A: '', ...urlEncoded }, 'a=1'],
+  [`curl “${url}” -d ‘{“a”:1}’`, 'POST', urlEncoded, '{"a":1}'],
+  [`$ curl.exe —request PUT “${url}”\u200b –H “A: 1” –d—`, 'PUT', { A: '1', ...urlEncoded }, '—'],
+  [`curl -XGET ${url} -d '{"size":1}'`, 'GET', urlEncoded, '{"size":1}'],
   [
     `curl -sSLd a=1 --data-binary $'b\\n\\u4f60' ${url} -e https://other.example/`,
     'POST',
-    { Referer: 'https://other.example/' },
+    { Referer: 'https://other.example/', ...urlEncoded },
     'a=1&b\n你',
   ],
   [
@@ -81,13 +87,14 @@ test.each([
     '{"a":1}',
   ],
   [`CURL \\\n  ${url} \\\n -u me:pw -b a=1 -I`, 'HEAD', { Authorization: 'Basic bWU6cHc=', Cookie: 'a=1' }, ''],
-  [`curl -o out.html --url "${url}" --data-urlencode 'q=你 好&'`, 'POST', {}, 'q=%E4%BD%A0%20%E5%A5%BD%26'],
+  [`curl -o out.html --url "${url}" --data-urlencode 'q=你 好&'`, 'POST', urlEncoded, 'q=%E4%BD%A0%20%E5%A5%BD%26'],
   [
     `curl ^"${url}^" ^\r\n  -H ^"accept: */*^" ^\r\n  --data-raw ^"^{^\\^"a^\\^":^\\^"1^&2^\\^"^}^"`,
     'POST',
-    { accept: '*/*' },
+    { accept: '*/*', ...urlEncoded },
     '{"a":"1&2"}',
   ],
+  [`curl ${url} -F a=1`, 'POST', { 'Content-Type': 'multipart/form-data' }, 'a=1'],
   [`curl "${url}" ^\n  -H "accept: */*" --max-time 10`, 'GET', { accept: '*/*' }, ''],
 ])('reads the command %s', (command, method, headers, body) => {
   expect(read(parseCurl(command))).toEqual({ method, url, headers, body })
@@ -101,6 +108,7 @@ test('with -G the data belongs to the address', () => {
   expect(read(parseCurl(`curl -G ${url}?a=1 -d b=2 -d c=3`))).toMatchObject({
     method: 'GET',
     url: `${url}?a=1&b=2&c=3`,
+    headers: {},
     body: '',
   })
 })
@@ -146,6 +154,7 @@ test.each([
   ['Basic', 'Aladdin', 'open sesame', 'Authorization: Basic QWxhZGRpbjpvcGVuIHNlc2FtZQ=='],
   ['Basic', '你', '', 'Authorization: Basic 5L2gOg=='],
   ['Bearer', ' t ', '', 'Authorization: Bearer t'],
+  ['Bearer', 'authorization: bearer t', '', 'Authorization: Bearer t'],
   ['API Key', ' X-Api-Key ', ' v ', 'X-Api-Key: v'],
 ] as const)('%s names %j and %j', (scheme, first, second, expected) => {
   expect(httpAuthHeader(scheme, first, second)).toBe(expected)

@@ -4,11 +4,11 @@ import { decodeBase32Bytes } from './base32'
 
 const period = 30_000
 
-/** RFC 6238 with SHA-1 and six digits, as most sites use it. */
+/** RFC 6238 with SHA-1 and six digits, as most sites use it. Some write their keys in groups with hyphens. */
 export function totp(secret: string, now = Date.now()): string {
   const counter = new DataView(new ArrayBuffer(8))
   counter.setBigUint64(0, BigInt(Math.floor(now / period)))
-  const hash = hmac(sha1, decodeBase32Bytes(secret), new Uint8Array(counter.buffer))
+  const hash = hmac(sha1, decodeBase32Bytes(secret.replace(/[-–—]/g, '')), new Uint8Array(counter.buffer))
   const offset = (hash.at(-1) ?? 0) & 15
   const code = new DataView(hash.buffer, hash.byteOffset).getUint32(offset) & 0x7fffffff
   return String(code % 1_000_000).padStart(6, '0')

@@ -42,9 +42,10 @@ function userAgent(browser: UserAgentBrowser, platform: UserAgentPlatform): stri
 
   if (browser === 'firefox') {
     const version = `${between(120, 129)}.0`
-    return platform === 'ios'
-      ? `${webKit('605.1.15')} FxiOS/${version} Mobile/15E148 Safari/605.1.15`
-      : `Mozilla/5.0 (${system}; rv:${version}) Gecko/20100101 Firefox/${version}`
+    if (platform === 'ios') return `${webKit('605.1.15')} FxiOS/${version} Mobile/15E148 Safari/605.1.15`
+    if (platform === 'android')
+      return `Mozilla/5.0 (Android ${between(12, 14)}; Mobile; rv:${version}) Gecko/${version} Firefox/${version}`
+    return `Mozilla/5.0 (${system.replace('10_15_7', '10.15')}; rv:${version}) Gecko/20100101 Firefox/${version}`
   }
   if (browser === 'safari') {
     const end = platform === 'ios' ? 'Mobile/15E148 Safari/604.1' : 'Safari/605.1.15'

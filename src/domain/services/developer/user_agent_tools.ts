@@ -46,7 +46,7 @@ const systems: readonly (readonly [pattern: RegExp, name: (version: string) => s
   [/OpenHarmony ([\d.]+)/, (version) => `HarmonyOS ${version}`],
   [/Android\s([\d.]+)/, (version) => `Android ${version}`],
   [/(?:CPU (?:iPhone )?OS|iPhone OS) ([\d_]+)/, (version) => `iOS ${version.replaceAll('_', '.')}`],
-  [/Mac OS X\s([\d_]+)/, (version) => `macOS ${version.replaceAll('_', '.')}`],
+  [/Mac OS X\s([\d_.]+)/, (version) => `macOS ${version.replaceAll('_', '.')}`],
   [/CrOS/, () => 'ChromeOS'],
   [/Linux/, () => 'Linux'],
 ]
@@ -55,6 +55,10 @@ const devices: readonly (readonly [words: RegExp, name: string])[] = [
   [/tablet|ipad/i, '平板设备'],
   [/mobile|iphone|android/i, '移动设备'],
 ]
+
+/** Search engines, previews of links, and programs that fetch pages by themselves. */
+const bots =
+  /bot|crawler|spider|slurp|bingpreview|headless|facebookexternalhit|^(?:curl|wget|python|aiohttp|httpx|scrapy|go-http|java|okhttp|apache-httpclient|axios|node|undici|got|postman|insomnia|httpie|libwww|php|guzzle|ruby|dart)\b/i
 
 /** Every browser on iOS runs on WebKit, also those that bring their own engine elsewhere. */
 const engines: readonly (readonly [pattern: RegExp, name: string])[] = [
@@ -71,7 +75,7 @@ export function parse(text: string): UserAgentReport {
 
   const firstOf = <Rule extends readonly [RegExp, unknown]>(rules: readonly Rule[]) =>
     rules.find(([pattern]) => pattern.test(userAgent))
-  const isBot = /bot|crawler|spider|slurp|bingpreview/i.test(userAgent)
+  const isBot = bots.test(userAgent)
   const [browser, version] = browsers.find(([, version]) => version.test(userAgent)) ?? ['未知浏览器']
   const [system, systemName] = firstOf(systems) ?? []
   return {

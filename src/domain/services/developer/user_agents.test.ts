@@ -53,6 +53,7 @@ test.each([
     'Mozilla/5.0 (X11; Linux x86_64; rv:115.0) Gecko/20100101 Thunderbird/115.0',
     '未知浏览器 未知|Linux|桌面设备|未知引擎',
   ],
+  ['curl/8.5.0', '未知浏览器 未知|未知操作系统|爬虫/自动程序|未知引擎'],
   ['  ExampleBOT/2.1 (+http://example.com) Linux  ', '未知浏览器 未知|Linux|爬虫/自动程序|未知引擎'],
 ])('reads %s', (userAgent, expected) => {
   const { browser, browserVersion, operatingSystem, deviceType, engine, isBot } = parse(userAgent)
@@ -85,6 +86,8 @@ test.each(combinations)('%s on %s is made as what it is', (browser, platform) =>
       platform === 'ios' || browser === 'safari' ? 'WebKit' : browser === 'firefox' ? 'Gecko' : 'Blink',
     )
     expect(report.deviceType).toBe(['ios', 'android'].includes(platform) ? '移动设备' : '桌面设备')
+    if (browser === 'firefox' && platform === 'android') expect(userAgent).toContain('(Android 1')
+    if (platform === 'android') expect(userAgent).toContain('Mobile')
     if (browser === 'edge') expect(userAgent).toMatch(platform === 'android' ? / EdgA\/[\d.]+$/ : / Edg\/[\d.]+$/)
   }
 })

@@ -27,6 +27,18 @@ MAUGAytlcANBAM2pK+OroLaA2FRNog9QFX6XkVh5EzV/eNuPTQ7GayRvVWfyVvMK
 NZa9m+cJDOOSKpVkFkQjks7m++M0eVdFXQ8=
 -----END CERTIFICATE-----`
 
+// Good for several hosts and addresses.
+const named = `-----BEGIN CERTIFICATE-----
+MIIBeDCCASqgAwIBAgIUShJ7bzEohvzyjSYCXi5qwLUfIw4wBQYDK2VwMAwxCjAI
+BgNVBAMMAWEwHhcNMjYxMjMxMjEzOTMxWhcNMzYxMjI4MjEzOTMxWjAMMQowCAYD
+VQQDDAFhMCowBQYDK2VwAyEAph26GyJlzH1slJVZQzE4w2BBFjGh3nKohjafoDfa
+j0WjgZ0wgZowHQYDVR0OBBYEFNG5g5ln7ObT/zKUDvrryb0Lphk/MB8GA1UdIwQY
+MBaAFNG5g5ln7ObT/zKUDvrryb0Lphk/MA8GA1UdEwEB/wQFMAMBAf8wRwYDVR0R
+BEAwPoIJYS5leGFtcGxlggsqLmEuZXhhbXBsZYcECgAAAYcQIAENuAAAAAAAAAAA
+AAAAAYEMbWVAYS5leGFtcGxlMAUGAytlcANBADyFsea8IlW92NADPR7lqdxpCB04
+JfNhOgqMbQKFGuhrVF+NG2gm9soLI/L9Q8EH9oyZ/vIXgWE9a6MPe2kXHgo=
+-----END CERTIFICATE-----`
+
 const read = (pem: string) => JSON.parse(parseX509(pem).file)
 
 test.each([
@@ -45,9 +57,16 @@ test.each([
     distinguishedNameValues: names,
     objectIdentifiers: identifiers,
     derBytes: other.raw.length,
+    subjectAltNames: [],
   })
   for (const lineBreak of ['', '\\n']) expect(read(pem.replaceAll('\n', lineBreak))).toEqual(read(pem))
   expect(parseX509(`${pem}\n${wide}`).note).toBe('文本中还有 1 张证书，这里只解析第一张')
+})
+
+test('the hosts that a certificate is good for are shown', () => {
+  const names = ['a.example', '*.a.example', '10.0.0.1', '2001:db8::1', 'me@a.example']
+  expect(read(named).subjectAltNames).toEqual(names)
+  expect(parseX509(named).text).toContain(`其他名称（SAN）：\n  ${names.join('\n  ')}\n`)
 })
 
 /** A certificate of these bytes. */
@@ -63,6 +82,7 @@ test('what is no certificate is told as far as it goes, and two digits mean a ye
     distinguishedNameValues: [],
     objectIdentifiers: [],
     derBytes: 5,
+    subjectAltNames: [],
   })
   const dates = [...element(23, '760101000000Z'), ...element(23, '491231235959Z')]
   expect(read(pem(...element(0x30, dates)))).toMatchObject({

@@ -1,13 +1,19 @@
-import { fromBase64 } from '@/core/bytes'
+import { fromBase64, toHex } from '@/core/bytes'
 import { parseDateTime } from '@/core/dates'
 import { FormatError, readOr } from '@/core/errors'
 import { withoutWhiteSpace } from '@/core/text'
 import { elementsIn, invalidDer, objectIdentifier, readDer } from './der'
+import { formatIpv4, formatIpv6 } from './ip'
 import { localTimeText, type Report, record, report } from './report'
 
 const sequence = 0x30
 const set = 0x31
 const identifier = 6
+
+const alternativeNames = '2.5.29.17'
+/** Holds the extensions. */
+const extensions = 0xa3
+const octets = 4
 
 /** The charset of each kind of text. */
 const texts: Readonly<Record<number, string>> = {
@@ -47,7 +53,8 @@ export function parseX509(text: string): Report {
   }
   const [notBefore, notAfter] = dates
   const { size } = certificate
-  const others = text.split('-----BEGIN CERTIFICATE-----').length - 2
+  const others = alternativeNamesIn(certificate.content)
+  const furtherCertificates = text.split('-----BEGIN CERTIFICATE-----').length - 2
   const found = report(
     record({
       version: 'X.509',
@@ -56,6 +63,7 @@ export function parseX509(text: string): Report {
       distinguishedNameValues: [...new Set([...issuer, ...subject])],
       objectIdentifiers: [...identifiers],
       derBytes: BigInt(size),
+      subjectAltNames: others,
     }),
     [
       '证书格式：X.509',
@@ -64,16 +72,47 @@ export function parseX509(text: string): Report {
       issuer.size > 0 && `签发者：${[...issuer].join('、')}`,
       subject.size > 0 && '证书主体信息：',
       ...Array.from(subject, (name) => `  ${name}`),
+      others.length > 0 && '其他名称（SAN）：',
+      ...others.map((name) => `  ${name}`),
       identifiers.size > 0 && `包含字段（OID）：${[...identifiers].join('、')}`,
       `证书大小：${size < 1024 ? `${size} 字节` : `${(size / 1024).toFixed(1)} KB`}`,
     ],
   )
-  return others > 0 ? { ...found, note: `文本中还有 ${others} 张证书，这里只解析第一张` } : found
+  return furtherCertificates > 0
+    ? { ...found, note: `文本中还有 ${furtherCertificates} 张证书，这里只解析第一张` }
+    : found
+}
+
+/** How names of each kind are read: addresses of e-mail, hosts, pages and machines. */
+const nameReaders: Readonly<Record<number, (content: Uint8Array) => string>> = {
+  129: latin,
+  130: latin,
+  134: latin,
+  135: (content) => {
+    const address = BigInt(`0x${toHex(content)}`)
+    return content.length === 4 ? formatIpv4(address) : formatIpv6(address)
+  },
+}
+
+/** The hosts that a certificate is good for: browsers look at nothing else. */
+function alternativeNamesIn(certificate: Uint8Array): string[] {
+  let isMeant = false
+  for (const { tag, content } of elementsIn(certificate, (tag) => [sequence, extensions].includes(tag))) {
+    if (tag === identifier) isMeant = objectIdentifier(content) === alternativeNames
+    else if (tag === octets && isMeant) {
+      const names = elementsIn(readDer(content).content, () => false)
+      return [...names].flatMap(({ tag, content }) => nameReaders[tag]?.(content) ?? [])
+    }
+  }
+  return []
+}
+
+function latin(content: Uint8Array): string {
+  return new TextDecoder('latin1').decode(content)
 }
 
 function readTime(pattern: RegExp, content: Uint8Array): Date {
-  const [, year = '', month, day, hour, minute, second = '00', zone] =
-    pattern.exec(new TextDecoder('latin1').decode(content)) ?? []
+  const [, year = '', month, day, hour, minute, second = '00', zone] = pattern.exec(latin(content)) ?? []
   const century = year.length === 4 ? '' : Number(year) < 50 ? '20' : '19'
   const date = parseDateTime(`${century}${year}-${month}-${day}T${hour}:${minute}:${second}${zone}`)
   if (!date) throw invalidDer()

@@ -148,16 +148,17 @@ function parseField(text: string, { label, min, max, names = [], take }: Field):
 
 export type TimeBase = 'local' | 'utc'
 
-const searchedDays = 8 * 366
+/** 29 February falls on a certain weekday only every 28 years, and 2100 has none. */
+const searchedYears = 40
 const wanted = 5
 
-/** The next five runs after a moment; fewer where the years end before. */
+/** The next five runs after a moment; fewer where there are no more. */
 export function nextOccurrences(schedule: CronSchedule, from: Date, base: TimeBase): Date[] {
   const found: Date[] = []
   const inOrder = (values: Iterable<number>) => [...values].sort((a, b) => a - b)
   const [hours, minutes, seconds] = [schedule.hours, schedule.minutes, schedule.seconds ?? [0]].map(inOrder)
   const first = base === 'utc' ? from.getTime() : Date.UTC(from.getFullYear(), from.getMonth(), from.getDate())
-  for (let passed = 0; passed < searchedDays; passed++) {
+  for (let passed = 0; passed < searchedYears * 366; passed++) {
     // A calendar without clocks: there every day has 24 hours.
     const day = new Date(first + passed * 86_400_000)
     if (!matchesDay(schedule, day)) continue
@@ -171,8 +172,8 @@ export function nextOccurrences(schedule: CronSchedule, from: Date, base: TimeBa
       }
     }
   }
-  if (schedule.years && found.length > 0) return found
-  throw new FormatError('在未来 8 年内没有找到足够的执行时间')
+  if (found.length > 0) return found
+  throw new FormatError(`在未来 ${searchedYears} 年内没有找到执行时间`)
 }
 
 function matchesDay(schedule: CronSchedule, day: Date): boolean {

@@ -30,11 +30,6 @@ test('a file is compared with the digest that its maker names, an empty one too'
   await expect.element(screen.getByText('摘要不一致')).toBeVisible()
   await screen.getByLabelText('期望摘要（可选）').fill('a'.repeat(40))
   await expect.element(screen.getByText(/^粘贴的是 SHA-1 摘要/)).toBeVisible()
-
-  chooseFiles(Object.defineProperty(new File(['x'], 'huge.iso'), 'size', { value: 200 * 1024 * 1024 + 1 }))
-  await calculate.click()
-  await expect.element(screen.getByText('计算失败：单个文件不能超过 200 MB')).toBeVisible()
-  await expect.element(screen.getByText('empty.txt')).toBeVisible()
 })
 
 test('a request goes out as it was put together, and a failure says why', async () => {

@@ -6,7 +6,7 @@ import SecurityRounded from '@mui/icons-material/SecurityRounded'
 import UploadFileRounded from '@mui/icons-material/UploadFileRounded'
 import VerifiedRounded from '@mui/icons-material/VerifiedRounded'
 import { useState } from 'react'
-import { FormatError, failureText } from '@/core/errors'
+import { failureText } from '@/core/errors'
 import { trim } from '@/core/text'
 import { compareDigest, type DigestName } from '@/domain/services/developer/file_digest_tools'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
@@ -24,7 +24,6 @@ import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_pane
 import styles from './hash_file_checker_page.module.css'
 
 const algorithms = { MD5: 'MD5', 'SHA-1': 'SHA-1', 'SHA-256': 'SHA-256' }
-const largestFile = 200 * 1024 * 1024
 
 interface FileDigest {
   readonly algorithm: DigestName
@@ -44,7 +43,6 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
     try {
       const picked = await ResultFileImporter.pickFile({ mayBeEmpty: true })
       if (!picked) return
-      if (picked.size > largestFile) throw new FormatError('单个文件不能超过 200 MB')
       const made = await task.run(
         async (signal, report) => ({
           algorithm,

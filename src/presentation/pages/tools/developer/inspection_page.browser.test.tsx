@@ -11,7 +11,7 @@ test.each([
   {
     id: 'curl-command-parser',
     text: 'curl -d \'{"a":1}\' http://a.example',
-    result: /^请求方式：POST .* 请求头：无 请求体：{"a":1}$/,
+    result: /^请求方式：POST .* 请求头： Content-Type：application\/x-www-form-urlencoded 请求体：{"a":1}$/,
   },
   {
     id: 'http-auth-header-generator',

@@ -49,7 +49,7 @@ test.each([
   await expect.element(result).toHaveTextContent(text)
 })
 
-test('a refused text keeps the last result of a codec', async () => {
+test('a refused text takes the last result of a codec away', async () => {
   const screen = await renderTool('base64-codec')
   const result = screen.getByRole('status').last()
   await screen.getByLabelText('输入文本').fill('你好')
@@ -62,7 +62,7 @@ test('a refused text keeps the last result of a codec', async () => {
   await screen.getByLabelText('输入文本').fill('中')
   await screen.getByRole('button', { name: '解码为文本' }).click()
   await expect.element(screen.getByText('请输入有效的 Base64 文本')).toBeVisible()
-  await expect.element(result).toHaveTextContent('你好')
+  await expect.element(result).not.toHaveTextContent('你好')
 })
 
 test('two bases change places, with the result as the next number', async () => {

@@ -40,7 +40,7 @@ function turnAround<Mode extends keyof typeof opposites>({
 
 const telegraphSamples = { encode: '中国人民', decode: '0022 0948 0086 3046' }
 
-const quietly = { settingsTitle: '转换方向', done: '', onError: 'keep', dropsResult: ['mode'] } as const
+const quietly = { settingsTitle: '转换方向', done: '', dropsResult: ['mode'] } as const
 
 const tools = {
   'url-codec': textForm({
@@ -135,7 +135,6 @@ const tools = {
       copied: '数值已复制',
     }),
     done: '',
-    onError: 'keep',
     swap: { ...swapRadixes, label: '交换源进制和目标进制' },
     secondary: swapRadixes,
   }),
