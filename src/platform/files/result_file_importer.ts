@@ -15,8 +15,8 @@ export const emptyFile = '所选文件内容为空，请重新选择原始图片
 const maxBytes = 512 * 1024 * 1024
 
 /** Lets the user choose one file. Nothing when the user cancelled. The file isn't read yet: see `readFile`. */
-export async function pickFile({ filter = allFiles, mayBeEmpty = false } = {}): Promise<File | undefined> {
-  return (await choose(filter, { mayBeEmpty }))[0]
+export async function pickFile({ filter = allFiles, ...rules }: PickRules = {}): Promise<File | undefined> {
+  return (await choose(filter, rules))[0]
 }
 
 /** The same for several files, in the chooser's order; none when the user cancelled. */
@@ -31,17 +31,23 @@ export async function readFile(file: File): Promise<ImportedResultFile> {
 interface ChoiceRules {
   readonly multiple?: boolean
   readonly mayBeEmpty?: boolean
+  /** For work that never holds the whole file. */
+  readonly anySize?: boolean
+}
+
+interface PickRules extends Omit<ChoiceRules, 'multiple'> {
+  readonly filter?: ResultFileImportFilter
 }
 
 async function choose(
   filter: ResultFileImportFilter,
-  { multiple = false, mayBeEmpty = false }: ChoiceRules,
+  { multiple = false, mayBeEmpty = false, anySize = false }: ChoiceRules,
 ): Promise<File[]> {
   if (!(await ensureFreshTap())) return []
   const files = await openChooser(acceptAttribute(filter), multiple)
   if (files.length === 0) ports.showNotice('未选择文件')
   for (const file of files) {
-    if (file.size > maxBytes) {
+    if (file.size > maxBytes && !anySize) {
       throw new UnsupportedError('文件超过 512 MB；当前版本需要路径式媒体处理，请选择较小文件')
     }
     if (file.size === 0 && !mayBeEmpty) throw new FormatError(emptyFile)

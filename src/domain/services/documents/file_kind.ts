@@ -1,4 +1,6 @@
 import { FormatError } from '@/core/errors'
+import { archives, type Kind, namedArchives, olderOffice, signatures, textStarts } from './file_signatures'
+import { inspectZip } from './zip_directory'
 
 export interface FileSignatureInfo {
   readonly extension: string
@@ -6,33 +8,58 @@ export interface FileSignatureInfo {
   readonly description: string
 }
 
-type Kind = readonly [start: string, extension: string, mime: string, description: string]
-
-/** By the first bytes, each one a character; "." stands for any. The first that fits counts. */
-const kinds: readonly Kind[] = [
-  ['\x89PNG', 'png', 'image/png', 'PNG 图片'],
-  ['\xff\xd8\xff', 'jpg', 'image/jpeg', 'JPEG 图片'],
-  ['GIF8', 'gif', 'image/gif', 'GIF 图片'],
-  ['PK\x03\x04', 'zip', 'application/zip', 'ZIP 或基于 ZIP 的办公文档'],
-  ['%PDF', 'pdf', 'application/pdf', 'PDF 文档'],
-  ['RIFF....WEBP', 'webp', 'image/webp', 'WebP 图片'],
-  ['ID3', 'mp3', 'audio/mpeg', 'MP3 音频'],
-  ['\xff\xfb', 'mp3', 'audio/mpeg', 'MP3 音频'],
-  ['\x1f\x8b', 'gz', 'application/gzip', 'GZip 压缩文件'],
-]
+/** An image of a disc says only behind its first 32 KB what it is. */
+const headLength = 32_774
 
 /** What a file is by its content, whatever its name says. */
 export async function identify(file: Blob): Promise<FileSignatureInfo> {
   if (file.size < 4) throw new FormatError('文件内容过短，无法识别')
-  const head = new Uint8Array(await file.slice(0, 12).arrayBuffer())
-  const fits = ([start]: Kind) =>
-    Array.from(start).every((character, at) => character === '.' || character.charCodeAt(0) === head[at])
-  const [, extension, mime, description] =
-    kinds.find(fits) ??
-    ((await isIn('utf-8', file))
-      ? ['', 'txt', 'text/plain;charset=utf-8', 'UTF-8 文本']
-      : ['', 'bin', 'application/octet-stream', '未知二进制文件'])
+  const head = await charactersIn(file.slice(0, headLength))
+  const [extension, mime, description] = await kindOf(file, head)
   return { extension, mime, description }
+}
+
+async function kindOf(file: Blob, head: string): Promise<Kind> {
+  if (head.startsWith('PK\x03\x04') || head.startsWith('PK\x05\x06')) return archiveKind(file, head)
+  if (head.startsWith('\xd0\xcf\x11\xe0')) return olderOfficeKind(file)
+  return firstFitting(signatures, head) ?? textKind(file, head)
+}
+
+function firstFitting(rows: readonly (readonly [RegExp, ...Kind])[], text: string): Kind | undefined {
+  const [, ...kind] = rows.find(([pattern]) => pattern.test(text)) ?? []
+  return kind.length > 0 ? (kind as Kind) : undefined
+}
+
+/** Each byte as one character. */
+async function charactersIn(file: Blob): Promise<string> {
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  return Array.from(bytes, (byte) => String.fromCharCode(byte)).join('')
+}
+
+async function archiveKind(file: Blob, head: string): Promise<Kind> {
+  const named = namedArchives.find(([, mime]) => head.startsWith(`mimetype${mime}`, 30))
+  if (named) return named
+  const entries = await inspectZip(file).catch(() => [])
+  const paths = entries.map(({ path }) => path.replaceAll('\\', '/'))
+  const [, ...kind] = archives.find(([entry]) => paths.some((path) => entry.test(path))) ?? []
+  return kind.length > 0 ? (kind as Kind) : ['zip', 'application/zip', 'ZIP 压缩文件']
+}
+
+/** Such a file is a small disk; its list of contents says what is in it. */
+async function olderOfficeKind(file: Blob): Promise<Kind> {
+  const header = new DataView(await file.slice(0, 52).arrayBuffer())
+  const list = (header.getUint32(48, true) + 1) * 2 ** header.getUint16(30, true)
+  const names = new TextDecoder('utf-16le').decode(await file.slice(list, list + 4096).arrayBuffer())
+  const streams = names.match(/.{1,64}/gs)?.map((entry) => entry.slice(0, entry.indexOf('\0')))
+  const [, ...kind] = olderOffice.find(([stream]) => streams?.includes(stream)) ?? []
+  return kind.length > 0 ? (kind as Kind) : ['doc', 'application/x-ole-storage', '旧版 Office 文档']
+}
+
+async function textKind(file: Blob, head: string): Promise<Kind> {
+  const [code] = /^(?:UTF-8|UTF-16|GBK)|UTF-8$/.exec(await detectEncoding(file)) ?? []
+  if (!code) return ['bin', 'application/octet-stream', '未知二进制文件']
+  const text = head.replace(/^\xef\xbb\xbf/, '').trimStart()
+  return firstFitting(textStarts, text) ?? ['txt', `text/plain;charset=${code.toLowerCase()}`, `${code} 文本`]
 }
 
 /** Which code a text file is written in, as far as its bytes tell. */

@@ -41,7 +41,7 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
   const pickAndHash = async () => {
     task.clear()
     try {
-      const picked = await ResultFileImporter.pickFile({ mayBeEmpty: true })
+      const picked = await ResultFileImporter.pickFile({ mayBeEmpty: true, anySize: true })
       if (!picked) return
       const made = await task.run(
         async (signal, report) => ({

@@ -67,6 +67,8 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly texts?: By<F, Texts<T>>
   /** For tools that work on a file: which ones they take. It is given as `file`, and the work begins with the choice. */
   readonly pick?: ResultFileImportFilter
+  /** Whether it may be of any size, because the work never holds it whole. */
+  readonly anySize?: true
   /** What the button that chooses one says; its kind unless given. */
   readonly pickLabel?: string
   readonly pickHint?: string
@@ -150,7 +152,13 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
   useTabMemory<Typed>(tool.id, () => ({ shown: keepable(form), texts: mapValues(texts, keptText) }))
   const task = useToolTask<TextResult>()
   const filter = row.pick ?? allFiles
-  const picked = useOpenedFile(task, { filter, open: byName(filter), mayBeEmpty: true, failed: '读取失败：' })
+  const picked = useOpenedFile(task, {
+    filter,
+    open: byName(filter),
+    mayBeEmpty: true,
+    anySize: row.anySize,
+    failed: '读取失败：',
+  })
   const { text: result = '', file, kind, copy: copied = result, note, renewal } = task.result ?? {}
   const resultLook = by(row.result, form)
   const copy = useCopy(task, resultLook?.copied)
