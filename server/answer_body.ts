@@ -1,4 +1,5 @@
 import type { Readable } from 'node:stream'
+import { setImmediate } from 'node:timers/promises'
 
 /**
  * A stream as the body of an answer. `Readable.toWeb` throws where nobody catches it, which ends the server, when an
@@ -8,6 +9,8 @@ export function answerBody(content: Readable): ReadableStream<Uint8Array> {
   const parts = content[Symbol.asyncIterator]()
   return new ReadableStream({
     async pull(controller) {
+      // One part in each round of the event loop, so that an endless answer holds up nobody else's.
+      await setImmediate()
       const { done, value } = await parts.next()
       if (done) controller.close()
       else controller.enqueue(value)

@@ -15,13 +15,15 @@ import { drawDesign } from './draw_design'
 const minute = 60_000
 /** Finished files wait in memory: without pictures they are small. */
 const life = 30 * minute
-const mostFiles = 50
+/** What each visitor may have, and how many of these in the making. */
+const most = { files: 10, unfinished: 3 }
 /** A little less than the page waits for an outline. */
 const patience = 110_000
 const instructions =
   '请为用户给出的主题写一份中文演示文稿的大纲，只输出大纲本身。第一行是“# 标题”；然后是 4 到 6 个“## 章节”；每章有 2 到 4 个“### 小节”；每个小节下有 2 到 4 行以“- ”开头的要点，每行不超过 40 字。不编造数据和来源。'
 
 interface Task {
+  readonly owner: string
   file?: Uint8Array<ArrayBuffer>
   error?: string
 }
@@ -50,9 +52,9 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     return c.text(answer.replace(/\r?\n/g, '\\n'))
   })
 
-  const make = async (task: Task, owner: string, design: string, outline: string) => {
+  const make = async (task: Task, design: string, outline: string) => {
     try {
-      task.file = new Uint8Array(await work('presentation', [design, outline], { most: minute, owner }))
+      task.file = new Uint8Array(await work('presentation', [design, outline], { most: minute, owner: task.owner }))
     } catch (error) {
       const isOwn = error instanceof FormatError
       if (!isOwn) context.print(`演示文稿出错：${error}`)
@@ -65,13 +67,17 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     const { id, content } = await bodyObject(c)
     if (!Object.hasOwn(designs, textOf(id))) return c.json({ code: 404, msg: '没有这个模板，请重新选择' })
     if (!textOf(content).trim()) return c.json({ code: 400, msg: '大纲是空的' })
+    const owner = clientAddress(c)
+    const own = Array.from(tasks).filter(([, task]) => task.owner === owner)
+    if (own.filter(([, { file, error }]) => !file && !error).length >= most.unfinished) {
+      return c.json({ code: 429, msg: '前面的演示文稿还在生成，请等它们完成后重试' })
+    }
+    if (own[0] && own.length >= most.files) tasks.delete(own[0][0])
     const name = randomToken()
-    const task: Task = {}
+    const task: Task = { owner }
     tasks.set(name, task)
     setTimeout(() => tasks.delete(name), life).unref()
-    const [oldest = ''] = tasks.keys()
-    if (tasks.size > mostFiles) tasks.delete(oldest)
-    make(task, clientAddress(c), textOf(id), textOf(content))
+    make(task, textOf(id), textOf(content))
     return c.json({ code: 200, data: { task_id: name } })
   })
 
