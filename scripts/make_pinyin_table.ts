@@ -1,5 +1,5 @@
 /** Writes how characters are read, for the search, from the dictionary of pinyin-pro: `npm run pinyin`. */
-import { writeFileSync } from 'node:fs'
+import { copyFileSync, writeFileSync } from 'node:fs'
 import { pinyin } from 'pinyin-pro'
 import { everydayCharacters } from '@/core/everyday_characters'
 import { everydayWords } from '@/data/catalog/everyday_words'
@@ -59,9 +59,10 @@ for (const [character, known] of [...readings].sort()) {
 
 const written = (rows: Iterable<readonly [string, string | number]>) =>
   Array.from(rows, ([syllable, what]) => syllable + what).join(' ')
+copyFileSync('node_modules/pinyin-pro/LICENSE', 'src/data/catalog/pinyin_table.LICENSE.txt')
 writeFileSync(
   'src/data/catalog/pinyin_table.ts',
-  `// Made by \`npm run pinyin\`.
+  `// Made by \`npm run pinyin\` from the dictionary of pinyin-pro. Its licence stands beside this file.
 
 /** How many of the everyday characters each syllable has, in their order. */
 export const syllableCounts =

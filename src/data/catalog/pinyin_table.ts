@@ -1,4 +1,4 @@
-// Made by `npm run pinyin`.
+// Made by `npm run pinyin` from the dictionary of pinyin-pro. Its licence stands beside this file.
 
 /** How many of the everyday characters each syllable has, in their order. */
 export const syllableCounts =
