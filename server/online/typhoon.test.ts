@@ -20,18 +20,30 @@ test.each([
   [
     'the last storm, when none is on its way',
     list(older, past),
-    { name: '乙', name_en: 'BETA', status: 'past', ...track },
+    { name: '乙', name_en: 'BETA', status: 'past', ...track, others: [] },
   ],
   [
     'the one on its way, though it has no name or number yet',
     list(older, [3100002, 'nameless', null, null, null, null, null, 'start']),
-    { name: 'nameless', name_en: 'nameless', status: 'active', ...track },
+    { name: 'nameless', name_en: 'nameless', status: 'active', ...track, others: [] },
   ],
   ['none before the first of the year', list(), { status: 'none', path: [] }],
 ])('the storm is %s', async (_what, storms, answer) => {
   const source = await standIn({ [`${folder}/list_default`]: storms, [`${folder}/view_3100002`]: view })
   const reply = await testServer(undefined, { TYPHOON: source.address }).call('GET', '/api/v1/vantor/typhoon')
   expect(reply).toEqual(answer)
+})
+
+test('of several storms the nearest to China comes first', async () => {
+  const far = view.replace('128.4,17.9', '160,15')
+  const active = (id: number, name: string) => [id, name, name, id, String(id), null, '', 'start']
+  const source = await standIn({
+    [`${folder}/list_default`]: list(active(2, '远'), active(1, '近'), past),
+    [`${folder}/view_1`]: view,
+    [`${folder}/view_2`]: far,
+  })
+  const reply = await testServer(undefined, { TYPHOON: source.address }).call('GET', '/api/v1/vantor/typhoon')
+  expect(reply).toMatchObject({ name: '近', others: [{ name: '远', path: [{ lng: 160 }] }] })
 })
 
 test('a storm outlives its source for six hours', async () => {

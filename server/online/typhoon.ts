@@ -3,31 +3,54 @@ import { type Ask, send } from './ask'
 
 const folder = '/weatherservice/typhoon/jsons'
 
-/** The track of the storm that is on its way, or else of the last one. */
+/** Places along the coast: the storm that is nearest to one of them matters most. */
+const coast = [
+  [109.5, 18.2],
+  [114.2, 22.3],
+  [118.1, 24.5],
+  [121.5, 25],
+  [121.5, 31.2],
+  [120.4, 36.1],
+  [121.6, 38.9],
+] as const
+
+/** The tracks of the storms that are on their way, the nearest to China first, or else of the last one. */
 export function typhoon(ask: Ask): Hono {
   return new Hono().get('/api/v1/vantor/typhoon', async (c) => {
-    const list = await ask('TYPHOON', { path: `${folder}/list_default`, read: latestStorm })
-    const storm = list.answer
-    if (!storm) return send(c, { ...list, answer: { status: 'none', path: [] } })
-    const track = await ask('TYPHOON', { path: `${folder}/view_${storm.id}`, read: trackIn })
+    const list = await ask('TYPHOON', { path: `${folder}/list_default`, read: stormsToShow })
+    const found = await Promise.all(
+      list.answer.map(async ({ id, ...storm }) => {
+        const { answer, source } = await ask('TYPHOON', { path: `${folder}/view_${id}`, read: trackIn })
+        return { source, storm: { ...storm, ...answer } }
+      }),
+    )
+    const [nearest, ...others] = found.sort((one, other) => distanceOf(one.storm) - distanceOf(other.storm))
+    if (!nearest) return send(c, { ...list, answer: { status: 'none', path: [] } })
     // A kept list may miss a newer storm.
-    const source = list.source.kept ? list.source : track.source
-    const { name, name_en, status } = storm
-    return send(c, { source, answer: { status, name, name_en, ...track.answer } })
+    const source = list.source.kept ? list.source : nearest.source
+    return send(c, { source, answer: { ...nearest.storm, others: others.map(({ storm }) => storm) } })
   })
 }
 
 /** Storms count up within a year: the highest number is the last one. One without a number has no name yet. */
-function latestStorm(text: string) {
-  const storms = listOf(objectIn(text).typhoonList).map(([id, english, chinese, number, , , , state]) => ({
-    id: Number(id),
-    name: chinese || english,
-    name_en: english,
-    number: Number(number) || 0,
-    status: state === 'start' ? 'active' : 'past',
-  }))
-  const rank = (storm: (typeof storms)[number]) => (storm.status === 'active' ? 1e6 : 0) + storm.number
-  return storms.filter(({ id }) => id > 0).sort((a, b) => rank(b) - rank(a))[0]
+function stormsToShow(text: string) {
+  const storms = listOf(objectIn(text).typhoonList)
+    .map(([id, english, chinese, number, , , , state]) => ({
+      id: Number(id),
+      name: chinese || english,
+      name_en: english,
+      number: Number(number) || 0,
+      status: state === 'start' ? 'active' : 'past',
+    }))
+    .filter(({ id }) => id > 0)
+    .sort((one, other) => other.number - one.number)
+  const active = storms.filter(({ status }) => status === 'active')
+  return (active.length > 0 ? active : storms.slice(0, 1)).map(({ number: _, ...storm }) => storm)
+}
+
+function distanceOf({ path }: ReturnType<typeof trackIn>): number {
+  const { lng, lat } = path.at(-1) ?? {}
+  return Math.min(...coast.map(([east, north]) => Math.hypot(Number(lng) - east, Number(lat) - north)))
 }
 
 function trackIn(text: string) {

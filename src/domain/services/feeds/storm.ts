@@ -1,3 +1,4 @@
+import type { JsonObject } from '@/core/json'
 import { parseReal } from '@/core/number_text'
 import { listIn, readReply, textIn } from '@/core/reply'
 
@@ -19,9 +20,14 @@ interface StormPoint {
   readonly pressure?: string
 }
 
-/** Undefined when there is none to show. */
-export function readStorm(reply: string): Storm | undefined {
-  const storm = readReply(reply)
+/** Those that are on their way, the nearest first, or the last one that was; none before the first of a year. */
+export function readStorms(reply: string): Storm[] {
+  const nearest = readReply(reply)
+  const others = listIn(nearest, 'others').filter((other) => other instanceof Map)
+  return [nearest, ...others].flatMap((storm) => stormOf(storm) ?? [])
+}
+
+function stormOf(storm: JsonObject): Storm | undefined {
   const track = listIn(storm, 'path').flatMap((point): StormPoint[] => {
     if (!(point instanceof Map)) return []
     const place = ['lng', 'lat'].map((name) => parseReal(textIn(point, name) ?? '') ?? Number.NaN)

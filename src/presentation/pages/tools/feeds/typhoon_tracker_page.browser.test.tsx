@@ -16,6 +16,16 @@ const storm = (points: number, status = 'active') => ({
   path: [...Array.from({ length: points }, (_, step) => point(step)), 'text', { lng: null, lat: 3 }],
 })
 
+test('of two storms the nearest is shown first, and the other one can be chosen', async () => {
+  const other = { ...storm(3), name: '木兰', name_en: 'MULAN' }
+  playOnlineService({ [path]: () => ({ body: { ...storm(36), others: [other] } }) })
+  const screen = await renderTool('typhoon-tracker')
+  await expect.element(screen.getByText('2 个活跃台风的路径已更新')).toBeVisible()
+  await expect.element(screen.getByText('HAIYAN')).toBeVisible()
+  await screen.getByText('木兰').click({ force: true })
+  await expect.element(screen.getByText('MULAN')).toBeVisible()
+})
+
 test('a storm, its end, and a source that has gone', async () => {
   const bodies: unknown[] = [storm(36), storm(1, 'past'), { status: 'none', path: [] }]
   playOnlineService({ [path]: () => ({ body: bodies.length ? bodies.shift() : '<html>' }) })

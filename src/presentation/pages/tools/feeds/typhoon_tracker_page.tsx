@@ -1,14 +1,16 @@
 import CycloneRounded from '@mui/icons-material/CycloneRounded'
 import RadarRounded from '@mui/icons-material/RadarRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
+import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { failureText } from '@/core/errors'
-import { latestStorm } from '@/data/remote/typhoon_api'
+import { latestStorms } from '@/data/remote/typhoon_api'
 import { openExternalUrl } from '@/platform/external_url'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { nothing } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { AnswerSource } from '@/presentation/widgets/results/answer_source'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
@@ -17,20 +19,23 @@ import styles from './plot.module.css'
 import { StormTrack } from './storm_track'
 
 export function TyphoonTrackerPage({ tool }: ToolPageProps) {
+  const [chosen, setChosen] = useState('')
   const task = useOnlineAnswer({
     ask: (signal) =>
-      latestStorm(signal).catch((error) => {
+      latestStorms(signal).catch((error) => {
         throw new Error(`${failureText(error)}；可打开中央气象台查看实时路径`)
       }),
     working: '正在请求台风路径数据',
-    done: ({ storm }) => {
+    done: ({ storms: [storm, ...others] }) => {
+      if (others.length > 0) return `${others.length + 1} 个活跃台风的路径已更新`
       if (!storm) return nothing('当前西太平洋没有活跃台风；可打开中央气象台查看历史路径')
       const { name, isActive, track } = storm
       return isActive ? `「${name}」路径已更新 · ${track.length} 个实况点` : `「${name}」为最近一个台风的历史轨迹`
     },
     failed: '台风数据暂不可用：',
   })
-  const { storm, source } = task.result ?? {}
+  const { storms = [], source } = task.result ?? {}
+  const storm = storms.find(({ name }) => name === chosen) ?? storms[0]
   const { power = '-', speed = '-', pressure = '-' } = storm?.track.at(-1) ?? {}
 
   return (
@@ -44,6 +49,14 @@ export function TyphoonTrackerPage({ tool }: ToolPageProps) {
       secondaryLabel="权威台风网"
       onSecondary={() => openExternalUrl(ServiceOrigins.typhoonPage)}
     >
+      {storm && storms.length > 1 && (
+        <SegmentedChoice
+          label="台风"
+          options={Object.fromEntries(storms.map(({ name }) => [name, name]))}
+          value={storm.name}
+          onChange={setChosen}
+        />
+      )}
       <ToolSectionPanel
         title={storm?.name || '实时台风路径'}
         icon={CycloneRounded}
