@@ -19,20 +19,20 @@ async function paper({ app }: ReturnType<typeof testServer>) {
 
 const digest = { data: { date: '2026-12-30', news: ['一', '二'], tip: '早' } }
 const shown = { data: { date: '2026-12-30', news: ['一', '二'], weiyu: '早' } }
-const away = { detail: '暂时连不上「60s API」，请稍后重试' }
+const away = { detail: '暂时连不上「60 秒资讯」，请稍后重试' }
 
 test('a good answer is asked for once, outlives its source and the server, and is never passed off as new', async () => {
   const source = await standIn({ '/v2/60s': digest })
   const first = testServer(undefined, { FEEDS: source.address })
   const answers = await Promise.all([paper(first), paper(first)])
-  expect(answers).toEqual(Array(2).fill([200, shown, { name: '60s API', at: start, kept: false }]))
+  expect(answers).toEqual(Array(2).fill([200, shown, { name: '60 秒资讯', at: start, kept: false }]))
   expect(await paper(first)).toEqual(answers[0])
   expect(source.asked).toEqual(['/v2/60s'])
 
   source.stop()
   vi.setSystemTime(start + 24 * 3_600_000)
   const next = testServer(first.dataDir, { FEEDS: source.address })
-  expect(await paper(next)).toEqual([200, shown, { name: '60s API', at: start, kept: true }])
+  expect(await paper(next)).toEqual([200, shown, { name: '60 秒资讯', at: start, kept: true }])
   vi.setSystemTime(start + 8 * 24 * 3_600_000)
   expect(await paper(next)).toEqual([502, away, undefined])
 })

@@ -49,10 +49,15 @@ export function broughtServices(ask: Ask, addresses: SourceAddresses): Hono {
       const address = addresses[name]
       if (!address) throw notSet(name)
       leaveTurn()
-      // It may take as long as the page waits.
-      const answer = await askSource(name, joined(address, folder), c.req.raw.signal).catch((error) => {
-        throw error instanceof SourceFailure ? error : new SourceFailure(name)
-      })
+      const silence = new AbortController()
+      const timer = setTimeout(() => silence.abort(), usualPatience)
+      const signal = AbortSignal.any([c.req.raw.signal, silence.signal])
+      const answer = await askSource(name, joined(address, folder), signal)
+        .catch((error) => {
+          throw error instanceof SourceFailure ? error : new SourceFailure(name)
+        })
+        // Once it speaks, a long song may take its time.
+        .finally(() => clearTimeout(timer))
       const type = answer.headers.get('content-type')
       const headers = { ...foreignContent, ...(type && { 'Content-Type': type }) }
       return new Response(answer.body as BodyInit | null, { headers })

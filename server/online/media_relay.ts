@@ -14,7 +14,7 @@ const policy = "default-src 'none'; media-src 'self'"
 
 /** Pictures, sounds and videos of other sites, whose addresses stood in a reply. Views load them, so it is a plain GET. */
 export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
-  const agent = guardedAgent(isAllowed, { maxResponseSize: maxBytes, headersTimeout: 20_000, bodyTimeout: 60_000 })
+  const agent = guardedAgent(isAllowed, { maxResponseSize: maxBytes, headersTimeout: 7000, bodyTimeout: 60_000 })
   // Each site on the way is checked as the first one is.
   const dispatcher = agent.compose(interceptors.redirect({ maxRedirections: 5 }))
 

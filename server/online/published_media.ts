@@ -27,7 +27,8 @@ interface NothingPublished {
 export type FindMedia = (link: string, owner: string) => Promise<PublishedMedia | NothingPublished>
 
 const reading = openQueue(2)
-const patience = 15_000
+/** A page that hears nothing for 8 seconds is a page that doesn't work. */
+const patience = 7000
 const maxBytes = 2 * 1024 * 1024
 const partLength = 32 * 1024
 /** Of a page; real ones have some dozens. */
@@ -65,10 +66,14 @@ export function publishedMedia(isAllowed: AddressRule = isPublicAddress): FindMe
 
 async function mediaOf(answer: SiteAnswer, owner: string): Promise<PublishedMedia | undefined> {
   const type = answer.headers.get('content-type') ?? ''
-  const [kind] = /^(image(?!\/svg)|video)(?=\/)/i.exec(type) ?? []
-  if (kind) {
-    const title = baseName(readablePercent(new URL(answer.url).pathname)) || undefined
-    return kind.toLowerCase() === 'video' ? { title, video: answer.url } : { title, images: [answer.url] }
+  const path = readablePercent(new URL(answer.url).pathname)
+  // Stores of files often call everything a stream of bytes.
+  const isUnnamed = /^(application|binary)\/octet-stream|^$/i.test(type)
+  if (/^video\//i.test(type) || (isUnnamed && /\.(mp4|mov|m4v|webm)$/i.test(path))) {
+    return { title: baseName(path) || undefined, video: answer.url }
+  }
+  if (/^image\/(?!svg)/i.test(type) || (isUnnamed && /\.(jpe?g|png|gif|webp|avif|heic|bmp)$/i.test(path))) {
+    return { title: baseName(path) || undefined, images: [answer.url] }
   }
   if (!/html/i.test(type)) return undefined
   const page = await beginningOf(answer)

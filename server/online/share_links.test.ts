@@ -23,6 +23,7 @@ async function parse(path: string) {
     '/plain': send('text/html', '<title>无</title>'),
     '/trap': send(`text/html; charset${' '.repeat(9000)};`, post.replaceAll('og:', '')),
     '/films/%E6%B5%B7.mov': send('video/quicktime', 'film'),
+    '/stored/a.jpg': send('application/octet-stream', 'picture'),
     '/drawing.svg': send('image/svg+xml', '<svg/>'),
   })
   const { app, call } = testServer(undefined, {}, (address) => address === '127.0.0.1')
@@ -46,6 +47,11 @@ test('a page gives what it publishes for previews, also behind a short link with
 test('a link to a clip gives the clip', async () => {
   const { address, video } = await parse('/films/%E6%B5%B7.mov')
   expect(video).toEqual({ code: 200, data: { title: '海', video: `${address}/films/%E6%B5%B7.mov` } })
+})
+
+test('a picture that its store calls a stream of bytes is known by its address', async () => {
+  const { address, video } = await parse('/stored/a.jpg')
+  expect(video).toEqual({ code: 200, data: { title: 'a', images: [`${address}/stored/a.jpg`] } })
 })
 
 test.each([

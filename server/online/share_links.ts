@@ -5,8 +5,8 @@ import { type Ask, SourceFailure } from './ask'
 import { type FindMedia, linkIn } from './published_media'
 import type { SourceAddresses } from './sources'
 
-/** The page waits for 45 seconds. */
-const patience = 40_000
+/** A page that hears nothing for 8 seconds is a page that doesn't work. */
+const patience = 7500
 
 /** What lies behind a share link of a short video: the operator's service knows, or else the page at the link. */
 export function shareLinks(ask: Ask, { VIDEO_PARSE }: SourceAddresses, findMedia: FindMedia): Hono {

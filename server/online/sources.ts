@@ -25,7 +25,7 @@ const rows = {
     tools: ['currency'],
   },
   FEEDS: {
-    title: '60s API',
+    title: '60 秒资讯',
     address: 'https://60s.viki.moe',
     fresh: 5 * minute,
     kept: 7 * day,
@@ -45,14 +45,14 @@ const rows = {
     ],
   },
   FEEDS_COPY: {
-    title: '60s 备用线路',
+    title: '60 秒资讯备用线路',
     address: 'https://60s-static.viki.moe',
     fresh: hour,
     kept: 7 * day,
     tools: ['morning-paper'],
   },
   WEATHER: {
-    title: 'Open-Meteo',
+    title: '开放气象数据',
     address: 'https://api.open-meteo.com',
     fresh: 30 * minute,
     kept: day,
@@ -116,13 +116,13 @@ const rows = {
   },
   RUMOURS: { title: '新华网', address: 'https://so.news.cn', fresh: hour, kept: 7 * day, tools: ['rumor-refutation'] },
   PICTURES: {
-    title: 'Openverse',
+    title: '开放图库',
     address: 'https://api.openverse.org',
     fresh: day,
     kept: 30 * day,
     tools: ['random-flowers'],
   },
-  IP: { title: 'ipwho.is', address: 'https://ipwho.is', tools: ['global-ip-lookup'] },
+  IP: { title: 'IP 归属地查询', address: 'https://ipwho.is', tools: ['global-ip-lookup'] },
 
   AI: { title: 'AI 服务', tools: ['love-talk'] },
   BUYER_SHOW: { title: '买家秀服务' },

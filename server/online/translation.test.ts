@@ -23,5 +23,5 @@ test('a form becomes the source’s question, and its reply the page’s', async
   ])
   expect(await translate('sgid=auto&egid=constructor&content=a')).toEqual([400, { detail: '不支持这种翻译' }])
   source.stop()
-  expect(await translate('sgid=en&egid=zh&content=a')).toEqual([502, { detail: '暂时连不上「60s API」，请稍后重试' }])
+  expect(await translate('sgid=en&egid=zh&content=a')).toEqual([502, { detail: '暂时连不上「60 秒资讯」，请稍后重试' }])
 })

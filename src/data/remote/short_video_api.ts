@@ -8,7 +8,7 @@ import { gatewayAddress } from './online_address'
 /** What lies behind the share link of a short video, as the service says it. */
 export async function parseShortVideo(link: string, signal: AbortSignal): Promise<JsonObject> {
   const address = gatewayAddress('vantor/vantor-function', { kind: 'video', url: link })
-  const text = await RemoteTextClient.get(address, { timeout: 45_000, signal }).catch((error) => {
+  const text = await RemoteTextClient.get(address, { timeout: 10_000, signal }).catch((error) => {
     throw refusal(error) ?? error
   })
   const data = readReply(text).get('data')

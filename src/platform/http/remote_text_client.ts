@@ -2,6 +2,8 @@ import { type AnswerSource, answerSourceHeader, readAnswerSource } from '@/core/
 import { exchange, HttpError, strictText } from './exchange'
 
 const attempts = 3
+/** Who took longer to fail is silent, and will be so again: people wait for that once. */
+const quickFailure = 2000
 const maxBytes = 10 * 1024 * 1024
 
 interface TextOptions {
@@ -16,7 +18,7 @@ export interface SourcedText {
   readonly source: AnswerSource | undefined
 }
 
-/** The text at an address. Tries three times before it fails with the last failure. */
+/** The text at an address. What fails at once is tried three times. */
 export async function get(address: string | URL, options?: TextOptions): Promise<string> {
   return (await getWithSource(address, options)).text
 }
@@ -28,13 +30,15 @@ export async function getWithSource(
 ): Promise<SourcedText> {
   const request = { headers: { 'user-agent': 'tessel/1.0' }, signal }
   for (let attempt = 1; ; attempt++) {
+    const start = performance.now()
     try {
       const { answer, bytes } = await exchange(address, request, { headTime: timeout, maxBytes })
       const { ok, status, headers } = answer
       if (!ok) throw new HttpError(reasonIn(bytes) ?? `服务返回 ${status}`, status)
       return { text: strictText(bytes), source: readAnswerSource(headers.get(answerSourceHeader)) }
     } catch (error) {
-      if (attempt === attempts || signal?.aborted) throw error
+      const wasSilent = performance.now() - start > quickFailure
+      if (attempt === attempts || wasSilent || signal?.aborted) throw error
     }
   }
 }
