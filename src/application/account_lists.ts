@@ -6,6 +6,7 @@ const writings = [
   'countdown_anniversaries',
   'live_photo_job',
   'menstrual_records_v1',
+  'tessel_color_atlas_favorites',
   'vantor_color_palette_settings',
   'vantor_habits',
   'vantor_ledger',

@@ -11,10 +11,17 @@ export interface HslColor {
   readonly lightness: number
 }
 
-/** "#abc", "AABBCC" and the like, with one "#" at most, and the "rgb(255, 107, 53)" that is copied beside them. */
+const functionCall = /^(rgb|hsl)\((\d+)°?[, ] *(\d+)%?[, ] *(\d+)%?\)$/i
+
+/**
+ * "#abc", "AABBCC" and the like, with one "#" at most, and what is copied beside them: "rgb(255, 107, 53)" and
+ * "hsl(16, 100%, 60%)".
+ */
 export function parseHex(text: string): RgbColor {
-  const channels = /^rgb\((\d+), *(\d+), *(\d+)\)$/i.exec(text.trim())?.slice(1).map(Number)
-  if (channels?.every((channel) => channel <= 255)) return channels as unknown as RgbColor
+  const [, form, ...numbers] = functionCall.exec(text.trim()) ?? []
+  const [first = 0, second = 0, third = 0] = numbers.map(Number)
+  if (/hsl/i.test(form ?? '')) return fromHsl({ hue: first, saturation: second, lightness: third })
+  if (form && Math.max(first, second, third) <= 255) return [first, second, third]
   const digits = text.trim().replace('#', '')
   const six = digits.length === 3 ? digits.replace(/./gs, '$&$&') : digits
   if (!/^[\da-f]{6}$/i.test(six)) throw new FormatError('请输入 3 位或 6 位 HEX 颜色值')

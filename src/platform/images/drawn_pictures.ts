@@ -47,7 +47,6 @@ const icons: Readonly<Record<string, number>> = {
 }
 
 const manifest = {
-  name: 'Tessel',
   icons: [192, 512].map((side) => ({
     src: `android-chrome-${side}x${side}.png`,
     sizes: `${side}x${side}`,
@@ -61,8 +60,8 @@ export async function faviconPackage(label: Label): Promise<MadeFile> {
   const readable = { os: 3, attrs: 0o644 << 16 } as const
   const files: Parameters<typeof zipSync>[0] = {}
   for (const [name, side] of Object.entries(icons)) {
-    // So few pixels hold no letter.
-    const { bytes } = await labelled(side, side, side < 32 ? { ...label, text: '' } : label)
+    // Among so few pixels a letter needs them all.
+    const { bytes } = await labelled(side, side, side < 32 ? { ...label, size: 0.85 } : label)
     files[name] = [bytes, readable]
   }
   files['site.webmanifest'] = [new TextEncoder().encode(JSON.stringify(manifest)), readable]

@@ -6,7 +6,7 @@ const longestSide = 4096
 const mostPixels = 16_000_000
 
 /**
- * An SVG in its own size at the top left of a transparent picture. As an image it runs nothing and fetches nothing.
+ * An SVG as large as a transparent picture has room for it, in its middle. As an image it runs nothing and fetches nothing.
  * Only pages can draw it, workers can't.
  */
 export async function rasterize(svg: string, width: number, height: number): Promise<ImageTransformResult> {
@@ -19,7 +19,9 @@ export async function rasterize(svg: string, width: number, height: number): Pro
   try {
     await image.decode()
     const { canvas, context } = canvasOf(width, height)
-    context.drawImage(image, 0, 0)
+    const scale = Math.min(width / image.width, height / image.height)
+    const [drawnWidth, drawnHeight] = [image.width * scale, image.height * scale]
+    context.drawImage(image, (width - drawnWidth) / 2, (height - drawnHeight) / 2, drawnWidth, drawnHeight)
     const blob = await canvas.convertToBlob({ type: 'image/png' })
     const bytes = new Uint8Array(await blob.arrayBuffer())
     return { bytes, width, height, extension: 'png', mimeType: 'image/png' }

@@ -42,6 +42,11 @@ test.each([
   expect(css).toBe(expected)
 })
 
+test.each([
+  ['--space-0: 8px;\n--space-1: 10px;', ':root {\n  --space-0: 8px;\n  --space-1: 10px;\n}\n'],
+  ['@keyframes a {\n}\n\nanimation: a 1s;', '@keyframes a {\n}\n\n.element {\n  animation: a 1s;\n}\n'],
+])('%j is saved with a rule around it', (css, file) => expect(Css.styleSheet(css)).toBe(file))
+
 test('what gives no CSS says why', () => {
   expect(() => Css.borderRadiusCss([1, 2, 3])).toThrow('四个圆角值必须在 0 到 9999 之间')
   expect(() =>

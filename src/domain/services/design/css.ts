@@ -14,6 +14,13 @@ function decimals(value: number, places: number): string {
   return fixed(Exact.fraction(BigInt(over), under), places)
 }
 
+/** As a file of its own: declarations count only in a rule, and names for the whole page at its root. */
+export function styleSheet(css: string): string {
+  const start = css.startsWith('@') ? css.indexOf('\n\n') + 2 : 0
+  const declarations = css.slice(start).replaceAll('\n', '\n  ')
+  return `${css.slice(0, start)}${declarations.startsWith('--') ? ':root' : '.element'} {\n  ${declarations}\n}\n`
+}
+
 export interface FilterSettings {
   readonly blur: number
   readonly brightness: number

@@ -2,6 +2,8 @@ import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import FavoriteBorderRounded from '@mui/icons-material/FavoriteBorderRounded'
 import FavoriteRounded from '@mui/icons-material/FavoriteRounded'
 import { useState } from 'react'
+import { AccountValue } from '@/application/account_value'
+import { useNotifier } from '@/core/change_notifier'
 import * as ColorTools from '@/core/color_tools'
 import { findColors } from '@/domain/services/design/named_colors'
 import { type TraditionalColor, traditionalColors } from '@/domain/services/design/traditional_colors'
@@ -22,6 +24,13 @@ const [firstColor] = traditionalColors as readonly [TraditionalColor]
 const families = { 全部: '全部', 红粉: '红粉', 橙黄: '橙黄', 青绿: '青绿', 蓝紫: '蓝紫', 中性色: '中性色' }
 const terms = [...new Set(traditionalColors.map(({ term }) => term))]
 
+/** The favourites' names, in the order they were marked. */
+const favoriteNames = new AccountValue<readonly string[]>('tessel_color_atlas_favorites', {
+  empty: [],
+  decode: (text) => (JSON.parse(text) as unknown[]).map(String),
+  encode: (names) => JSON.stringify(names),
+})
+
 const lettersOnHex = (hex: string, threshold = 0.5) => lettersOn(ColorTools.parseHex(hex), threshold)
 
 export function EnhancedColorAtlasPage({ tool }: ToolPageProps) {
@@ -30,12 +39,15 @@ export function EnhancedColorAtlasPage({ tool }: ToolPageProps) {
   const [searched, setSearched] = useState('')
   const [family, setFamily] = useState<keyof typeof families>('全部')
   const [chosen, setChosen] = useState(firstColor)
-  const [favorites, setFavorites] = useState<readonly TraditionalColor[]>([])
+  const { value: marked } = useNotifier(favoriteNames)
+  const favorites = traditionalColors.filter(({ name }) => marked.includes(name))
 
   const found = findColors(traditionalColors, searched).filter((color) => family === '全部' || color.family === family)
   const isFavorite = favorites.includes(chosen)
   const mark = () =>
-    setFavorites((all) => (all.includes(chosen) ? all.filter((other) => other !== chosen) : [...all, chosen]))
+    favoriteNames.keep((all) =>
+      all.includes(chosen.name) ? all.filter((other) => other !== chosen.name) : [...all, chosen.name],
+    )
   const clearFilter = () => {
     setSearched('')
     setFamily('全部')

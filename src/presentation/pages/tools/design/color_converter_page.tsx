@@ -63,7 +63,7 @@ export function ColorConverterPage({ tool }: ToolPageProps) {
           {ColorTools.hex(color)}
         </p>
       </ToolSectionPanel>
-      <ToolSectionPanel title="HEX 输入" subtitle="支持 #RGB 与 #RRGGBB">
+      <ToolSectionPanel title="HEX 输入" subtitle="支持 #RGB、#RRGGBB、rgb() 与 hsl()">
         <ToolField
           label="HEX 颜色值"
           monospace

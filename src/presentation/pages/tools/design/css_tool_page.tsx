@@ -79,7 +79,7 @@ export function DesignCssToolPage({ tool }: ToolPageProps) {
         variant="soft"
         startIcon={<DownloadRounded />}
         onClick={() =>
-          file.save(kind.content?.(values) ?? text, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)
+          file.save(kind.content?.(values, text) ?? text, kind.name ?? `${tool.id}.${kind.extension}`, kind.type)
         }
       >
         {kind.label ?? `导出 ${kind.extension.toUpperCase()}`}

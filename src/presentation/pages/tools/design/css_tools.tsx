@@ -35,7 +35,7 @@ export interface CssTool<F extends Fields = Fields> {
   /** The main button only says that the settings work. */
   readonly confirms?: boolean
   /** A button below the text saves it, or what `content` makes instead. */
-  readonly file?: FileKind & { readonly content?: (values: Values<F>) => string }
+  readonly file?: FileKind & { readonly content?: (values: Values<F>, text: string) => string }
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: each tool has settings of its own
@@ -68,7 +68,11 @@ const b = slider('参数 B', 8, { min: 0, max: 100, step: 0.5 })
 const c = slider('参数 C', 16, { min: 0, max: 100, step: 0.5 })
 const d = slider('比例 / 层数', 1.25, { min: 1.05, max: 8, step: 0.05 })
 
-const css = { extension: 'css', type: 'text/css' } as const
+const css = {
+  extension: 'css',
+  type: 'text/css',
+  content: (_: unknown, text: string) => Css.styleSheet(text),
+} as const
 const shared = { settingsTitle: '专业参数', resultTitle: 'CSS 结果', copied: '结果已复制', confirms: true, file: css }
 
 const boxColor = (typed: string) => ColorTools.readableHex(typed, '#1677FF')

@@ -94,4 +94,6 @@ test('a long press on a traditional colour copies it, a tap chooses it', async (
   await expect.element(screen.getByText('已复制 #422517')).toBeInTheDocument()
   await tile.click()
   await expect.element(screen.getByRole('button', { name: '复制 #422517' })).toBeVisible()
+  await screen.getByRole('button', { name: '收藏颜色' }).click()
+  await expect.poll(() => LocalToolStateStore.read('tessel_color_atlas_favorites')).toBe('["青骊"]')
 })

@@ -75,7 +75,7 @@ test('the document is exported as it stands and as a page', async () => {
 
   await button('导出 HTML').click()
   const page =
-    '<!doctype html><html lang="zh-CN"><meta charset="utf-8"><body><p><strong>a</strong> <script>b</script></p>\n</body></html>'
+    '<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><body><p><strong>a</strong> <script>b</script></p>\n</body></html>'
   await expect.poll(() => save).toHaveBeenLastCalledWith(page, 'document.html', 'text/html;charset=utf-8')
 })
 

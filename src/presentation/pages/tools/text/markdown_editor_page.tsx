@@ -48,7 +48,7 @@ export const MarkdownEditorPage = withDraft(textDraft('markdown'), ({ tool, draf
   const exportHtml = async () => {
     const content = await task.run((signal) => markdownService.run('toHtml', [source.content], signal))
     if (content === undefined) return
-    const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><body>${content}</body></html>`
+    const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><body>${content}</body></html>`
     await file.save(page, 'document.html', 'text/html;charset=utf-8')
   }
 
