@@ -15,7 +15,7 @@ const mostPixels = 500_000_000
 /** Changes each still of a picture that moves; it goes on moving. */
 export async function makeAnimation(
   source: MovingPicture,
-  { apply = (still) => still, size }: ImageOperation<Options>,
+  { apply = (still) => still, size, moving }: ImageOperation<Options>,
   options: Options,
   { type, quality, maxBytes }: Encoding,
   maxPixels: number,
@@ -23,13 +23,15 @@ export async function makeAnimation(
 ): Promise<ImageTransformResult> {
   const asked = size?.(options)
   const worked = asked && workedSize(asked, maxPixels)
-  const change = (still: Raster) => apply(still, { ...options, ...worked })
+  // The stills are drawn one over the other, and the work may write into them.
+  const change = ({ width, height, data }: Raster) =>
+    apply({ width, height, data: data.slice() }, { ...options, ...worked })
   const full = change(newRaster(source.width, source.height))
   if (full.width * full.height * source.count > mostPixels) {
     throw new FormatError('动图画面总量过大，请减小宽高，或先用「GIF 帧编辑」减少帧数')
   }
   const wanted = type === 'image/gif' || type === 'image/webp' ? type : source.type
-  const isResized = worked && (worked.width !== source.width || worked.height !== source.height)
+  const hasNewColours = moving === 'newColours'
 
   const write = async (quality: number, width: number, height: number) => {
     const isReduced = width !== full.width || height !== full.height
@@ -39,13 +41,12 @@ export async function makeAnimation(
       height,
       quality,
       change: (still: Raster) => resample(change(still), width, height),
-      keepsColours: source.type === 'image/gif' && !isResized && !isReduced,
+      keepsColours: source.type === 'image/gif' && !hasNewColours && !isReduced,
     }
     const bytes = await writeAnimation(source, look, maxBytes ? undefined : report)
     return { blob: new Blob([bytes]), width, height }
   }
-  // Resized stills have colours that nobody chose.
-  const usual = !source.isExact ? 0.8 : isResized ? 0.9 : 1
+  const usual = !source.isExact ? 0.8 : hasNewColours ? 0.9 : 1
   const { blob, width, height } = maxBytes
     ? await fitted(write, full, maxBytes, report, 3)
     : await write(quality ?? usual, full.width, full.height)

@@ -59,7 +59,7 @@ export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: nu
   bitmap.close()
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
-  const frames = mode && operationOf(mode).keepsMoving ? (await openAnimation(file))?.count : undefined
+  const frames = mode && operationOf(mode).moving ? (await openAnimation(file))?.count : undefined
   const notice = isCut ? '图片文件不完整，画面可能有缺失' : frames ? undefined : await noticeOfAnimation(file, type)
   const start = mode ? (operationOf(mode).start?.(raster) ?? {}) : {}
   return { raster, full, type, isTransparent, frames, notice, readable, start }
@@ -151,10 +151,12 @@ async function make(
   const operation = operationOf(mode)
   const { apply, size, bands, output = { type: 'same' } } = operation
   const encoded: Encoding = typeof output === 'function' ? output(options) : output
-  const moving = operation.keepsMoving && (await openAnimation(file))
+  const moving = operation.moving && (await openAnimation(file))
   const stillKind = { 'image/jpeg': 'JPG', 'image/png': 'PNG' }[encoded.type as string]
   if (moving && !stillKind) {
-    const made = await makeAnimation(moving, operation, options, encoded, maxPixels, report)
+    const apply = (still: Raster, options: Options) =>
+      drawingOf(mode) ? rasterOf(changed(still, mode, options)) : applyTo(still, mode, options)
+    const made = await makeAnimation(moving, { ...operation, apply }, options, encoded, maxPixels, report)
     return encoded.onlySmaller ? smallerOf(made, encoded.type, file, moving) : made
   }
   const asked = size?.(options)
@@ -244,7 +246,8 @@ export function applyTo(picture: Raster, mode: PictureMode, options: Options): R
 }
 
 function operationOf(mode: PictureMode): ImageOperation<Options> {
-  return mode in imageOperations ? (imageOperations[mode as ImageTransformMode] as ImageOperation<Options>) : {}
+  if (mode in drawings) return { moving: 'newColours' }
+  return imageOperations[mode as ImageTransformMode] as ImageOperation<Options>
 }
 
 function drawingOf(mode: PictureMode) {

@@ -33,8 +33,8 @@ export interface ImageOperation<Options> {
   readonly start?: (preview: Raster) => Readonly<Record<string, unknown>>
   /** May write into its input. Without it the picture is only written anew. */
   readonly apply?: (picture: Raster, options: Options) => Raster
-  /** Leaves its input as it is, and makes of an animation another: each still for itself. */
-  readonly keepsMoving?: true
+  /** An animation stays one: each of its stills is worked on alone, and has as many colours as before or new ones. */
+  readonly moving?: 'sameColours' | 'newColours'
   /** Of the result, where the settings say it: a small one doesn't need the whole picture. */
   readonly size?: (options: Options) => { readonly width: number; readonly height: number }
   /**
@@ -51,7 +51,7 @@ const png: Encoding = { type: 'image/png' }
 
 export const imageOperations = {
   compress: operation({
-    keepsMoving: true,
+    moving: 'sameColours',
     output: ({ way, quality = 0, kilobytes = 0, type }: CompressOptions) => ({
       type,
       fewColours: true,
@@ -62,14 +62,14 @@ export const imageOperations = {
   resize: operation<{ width: number; height: number }>({
     size: ({ width, height }) => ({ width, height }),
     apply: (picture, { width, height }) => resample(picture, width, height),
-    keepsMoving: true,
+    moving: 'newColours',
   }),
   crop: operation({
     apply: (picture, { box }: { box: Box }) => crop(picture, pixelsOf(box, picture)),
-    keepsMoving: true,
+    moving: 'sameColours',
   }),
   convert: operation({
-    keepsMoving: true,
+    moving: 'sameColours',
     output: ({ type, quality = 92, ground }: { type: PictureType; quality?: number; ground?: string }) => ({
       type,
       quality: quality / 100,
@@ -78,20 +78,23 @@ export const imageOperations = {
   }),
   rotateFlip: operation({
     apply: (picture, { seen }: { seen: Orientation }) => orient(picture, seen),
-    keepsMoving: true,
+    moving: 'sameColours',
   }),
-  colorAdjust: operation<ColourAdjustment>({ apply: adjustColours }),
+  colorAdjust: operation<ColourAdjustment>({ apply: adjustColours, moving: 'sameColours' }),
   grayscale: operation({
     start: (preview) => ({ threshold: Math.min(254, Math.max(1, bestThreshold(preview))) }),
     apply: (picture, { threshold }: { threshold?: number }) =>
       threshold === undefined ? toGrey(picture) : toBlackAndWhite(picture, threshold),
+    moving: 'sameColours',
   }),
-  invert: operation({ apply: invert }),
+  invert: operation({ apply: invert, moving: 'sameColours' }),
   pixelate: operation({
     apply: (picture, { size }: { size: number }) => pixelate(picture, blockOf(size, picture)),
+    moving: 'newColours',
   }),
   background: operation({
     apply: (picture, { ground }: { ground: string }) => layOn(picture, parseHex(ground)),
+    moving: 'sameColours',
   }),
   round: operation({
     apply: (picture, { radius }: { radius: number }) =>
@@ -107,11 +110,16 @@ export const imageOperations = {
   sketch: operation({
     apply: (picture, { width, depth }: { width: number; depth: number }) =>
       sketch(picture, share(width, picture), depth),
+    moving: 'newColours',
   }),
-  blur: operation({ apply: (picture, { sigma }: { sigma: number }) => blur(picture, share(sigma, picture)) }),
+  blur: operation({
+    apply: (picture, { sigma }: { sigma: number }) => blur(picture, share(sigma, picture)),
+    moving: 'newColours',
+  }),
   sharpen: operation({
     apply: (picture, { strength, radius }: { strength: number; radius: number }) =>
       sharpen(picture, strength / 100, radius),
+    moving: 'newColours',
   }),
   monochromeMatting: operation({
     start: (preview) => ({ ground: hex(groundColour(preview)) }),
