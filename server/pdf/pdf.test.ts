@@ -94,7 +94,7 @@ test('files are merged in their order; the result is there once, and only for wh
   ]
   expect(await call('pdf-merge', files, {}, 'guess')).toMatchObject({ status: 401 })
   const { data } = await call('pdf-merge', files)
-  expect(data.filename).toBe('报告 1-merged.pdf')
+  expect(data.filename).toBe('报告 1-合并.pdf')
   const { bytes } = await fetchResult(data.url)
   expect((await read(bytes)).texts).toEqual([['one'], ['two'], ['three']])
   expect(await fetchResult(data.url)).toMatchObject({ status: 404 })

@@ -23,7 +23,7 @@ function answer(reply: unknown) {
 
 test('a result belongs to its file and settings; a refusal keeps the file', async () => {
   const screen = await renderTool('pdf-compress')
-  chooseFiles(pdf('报告.pdf'))
+  chooseFiles(pdf('报告.pdf', 'long'))
   await screen.getByRole('button', { name: '选择 PDF 文件' }).last().click()
   await expect.element(screen.getByText('报告.pdf')).toBeVisible()
   chooseFiles(new File(['GIF89a'], '图.pdf'))
@@ -33,11 +33,15 @@ test('a result belongs to its file and settings; a refusal keeps the file', asyn
   answer({ code: 422, message: '「报告.pdf」有密码保护，请先解除密码再处理' })
   await screen.getByRole('button', { name: '开始压缩' }).click()
   await expect.element(screen.getByText(/有密码保护/)).toBeVisible()
-  answer({ data: { url: 'name', filename: '报告-compressed.pdf' } })
+  answer({ data: { url: 'name', filename: '报告-压缩.pdf' } })
   await screen.getByRole('button', { name: '开始压缩' }).click()
-  await expect.element(screen.getByText('报告-compressed.pdf')).toBeVisible()
+  await expect.element(screen.getByText('报告-压缩.pdf')).toBeVisible()
   await screen.getByText('极致压缩').click()
   await expect.element(screen.getByRole('button', { name: '开始压缩' })).toBeVisible()
+  chooseFiles(new File(['%PDF-'], '小.pdf'))
+  await screen.getByRole('button', { name: '更换 PDF' }).click()
+  await screen.getByRole('button', { name: '开始压缩' }).click()
+  await expect.element(screen.getByText(/^这个 PDF 按所选强度不会更小/)).toBeVisible()
 })
 
 test('several files are taken once each, and too few of them get a sentence', async () => {

@@ -76,6 +76,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
           const archive = await fileService.run('packResults', [results, stem], signal)
           return { content: new Blob([archive]), name: `${stem}_split.zip` }
         }
+        if (row.notSmaller && result.size >= first.size) throw new FormatError(row.notSmaller)
         const ownStem = `${takes.filter === imageFiles ? stem : 'document'}-${row.word}`
         return { content: result, name: resultName(fileName, await isZip(result), ownStem), remark }
       },

@@ -35,6 +35,8 @@ interface PdfTool<F extends Fields> {
   }
   readonly fields?: F
   readonly call: (files: readonly [File, ...File[]], values: Values<F>) => PdfFunctionsApi.PdfCall
+  /** Said when the result isn't smaller than the file. */
+  readonly notSmaller?: string
   /** Names the result where the gateway doesn't. */
   readonly word: string
   readonly notes: readonly string[]
@@ -167,6 +169,7 @@ export const pdfTools: Readonly<Record<string, AnyPdfTool>> = {
     settings: { title: '压缩强度', icon: TuneRounded, subtitle: ({ quality }) => qualityDetails[quality] },
     fields: { quality: choice('压缩强度', qualities) },
     call: ([file], { quality }) => PdfFunctionsApi.compressPdf(file, quality),
+    notSmaller: '这个 PDF 按所选强度不会更小。可换更强的压缩，或直接使用原文件',
     word: 'compressed',
     notes: ['压缩会重新编码页面图像，文字型 PDF 体积下降有限', '扫描件、图片型 PDF 压缩效果最明显'],
   }),
