@@ -1,4 +1,5 @@
 import { hostChannel } from '../host/host_channel'
+import { picturesIn } from './pictures_in_archive'
 
 /** A result that was saved for the user. */
 export interface ResultFileExport {
@@ -21,13 +22,15 @@ export async function saveBytes(
 ): Promise<ResultFileExport> {
   const mark = typeof bytes === 'string' && mimeType.startsWith('text/csv') ? ['\ufeff'] : []
   const file = new File([...mark, bytes as BlobPart], safeFileName(fileName), { type: mimeType })
-  const saved = await hostChannel('tesselpack/result_file_exporter').invoke('saveFile', { file })
+  const shared = await picturesIn(file, false)
+  const saved = await hostChannel('tesselpack/result_file_exporter').invoke('saveFile', { file, shared })
   return { ...saved, fileName: file.name, mimeType, file }
 }
 
 /** Hands a saved file to the system's share sheet. */
 export async function share({ file }: ResultFileExport): Promise<void> {
-  await hostChannel('tesselpack/result_file_exporter').invoke('shareFile', { file })
+  const shared = await picturesIn(file, true)
+  await hostChannel('tesselpack/result_file_exporter').invoke('shareFile', { file, shared })
 }
 
 export function safeFileName(fileName: string): string {

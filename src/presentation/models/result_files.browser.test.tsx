@@ -1,7 +1,9 @@
+import { zipSync } from 'fflate'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { fillPorts } from '@/core/ports'
 import { byName, imageFiles } from '@/platform/files/import_filters'
+import { saveBytes, share as shareFile } from '@/platform/files/result_file_exporter'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
 import { useOpenedFile } from './use_opened_file'
@@ -87,6 +89,22 @@ test('a result is downloaded under a safe name and can be shared', async () => {
   Object.assign(navigator, { canShare: () => false })
   await screen.getByText('分享').click()
   await said('文件已保存，但当前没有可用的系统分享应用。')
+})
+
+test('apps of a phone get the pictures of an archive, not the archive', async () => {
+  const share = vi.fn()
+  Object.assign(navigator, { canShare: ({ files }: ShareData) => files?.[0]?.type === 'image/png', share })
+  const archiveOf = (names: string[]) => zipSync(Object.fromEntries(names.map((name) => [name, Uint8Array.of(7)])))
+  const save = (names: string[]) => saveBytes(new Blob([archiveOf(names).slice()]), 'a.zip', 'application/zip')
+  const saved = await save(['1-1.png', '1-2.png'])
+  expect(saved).toMatchObject({ isShareable: true, hint: '不想解压的话，点“分享文件”可直接发出这 2 张图片' })
+  await shareFile(saved)
+  const { files } = share.mock.lastCall?.[0] ?? {}
+  expect(files.map(({ name, size }: File) => [name, size])).toEqual([
+    ['1-1.png', 1],
+    ['1-2.png', 1],
+  ])
+  expect(await save(['icon.png', 'icon.ico'])).toMatchObject({ isShareable: false })
 })
 
 test('a chooser that comes too late after the tap asks for another one', async () => {
