@@ -30,7 +30,7 @@ export function gateway(context: ServiceContext, accounts: Accounts, features: F
     feedbackRoutes(context, sessions),
     contentRoutes(context, features),
     otherSignInRoutes(),
-    inpaintRoutes(sessions),
+    inpaintRoutes(context, sessions),
     pictureLinks.routes,
   ]) {
     routes.route('/', group)

@@ -1,18 +1,28 @@
+import { mkdirSync, rmSync } from 'node:fs'
+import { mkdtemp, readFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import { type Context, Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import { readImageSize } from '@/core/pictures/image_size'
+import type { ServiceContext } from '../context'
 import type { Session, Sessions } from '../gateway/sessions'
 import { clientAddress } from '../requests'
+import { remove } from '../store'
+import { isForm, receiveUpload } from '../upload'
 import { work } from '../work'
 
-const mostBytes = 16 * 1024 * 1024
+const tooLarge = new HTTPException(413, { message: '图片过大，请压缩后重试' })
+const uploadLimits = { files: 2, bytes: 16 * 1024 * 1024, tooMany: tooLarge, tooLarge }
 const longestSide = 2048
 const mostMilliseconds = 110_000
 
 /** Stands in for a service that fills erased parts of pictures. It keeps nothing. A refusal is `{ message }`. */
-export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
+export function inpaintRoutes({ dataDir }: ServiceContext, sessions: Pick<Sessions, 'of'>): Hono {
+  const root = join(dataDir, 'inpaint')
+  // What a killed server left there.
+  rmSync(root, { recursive: true, force: true })
+  mkdirSync(root, { mode: 0o700 })
   const busy = new Set<Session['id']>()
   const routes = new Hono()
   routes.onError((error, c) => {
@@ -27,15 +37,8 @@ export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
     busy.add(id)
     await next().finally(() => busy.delete(id))
   }
-  const limit = bodyLimit({
-    maxSize: mostBytes,
-    onError: () => {
-      throw new HTTPException(413, { message: '图片过大，请压缩后重试' })
-    },
-  })
-  routes.post('/api/v1/inpaint', bySession, limit, async (c) => {
-    const form = await c.req.parseBody()
-    const [picture, mask] = await Promise.all([fileOf(form.image), fileOf(form.mask)])
+  routes.post('/api/v1/inpaint', bySession, async (c) => {
+    const [picture, mask] = await receivePictures(c, root)
     const filled = await work('inpaint', [picture, mask], {
       most: mostMilliseconds,
       owner: clientAddress(c),
@@ -46,11 +49,28 @@ export function inpaintRoutes(sessions: Pick<Sessions, 'of'>): Hono {
   return routes
 }
 
+/** The picture and its mask. They lie on the disk only while they arrive. */
+async function receivePictures(c: Context, root: string): Promise<readonly [Uint8Array, Uint8Array]> {
+  if (!isForm(c)) throw noPicture()
+  const folder = await mkdtemp(join(root, 'work-'))
+  try {
+    const { files } = await receiveUpload(c, folder, uploadLimits)
+    const pathOf = (wanted: string) => files.find(({ field }) => field === wanted)?.path
+    return await Promise.all([sound(pathOf('image')), sound(pathOf('mask'))])
+  } finally {
+    await remove(folder)
+  }
+}
+
 /** A JPEG or PNG of a size that can be worked on, as its head says before anything is decoded. */
-async function fileOf(given: unknown): Promise<Uint8Array> {
-  const bytes = given instanceof File ? new Uint8Array(await given.arrayBuffer()) : undefined
+async function sound(path: string | undefined): Promise<Uint8Array> {
+  const bytes = path ? new Uint8Array(await readFile(path)) : undefined
   const size = bytes && readImageSize(bytes)
-  if (!size) throw new FormatError('上传内容不是有效图片，请重新选择')
+  if (!size) throw noPicture()
   if (Math.max(size.width, size.height) > longestSide) throw new FormatError(`图片边长不能超过 ${longestSide} 像素`)
   return bytes
+}
+
+function noPicture(): FormatError {
+  return new FormatError('上传内容不是有效图片，请重新选择')
 }
