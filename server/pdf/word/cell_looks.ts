@@ -43,15 +43,17 @@ function strokeFinder(places: readonly number[], rules: readonly DrawnRule[]) {
     lines.get(line)?.findLast(({ from, to }) => from <= at && to >= at)
 }
 
-/** The last ground that covers a cell is seen. */
+/** The last ground that covers most of a cell is seen. */
 function groundsOf({ ys, cells }: Grid, { grounds }: Drawn): ReadonlyMap<Cell, string> {
   const rows = grouped(cells, ({ row }) => row)
   const found = new Map<Cell, string>()
   for (const { left, top, right, bottom, colour } of grounds) {
-    for (let row = Math.max(0, stepOf(ys, top + slack)); row < ys.length - 1 && (ys[row] ?? 0) < bottom; row++) {
+    for (let row = Math.max(0, stepOf(ys, top)); row < ys.length - 1 && (ys[row] ?? 0) < bottom; row++) {
       for (const cell of rows.get(row) ?? []) {
-        const isCovered = cell.left >= left - slack && cell.right <= right + slack
-        if (isCovered && cell.top >= top - slack && cell.bottom <= bottom + slack) found.set(cell, colour)
+        const across = Math.min(right, cell.right) - Math.max(left, cell.left)
+        const down = Math.min(bottom, cell.bottom) - Math.max(top, cell.top)
+        const isCovered = across > 0.7 * (cell.right - cell.left) && down > 0.7 * (cell.bottom - cell.top)
+        if (isCovered) found.set(cell, colour)
       }
     }
   }

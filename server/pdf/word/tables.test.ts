@@ -166,3 +166,33 @@ test('cells have the borders, grounds and colours of the page, a table on its si
     /115 55.*<\/w:tc>.*115 255.*<\/w:tr>.*135 55.*<w:pgSz w:w="12000" w:h="8000" w:orient="landscape"\/>/,
   )
 })
+
+test.each<[what: string, words: readonly Words[], cells: string]>([
+  [
+    'a sheet whose wrapped text was written last',
+    [
+      ...[word('0', 10, 15), word('乙', 110, 15), word('丙', 210, 15), word('1', 10, 35), word('乙', 110, 35)],
+      ...[word('2', 10, 75), word('乙', 110, 75), word('丁', 210, 75)],
+      ...[word('甲乙丙丁', 210, 35), word('戊己庚', 210, 47)],
+    ],
+    '0 0,0|乙 1,0|丙 2,0|1 0,1|乙 1,1|2 0,2|乙 1,2|丁 2,2|甲乙丙丁 2,1|戊己庚 2,1',
+  ],
+  [
+    'cells that stand between two rows',
+    [
+      ...[word('甲', 110, 15), word('乙', 210, 15), word('丙', 10, 23), word('丁', 110, 31), word('戊', 210, 31)],
+      ...[47, 63, 79].flatMap((y) => [10, 110, 210].map((x) => word('己', x, y))),
+    ],
+    '甲 1,0|乙 2,0|丙 0,0|丁 1,1|戊 2,1|己 0,2|己 1,2|己 2,2|己 0,3|己 1,3|己 2,3|己 0,4|己 1,4|己 2,4',
+  ],
+  ['a text in columns', [10, 110, 210].flatMap((x) => [15, 35, 55].map((y) => word('甲乙', x, y))), ''],
+  [
+    'a list of contents',
+    [15, 35, 55, 75].flatMap((y, row) => [word(`${row}`, 10, y), word('甲乙丙', 50, y), word(`${3 * row}`, 210, y)]),
+    '',
+  ],
+  ['code', [15, 35, 55].flatMap((y) => [10, 110, 210].map((x) => ({ ...word('a', x, y), font: 'Courier' }))), ''],
+])('the cells of %s without lines', (_, words, cells) => {
+  const found = withTables(words, { rules: [], grounds: [], others: [] }).words.filter(({ cell }) => cell)
+  expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
+})

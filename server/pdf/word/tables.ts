@@ -5,6 +5,7 @@ import { type Box, type Drawn, isWithin } from './drawn_lines'
 import { gridsOf } from './grids'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
+import { unlinedTables } from './unlined_tables'
 import type { Words } from './words'
 
 export interface Table extends Grid {
@@ -30,6 +31,10 @@ export function withTables(all: readonly Words[], drawn: Drawn): PageWithTables 
     if (hasBoxesOnly(whole)) continue
     words = inRows
     tables.push({ ...whole, looks: looksOf(whole, drawn) })
+  }
+  for (const { grid, cellOf } of unlinedTables(words, drawn)) {
+    words = words.map((part) => (cellOf.has(part) ? { ...part, cell: cellOf.get(part) } : part))
+    tables.push({ ...grid, looks: looksOf(grid, drawn) })
   }
   return { words, tables }
 }

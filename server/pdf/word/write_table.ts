@@ -29,6 +29,7 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
   const texts = grouped(words, ({ cell }) => cell)
   const contents = new Map(table.cells.map((cell) => [cell, contentOf(cell, texts.get(cell) ?? [])]))
   const padding = paddingOf([...contents.values()])
+  const leftColumns = leftColumnsOf([...contents.values()])
   const rowsOfCells = grouped(table.cells, ({ row }) => row)
   const rows = table.ys.slice(0, -1).map((top, row) => {
     const height = twips(tightness * ((table.ys[row + 1] ?? top) - top))
@@ -37,7 +38,12 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
       height: { value: height, rule: HeightRule.ATLEAST },
       cantSplit: true,
       children: cells.map((cell) => {
-        return wordCell(contents.get(cell) ?? contentOf(cell, []), padding, tightness, table.looks.get(cell))
+        const isLeft = leftColumns.has(cell.column)
+        return wordCell(
+          contents.get(cell) ?? contentOf(cell, []),
+          { padding, tightness, isLeft },
+          table.looks.get(cell),
+        )
       }),
     })
   })
@@ -89,6 +95,19 @@ function paddingOf(contents: readonly Content[]): number {
   )
 }
 
+/** Where most texts begin at one place and end anywhere, the others do too, however wide they are. */
+function leftColumnsOf(contents: readonly Content[]): ReadonlySet<number> {
+  const texts = contents.filter(({ lines, direction }) => lines.length > 0 && direction === 'level')
+  const columns = [...grouped(texts, ({ cell }) => cell.column)].filter(([, cells]) => {
+    const lefts = cells.map(({ lines }) => Math.min(...lines.map(({ left }) => left)))
+    const rights = cells.map(({ lines }) => Math.max(...lines.map(({ right }) => right)))
+    const first = Math.min(...lefts)
+    const isFlush = lefts.filter((left) => left < first + 1).length > 0.7 * cells.length
+    return cells.length > 2 && isFlush && Math.max(...rights) - Math.min(...rights) > 3
+  })
+  return new Set(columns.map(([column]) => column))
+}
+
 /** No more than Word gives cells: texts in other fonts run a little wider. */
 function marginFor(padding: number): number {
   return Math.min(5.4, padding)
@@ -100,8 +119,15 @@ const directions = {
   up: TextDirection.BOTTOM_TO_TOP_LEFT_TO_RIGHT,
 } as const
 
-function wordCell({ cell, lines, direction }: Content, padding: number, tightness: number, look: Look = {}): TableCell {
-  const paragraphs = paragraphsIn(cell, lines, padding)
+interface Layout {
+  readonly padding: number
+  readonly tightness: number
+  /** Its column is flush on the left. */
+  readonly isLeft: boolean
+}
+
+function wordCell({ cell, lines, direction }: Content, layout: Layout, look: Look = {}): TableCell {
+  const paragraphs = paragraphsIn(cell, lines, layout.padding)
   const { ground, top, bottom, left, right } = look
   return new TableCell({
     columnSpan: cell.columns,
@@ -114,7 +140,7 @@ function wordCell({ cell, lines, direction }: Content, padding: number, tightnes
     textDirection: directions[direction],
     ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
     borders: { top: borderOf(top), bottom: borderOf(bottom), left: borderOf(left), right: borderOf(right) },
-    children: paragraphs.map((paragraph) => new WordParagraph(optionsOf(cell, paragraph, padding, tightness))),
+    children: paragraphs.map((paragraph) => new WordParagraph(optionsOf(cell, paragraph, layout))),
   })
 }
 
@@ -146,7 +172,7 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
   return paragraphs.length > 0 ? paragraphs : [[]]
 }
 
-function optionsOf(cell: Cell, lines: readonly Line[], padding: number, tightness: number): IParagraphOptions {
+function optionsOf(cell: Cell, lines: readonly Line[], { padding, tightness, isLeft }: Layout): IParagraphOptions {
   const [first, second] = lines
   // An empty line may be higher than its row.
   if (!first)
@@ -155,8 +181,10 @@ function optionsOf(cell: Cell, lines: readonly Line[], padding: number, tightnes
   const step = second ? second.y - first.y : Math.min(1.3 * size, Math.max(size, cell.bottom - cell.top - 1))
   const before = Math.min(...lines.map((line) => line.left)) - cell.left
   const behind = cell.right - Math.max(...lines.map((line) => line.right))
-  const isCentred = before > padding + 1 && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
-  const isRight = before > behind + 2 && behind < padding + size
+  const isRagged = lines.some((line) => line.right < cell.right - behind - 1)
+  const isFlush = isLeft || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
+  const isCentred = !isFlush && before > padding + 1 && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+  const isRight = !isFlush && before > behind + 2 && behind < padding + size
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,

@@ -1,0 +1,89 @@
+import { isFixedWidth, widthOfFirstWord } from './paragraphs'
+import { piecesIn, type Row } from './text_blocks'
+import type { Column } from './text_columns'
+import { type Piece, textOf } from './text_pieces'
+
+/** Whether rows of texts are anything else than a table: texts in columns, code, formulas or a list of contents. */
+export function isOtherText(rows: readonly Row[], full: readonly Row[], columns: readonly Column[]): boolean {
+  const pieces = rows.flatMap(piecesIn)
+  const share = (isSo: (piece: Piece) => boolean) => pieces.filter(isSo).length / pieces.length
+  const sizes = pieces.map(({ size }) => size).sort((a, b) => a - b)
+  const usual = sizes[sizes.length >> 1] ?? 0
+  return (
+    // Questions with their answers below them.
+    rows.filter(({ blocks }) => blocks.length === 1).length > 0.3 * rows.length ||
+    areColumns(full, usual) ||
+    hasHalves(pieces, columns) ||
+    flows(rows) ||
+    isContents(rows) ||
+    share(({ words }) => isFixedWidth(words[0].font)) > 0.3 ||
+    hasEqualLetters(pieces) ||
+    share(({ size }) => size < 0.85 * usual) > 0.2
+  )
+}
+
+/** Texts in columns are written one after the other, those of a table row by row, with more room between them. */
+function areColumns(full: readonly Row[], size: number): boolean {
+  const pairs = full.flatMap(({ blocks }) => blocks.slice(1).map((next, at) => [blocks[at] ?? next, next] as const))
+  const good = pairs.filter(([last, next]) => {
+    const [end, gap] = [
+      last.pieces.at(-1)?.order ?? 0,
+      next.pieces[0].left - Math.max(...last.pieces.map(({ right }) => right)),
+    ]
+    return next.pieces[0].order === end + 1 && gap > 0.65 * size
+  })
+  return good.length < 0.6 * pairs.length
+}
+
+/** Lists of several columns that stand side by side: all of the left one was written first. */
+function hasHalves(pieces: readonly Piece[], columns: readonly Column[]): boolean {
+  return columns.slice(2, -1).some(({ left }) => {
+    const [before, behind] = [true, false].map((isLeft) =>
+      pieces.filter((piece) => piece.left < left - 1 === isLeft).map(({ order }) => order),
+    )
+    return Math.max(...(before ?? [])) < Math.min(...(behind ?? []))
+  })
+}
+
+/** Lines with numbers beside them, and two texts side by side, go on from row to row. */
+function flows(rows: readonly Row[]): boolean {
+  const right = Math.max(...rows.flatMap(piecesIn).map((piece) => piece.right))
+  const steps = rows.slice(1).map((row, at) => {
+    const ends = (rows[at] ?? row).blocks.flatMap(({ pieces }) => (pieces.length > 1 ? [] : pieces[0]))
+    return row.blocks.some(({ pieces: [next] }) => {
+      const last = ends.find(({ left }) => Math.abs(left - next.left) < next.size)
+      if (!last || textOf(last).length < 25) return false
+      const end = Math.min(right, ...ends.flatMap(({ left }) => (left > last.right ? [left] : [])))
+      return end - last.right < widthOfFirstWord(next) + next.size
+    })
+  })
+  return steps.filter(Boolean).length > 0.4 * steps.length
+}
+
+/** Each line ends with the number of its page, often behind a row of points. */
+function isContents(rows: readonly Row[]): boolean {
+  if (rows.some((row) => piecesIn(row).some((piece) => /(\. ?){6}|…{2}/.test(textOf(piece))))) return true
+  const ends = rows.flatMap(({ blocks }) => {
+    const [end, ...others] = blocks.at(-1)?.pieces ?? []
+    return others.length > 0 ? [] : (textOf(end).match(/(?<=^|\s)(\d+|[ivxl]+)$/)?.[0] ?? [])
+  })
+  // Roman ones come first.
+  const numbers = ends.map((end) => Number(end) || 0)
+  const rising = numbers.filter((number, at) => at > 0 && number >= (numbers[at - 1] ?? 0))
+  const hasTitles = rows.filter((row) => piecesIn(row).some((piece) => /\p{L}{3}|\p{Lo}{2}/u.test(textOf(piece))))
+  return (
+    ends.length > 0.7 * rows.length && rising.length > 0.9 * (ends.length - 1) && hasTitles.length > 0.7 * rows.length
+  )
+}
+
+/** The letters of code are of one width, also where its font has no name. */
+function hasEqualLetters(pieces: readonly Piece[]): boolean {
+  const widths = pieces
+    .filter((piece) => /[a-z]{4}/.test(textOf(piece)))
+    .map((piece) => (piece.right - piece.left) / textOf(piece).length / piece.size)
+    .sort((a, b) => a - b)
+  const middle = widths[widths.length >> 1] ?? 0
+  return (
+    widths.length > 3 && widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length
+  )
+}

@@ -1,0 +1,78 @@
+import { type Drawn, isWithin } from './drawn_lines'
+import { blocksOf, cellsOfText, piecesIn, type Row, rowsOf } from './text_blocks'
+import { columnsOf } from './text_columns'
+import { piecesOf, textOf } from './text_pieces'
+import { isOtherText } from './text_signs'
+import { type UnlinedTable, unlinedTable } from './unlined_table'
+import type { Words } from './words'
+
+/** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
+export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable[] {
+  return regionsOf(rowsOf(blocksOf(piecesOf(all)))).flatMap((rows) => {
+    const pieces = rows.flatMap(piecesIn)
+    const full = rows.filter(isFull)
+    const columns = columnsOf(full.flatMap(piecesIn), full.length)
+    if (columns.length < leastCells || isOtherText(rows, full, columns)) return []
+    const table = unlinedTable(pieces, columns, drawn.rules)
+    // Lists that stand side by side have room behind their texts. Plots have curves.
+    if (cellsOfText(pieces, columns).length > 1.2 * rows.flatMap(({ blocks }) => blocks).length) return []
+    return drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2 ? [] : [table]
+  })
+}
+
+/** Rows with fewer cells may be texts with a number, or an equation. */
+const leastCells = 3
+const leastRows = 3
+
+const isFull = ({ blocks }: Row) => blocks.length >= leastCells
+const sizeOf = ({ blocks }: Row) => blocks[0]?.pieces[0].size ?? 0
+
+/** The rows between the first and the last one with all their cells, and those that belong to these. */
+function regionsOf(rows: readonly Row[]): Row[][] {
+  const regions: [first: number, last: number][] = []
+  for (const [at, row] of rows.entries()) {
+    const last = regions.at(-1)
+    if (!isFull(row)) continue
+    if (last && goesOn(rows.slice(last[1], at + 1))) last[1] = at
+    else regions.push([at, at])
+  }
+  return regions.flatMap(([first, last], at) => {
+    let [start, end] = [first, last]
+    while (start > (regions[at - 1]?.[1] ?? -1) + 1 && belongs(rows, start, -1, rows[first])) start--
+    while (end + 1 < (regions[at + 1]?.[0] ?? rows.length) && belongs(rows, end, 1, rows[last])) end++
+    const region = rows.slice(start, end + 1)
+    const [full, others] = [region.filter(isFull).length, region.filter(({ blocks }) => blocks.length === 2).length]
+    return full >= leastRows || (full > 1 && full + others > leastRows) ? [region] : []
+  })
+}
+
+/** Whether two rows follow each other closely, and no text flows between them. */
+function goesOn(rows: readonly Row[]): boolean {
+  const width = Math.min(...[rows.at(0), rows.at(-1)].map((row) => (row ? widthOf(row) : 0)))
+  return rows.every(
+    (row, at) =>
+      (at === 0 || isClose(rows[at - 1], row)) &&
+      (row.blocks.length > 1 || (piecesIn(row).length === 1 && widthOf(row) < 0.6 * width)),
+  )
+}
+
+const isClose = (last: Row | undefined, next: Row) => next.top - (last?.bottom ?? 0) < 3.5 * sizeOf(next)
+
+function widthOf(row: Row): number {
+  const pieces = piecesIn(row)
+  return Math.max(...pieces.map(({ right }) => right)) - Math.min(...pieces.map(({ left }) => left))
+}
+
+/**
+ * The next row above or below belongs to a table if it has two cells, and isn't a heading or an item with its number. What
+ * stands between two rows that are close belongs to them.
+ */
+function belongs(rows: readonly Row[], at: number, step: 1 | -1, full: Row | undefined): boolean {
+  const [row, next, second] = [0, 1, 2].map((steps) => rows[at + steps * step])
+  if (!full || !row || !next || !(step > 0 ? isClose(row, next) : isClose(next, row))) return false
+  const isPart = (other: Row) =>
+    other.blocks.length > 1 &&
+    !/^[\d.]*[\d.)•–-] .*\p{L}{2}/u.test(other.blocks.map(({ pieces }) => textOf(pieces[0])).join(' ')) &&
+    other.blocks.every(({ pieces }) => pieces[0].right - pieces[0].left < 0.75 * widthOf(full))
+  return isPart(next) || (second !== undefined && Math.abs(second.top - row.top) < 2 * sizeOf(next) && isPart(second))
+}
