@@ -1,8 +1,8 @@
-import type { Box } from './drawn_lines'
 import { withFooterLast } from './footers'
 import type { SeenPage } from './page_content'
 import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
-import type { Table } from './tables'
+import type { Box } from './tables/drawn_lines'
+import type { Table } from './tables/tables'
 import { withWholeRows } from './whole_rows'
 import type { Words } from './words'
 

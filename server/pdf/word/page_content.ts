@@ -1,5 +1,5 @@
 import type { DocumentPicture } from './document_picture'
-import type { Table } from './tables'
+import type { Table } from './tables/tables'
 import type { Words } from './words'
 
 export interface PlacedPicture extends DocumentPicture {

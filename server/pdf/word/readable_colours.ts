@@ -1,4 +1,4 @@
-import type { Table } from './tables'
+import type { Table } from './tables/tables'
 import type { Words } from './words'
 
 /** Pale texts stand on dark grounds, of which Word gets only those of cells: elsewhere they are black. */

@@ -1,4 +1,4 @@
-import type { Cell } from './cells'
+import type { Cell } from './tables/cells'
 
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {

@@ -14,10 +14,10 @@ import { flowOf, isTable } from './flow'
 import { type Area, twips } from './measures'
 import type { PlacedPicture, SeenPage } from './page_content'
 import type { Line, Paragraph } from './paragraphs'
-import type { Table } from './tables'
+import type { Table } from './tables/tables'
+import { wordTable } from './tables/write_table'
 import { textOptions } from './text_options'
 import type { Words } from './words'
-import { wordTable } from './write_table'
 
 /** What stands in a page's flow of texts, and the room that it takes there. */
 interface Piece {

@@ -1,4 +1,4 @@
-import { OPS } from '../libraries/pdf_reader'
+import { OPS } from '../../libraries/pdf_reader'
 
 /** Where something lies, in points from the upper left corner of the page. */
 export interface Box {

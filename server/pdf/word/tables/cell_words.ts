@@ -1,5 +1,5 @@
+import type { Words } from '../words'
 import { type Cell, type CellAt, cellFinder, type Grid } from './cells'
-import type { Words } from './words'
 
 interface FilledGrid {
   /** All words of the page, those in the grid with their cells. */

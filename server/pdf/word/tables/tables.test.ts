@@ -1,13 +1,13 @@
 import { degrees, PDFDocument, rgb } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
+import { linesOf, type Paragraph, paragraphsIn } from '../paragraphs'
+import { readPages } from '../read_pages'
+import { withWholeRows } from '../whole_rows'
+import type { Words } from '../words'
+import { writeWord } from '../write_word'
 import type { Drawn, DrawnRule } from './drawn_lines'
-import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
-import { readPages } from './read_pages'
 import { withTables } from './tables'
-import { withWholeRows } from './whole_rows'
-import type { Words } from './words'
-import { writeWord } from './write_word'
 
 const word = (text: string, x: number, y: number): Words => ({
   text,

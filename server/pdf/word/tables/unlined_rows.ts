@@ -1,5 +1,5 @@
+import type { Words } from '../words'
 import { type Cell, type Grid, grouped } from './cells'
-import type { Words } from './words'
 
 /**
  * Many tables have lines only below their titles: texts that stand level in all columns are rows of their own. Programs

@@ -1,4 +1,4 @@
-import type { Piece } from './text_pieces'
+import type { Piece } from './pieces'
 
 /** Where the texts of a column begin and end. */
 export interface Column {

@@ -1,3 +1,4 @@
+import type { Words } from '../words'
 import { type Look, looksOf } from './cell_looks'
 import { fillCells } from './cell_words'
 import { type Cell, cellFinder, type Grid, grouped } from './cells'
@@ -5,8 +6,7 @@ import { type Box, type Drawn, isWithin } from './drawn_lines'
 import { gridsOf } from './grids'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
-import { unlinedTables } from './unlined_tables'
-import type { Words } from './words'
+import { unlinedTables } from './without_lines/find_tables'
 
 export interface Table extends Grid {
   readonly looks: ReadonlyMap<Cell, Look>

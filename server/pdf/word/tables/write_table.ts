@@ -14,15 +14,15 @@ import {
   Paragraph as WordParagraph,
   Table as WordTable,
 } from 'docx'
+import { type Area, twips } from '../measures'
+import { isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
+import { runsOf } from '../text_options'
+import type { Words } from '../words'
 import type { Look } from './cell_looks'
 import { type Cell, grouped } from './cells'
 import type { Stroke } from './drawn_lines'
-import { type Area, twips } from './measures'
-import { isRow, type Line, linesOf, widthOfFirstWord } from './paragraphs'
 import type { Table } from './tables'
-import { runsOf } from './text_options'
 import { type Direction, directionOf, level } from './turned_cells'
-import type { Words } from './words'
 
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
 export function wordTable(table: Table, words: readonly Words[], area: Area, tightness: number): WordTable {

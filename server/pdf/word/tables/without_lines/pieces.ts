@@ -1,5 +1,5 @@
-import type { Line } from './paragraphs'
-import type { Words } from './words'
+import type { Line } from '../../paragraphs'
+import type { Words } from '../../words'
 
 /** Words that follow each other closely on one line. */
 export interface Piece extends Line {

@@ -1,9 +1,9 @@
-import type { Cell, Grid } from './cells'
-import type { Rule } from './drawn_lines'
-import { type Block, cellsOfText, piecesIn, type Row, rowsOf } from './text_blocks'
-import { type Column, spanOf } from './text_columns'
-import type { Piece } from './text_pieces'
-import type { Words } from './words'
+import type { Words } from '../../words'
+import type { Cell, Grid } from '../cells'
+import type { Rule } from '../drawn_lines'
+import { type Block, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
+import { type Column, spanOf } from './columns'
+import type { Piece } from './pieces'
 
 export interface UnlinedTable {
   readonly grid: Grid

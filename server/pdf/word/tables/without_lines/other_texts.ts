@@ -1,7 +1,7 @@
-import { isFixedWidth, widthOfFirstWord } from './paragraphs'
-import { piecesIn, type Row } from './text_blocks'
-import type { Column } from './text_columns'
-import { type Piece, textOf } from './text_pieces'
+import { isFixedWidth, widthOfFirstWord } from '../../paragraphs'
+import { piecesIn, type Row } from './blocks'
+import type { Column } from './columns'
+import { type Piece, textOf } from './pieces'
 
 /** Whether rows of texts are anything else than a table: texts in columns, code, formulas or a list of contents. */
 export function isOtherText(rows: readonly Row[], full: readonly Row[], columns: readonly Column[]): boolean {

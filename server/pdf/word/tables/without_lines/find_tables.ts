@@ -1,10 +1,10 @@
-import { type Drawn, isWithin } from './drawn_lines'
-import { blocksOf, cellsOfText, piecesIn, type Row, rowsOf } from './text_blocks'
-import { columnsOf } from './text_columns'
-import { piecesOf, textOf } from './text_pieces'
-import { isOtherText } from './text_signs'
-import { type UnlinedTable, unlinedTable } from './unlined_table'
-import type { Words } from './words'
+import type { Words } from '../../words'
+import { type Drawn, isWithin } from '../drawn_lines'
+import { blocksOf, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
+import { columnsOf } from './columns'
+import { isOtherText } from './other_texts'
+import { piecesOf, textOf } from './pieces'
+import { type UnlinedTable, unlinedTable } from './table_of_texts'
 
 /** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
 export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable[] {

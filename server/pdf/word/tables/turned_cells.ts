@@ -1,5 +1,5 @@
+import type { Words } from '../words'
 import type { Cell } from './cells'
-import type { Words } from './words'
 
 /** How the texts of a cell run. */
 export type Direction = 'level' | 'down' | 'up'

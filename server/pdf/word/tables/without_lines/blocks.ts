@@ -1,6 +1,6 @@
-import { widthOfFirstWord } from './paragraphs'
-import { type Column, spanOf } from './text_columns'
-import { type Piece, textOf } from './text_pieces'
+import { widthOfFirstWord } from '../../paragraphs'
+import { type Column, spanOf } from './columns'
+import { type Piece, textOf } from './pieces'
 
 /** A text that may go on over several lines. */
 export interface Block {
