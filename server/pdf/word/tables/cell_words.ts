@@ -71,26 +71,38 @@ const wide = /[\u2e80-\uffe6]/
 
 /** The reader joins what stands close to each other, also over the line between two cells. */
 function cutAtLines(words: Words, cellAt: CellAt): readonly Words[] {
+  const [start, height] = startOf(words)
+  let cell = isTurned(words) ? undefined : cellAt(start, height)
+  while (cell && words.x + words.width >= cell.right + 0.3 * words.size) {
+    const parts = cutAt(words, cell.right)
+    if (parts) return [parts[0], ...cutAtLines(parts[1], cellAt)]
+    cell = cellAt(cell.right + 1, height)
+  }
+  return [words]
+}
+
+/** Both sides of a line, if there is a gap. */
+function cutAt(words: Words, line: number): readonly [Words, Words] | undefined {
   const { x, width, size, text, gaps } = words
-  const cell = cellAt(...startOf(words))
-  if (!cell || isTurned(words) || x + width < cell.right + 0.3 * size) return [words]
   const weights = text.split('').map((character) => (wide.test(character) ? 2 : 1))
   const whole = weights.reduce((sum, weight) => sum + weight, 0)
   let [passed, best, nearest] = [0, -1, 1.5 * size]
   for (const [at, weight] of weights.entries()) {
-    const distance = Math.abs(x + (width * (passed + 0.5)) / whole - cell.right)
+    const distance = Math.abs(x + (width * (passed + 0.5)) / whole - line)
     if (text[at] === ' ' && (gaps?.includes(at) ?? true) && distance < nearest) [best, nearest] = [at, distance]
     passed += weight
   }
-  if (best < 1) return [words]
+  if (best < 1) return undefined
   const first = weights.slice(0, best).reduce((sum, weight) => sum + weight, 0)
-  const [end, start] = [x + (width * first) / whole, Math.max(cell.right + 0.1, x + (width * (first + 1)) / whole)]
-  const rest = {
-    ...words,
-    text: text.slice(best + 1),
-    x: start,
-    width: Math.max(1, x + width - start),
-    gaps: gaps?.flatMap((at) => (at > best ? [at - best - 1] : [])),
-  }
-  return [{ ...words, text: text.slice(0, best), width: Math.min(end, cell.right) - x }, ...cutAtLines(rest, cellAt)]
+  const [end, start] = [x + (width * first) / whole, Math.max(line + 0.1, x + (width * (first + 1)) / whole)]
+  return [
+    { ...words, text: text.slice(0, best), width: Math.min(end, line) - x },
+    {
+      ...words,
+      text: text.slice(best + 1),
+      x: start,
+      width: Math.max(1, x + width - start),
+      gaps: gaps?.flatMap((at) => (at > best ? [at - best - 1] : [])),
+    },
+  ]
 }

@@ -28,7 +28,7 @@ export function withTables(all: readonly Words[], drawn: Drawn): PageWithTables 
     if (found.crossing > 0.2 * found.inside || !isFilled(grid, found.filled) || !hasLevelRows(grid, found.words))
       continue
     const [whole, inRows] = withUnlinedRows(...withUnlinedColumns(grid, found.words))
-    if (hasBoxesOnly(whole)) continue
+    if (hasBoxesOnly(whole, inRows)) continue
     words = inRows
     tables.push({ ...whole, looks: looksOf(whole, drawn) })
   }
@@ -68,11 +68,17 @@ function isDrawing(grid: Grid, { others }: Drawn): boolean {
   return crossing.length > 2
 }
 
-/** A text in columns and the places of a memory stand in one row of boxes, all of one width, which may have a title. */
-function hasBoxesOnly({ xs, cells }: Grid): boolean {
+/**
+ * A text in columns and the places of a memory stand in one row of boxes, which may have a title: the columns are of one
+ * width, the places have a line each.
+ */
+function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
   const rows = [...grouped(cells, ({ row }) => row).values()].filter(([cell]) => (cell?.columns ?? 0) < xs.length - 1)
+  const row = new Set(rows.flat())
   const widths = rows.flat().map(({ left, right }) => right - left)
-  return rows.length === 1 && Math.max(...widths) - Math.min(...widths) < 3
+  const ys = all.flatMap(({ cell, text, y }) => (cell && row.has(cell) && text.trim() ? [y] : []))
+  const isLine = Math.max(...ys) - Math.min(...ys) < 5
+  return rows.length === 1 && (isLine || Math.max(...widths) - Math.min(...widths) < 3)
 }
 
 /** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */
