@@ -47,9 +47,12 @@ function countCells(line: string, delimiter: string): number {
   return cells
 }
 
+/** Blanks around a name and its capitals matter only where another column differs in nothing else. */
 function placesOf(header: readonly string[], names: readonly string[], missing: string): number[] {
+  const plain = (name: string) => trim(name).toLowerCase()
   return names.map((name) => {
-    const place = header.indexOf(name)
+    const exact = header.indexOf(name)
+    const place = exact >= 0 ? exact : header.findIndex((other) => plain(other) === plain(name))
     if (place < 0) throw new FormatError(missing)
     return place
   })

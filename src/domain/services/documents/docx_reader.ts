@@ -57,7 +57,8 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   readEach(
     body,
     ['p', 'tbl', 'altChunk'],
-    (outermost) => void blocks.push(...(outermost.name === 'tbl' ? tableBlocks(outermost, read) : read(outermost))),
+    (outermost) =>
+      void blocks.push(...(outermost.name === 'tbl' ? tableBlocks(outermost, read) : read(outermost).map(withFence))),
     (name) => {
       if (pictureElements.has(name)) pictures++
       else if (name === 'oMath') formulas++
@@ -70,6 +71,11 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   const text = [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
   return { text, pictures, formulas }
+}
+
+/** Code of several lines: between single marks Markdown would make one of them. */
+function withFence(block: string): string {
+  return /^`[^`]*\n[^`]*`$/.test(block) ? `\`\`\`\n${block.slice(1, -1)}\n\`\`\`` : block
 }
 
 /** Tables with a single column, or with headings in them, only lay out a page. */

@@ -26,7 +26,12 @@ const written = `# 标题 & <b>
 
 1. 甲
 
-> 引用 😀`
+> 引用 😀
+
+\`\`\`
+a
+  b
+\`\`\``
 
 test('Markdown comes back from a Word document as it was', () => {
   const document = markdownToDocx(written)

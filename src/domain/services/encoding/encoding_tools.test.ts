@@ -10,11 +10,16 @@ test.each([
   ['YQ%3D%3d', 'a'],
   ['data:text/plain;charset=utf-8;base64,YQ==', 'a'],
   ['Pz8_', '???'],
+  ['xOO6ww==', '你好'],
   ['  ', ''],
 ])('Base64 %j is %j', (encoded, text) => expect(EncodingTools.decodeBase64(encoded)).toBe(text))
 
-test.each(['5L2g5', 'Y-=Q', 'YR==', 'wA=='])('Base64 %j is refused', (encoded) =>
+test.each(['5L2g5', 'Y-=Q', 'YR=='])('Base64 %j is refused', (encoded) =>
   expect(() => EncodingTools.decodeBase64(encoded)).toThrow('请输入有效的 Base64 文本'),
+)
+
+test.each(['wA==', 'iVBORw0KGgo='])('the Base64 %s of something else than a text is told so', (encoded) =>
+  expect(() => EncodingTools.decodeBase64(encoded)).toThrow('解码后不是文本'),
 )
 
 test.each([
@@ -31,6 +36,7 @@ test.each([
 test('percent escapes are read strictly', () => {
   expect(EncodingTools.decodeUrl('a+b%20c%e4%B8%AD')).toBe('a+b c中')
   expect(EncodingTools.decodeUrl('/搜索?q=%E4%BD%A0')).toBe('/搜索?q=你')
+  expect(EncodingTools.decodeUrl('?q=%C4%E3%BA%C3&b=%20')).toBe('?q=你好&b= ')
   expect(EncodingTools.decodeBase64('5L2g\n5aW9\nYQ')).toBe('你好a')
   for (const text of ['100%', '%zz', '%FF']) {
     expect(() => EncodingTools.decodeUrl(text), text).toThrow('输入包含不完整或无效的百分号编码')
@@ -43,6 +49,7 @@ test('Unicode escapes', () => {
     `xAy你${emoji}\\u12\\U0041`,
   )
   expect(EncodingTools.decodeUnicodeEscapes('%u4F60 \\u{1f600} 5%')).toBe(`你 ${emoji} 5%`)
+  expect(EncodingTools.decodeUnicodeEscapes('U+4F60、U+1F600')).toBe(`你、${emoji}`)
   const long = `${emoji}中a`.repeat(3000)
   expect(EncodingTools.decodeUnicodeEscapes(EncodingTools.encodeUnicodeEscapes(long))).toBe(long)
   expect(() => EncodingTools.decodeUnicodeEscapes('hello \\u12')).toThrow('未找到有效的 \\uXXXX 转义序列')

@@ -1,4 +1,4 @@
-import { decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
+import { decodeTextFile, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
 import { withoutWhiteSpace } from '@/core/text'
@@ -15,7 +15,20 @@ export function decodeBase64(text: string): string {
     .replace(/%3d/gi, '=')
     .replace(/={1,2}$/, '')
   const whole = digits.padEnd(Math.ceil(digits.length / 4) * 4, '=')
-  return readOr('请输入有效的 Base64 文本', () => decodeUtf8(fromBase64(whole)))
+  const bytes = readOr('请输入有效的 Base64 文本', () => fromBase64(whole))
+  return readOr('解码后不是文本，可能是图片或文件，请用“文件 Base64 互转”', () => textOf(bytes))
+}
+
+/** In UTF-8, or in the Chinese code of Windows, where the bytes of pictures also read as characters, but not as those of a text. */
+function textOf(bytes: Uint8Array): string {
+  try {
+    return decodeUtf8(bytes)
+  } catch (error) {
+    const text = decodeTextFile(bytes)
+    // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is looked for
+    if (/[\0-\x08\x0e-\x1f]/.test(text)) throw error
+    return text
+  }
 }
 
 /** A whole address keeps the signs that separate its parts. */
@@ -27,7 +40,17 @@ export function encodeUrl(text: string, keepStructure: boolean): string {
 
 /** Address bars show some letters as they are beside escaped ones. */
 export function decodeUrl(text: string): string {
-  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, percentDecode))
+  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, decodePart))
+}
+
+/** Older Chinese sites escape the bytes of another code than UTF-8. */
+function decodePart(part: string): string {
+  try {
+    return percentDecode(part)
+  } catch (error) {
+    if (/%(?![\da-f]{2})/i.test(part)) throw error
+    return textOf(Uint8Array.from(unescape(part), (byte) => byte.charCodeAt(0)))
+  }
 }
 
 /** "你A" → "\u4f60\u0041" */
@@ -45,10 +68,11 @@ export function encodeUnicodeEscapes(text: string): string {
 const backslashU = encodeUtf8('\\u')
 const hexDigits = encodeUtf8('0123456789abcdef')
 
-/** What is no escape stays as it is. Older pages write "%u4f60", and JavaScript also "\\u{1f600}". */
+/** What is no escape stays as it is. Older pages write "%u4f60", JavaScript also "\\u{1f600}", and tables "U+4F60". */
 export function decodeUnicodeEscapes(typed: string): string {
   const text = typed
     .replace(/%(?=u[\da-f]{4})/gi, '\\')
+    .replace(/\bU\+([\da-f]{4,6})\b/gi, '\\u{$1}')
     .replace(/\\u\{0*([\da-f]{1,5}|10[\da-f]{4})\}/gi, (_, code) =>
       encodeUnicodeEscapes(String.fromCodePoint(Number.parseInt(code, 16))),
     )

@@ -52,7 +52,7 @@ const doubling = Array.from({ length: 18 }, (_, at) => `$a${at}: $a${at + 1} $a$
 test.each([
   ['.a { margin: $gap * 2 }', 'margin: $gap * 2'],
   ['.a { color: darken($brand, 10%) }', 'color: darken($brand, 10%)'],
-  ['.a-#{$n} { b: c }', '.a-#{$n}'],
+  ['.a-#{$n + 1} { b: c }', '.a-#{$n + 1}'],
   ['// @include x;\n.a { @include x { b: c } }', '@include x'],
   ['.a { b: math.div(1px, 2) }', 'b: math.div(1px, 2)'],
 ])('%j would be nonsense in CSS', (scss, named) => {
@@ -91,4 +91,9 @@ test.each([
   [`${'a, b {'.repeat(30)} c: d ${'}'.repeat(30)}`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
 ])('%.30s is refused: %s', (scss, message) => {
   expect(() => compile(scss, false)).toThrow(message)
+})
+
+test('a variable may stand within a word, a sum or a pair', () => {
+  const scss = '$w: 10px; $n: a; .i-#{$n}-b { width: calc(100% - #{$w}); font: #{$w}/#{$w} x; margin: -#{ $w } }'
+  expect(compile(scss, true).css).toBe('.i-a-b{width: calc(100% - 10px);font: 10px/10px x;margin: -10px;}')
 })

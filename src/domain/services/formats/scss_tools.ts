@@ -17,6 +17,9 @@ interface CssRule {
   readonly rules: readonly CssRule[]
 }
 
+/** Stands behind a variable in "#{$name}", as in "calc(100% - #{$gap})" and ".icon-#{$name}-large". */
+const nameEnd = '\ue000'
+
 /** Those of web pages are letters to CSS. */
 const oddBlanks = new RegExp(`(${quoted})|[\u00a0\u3000]+`, 'g')
 
@@ -24,7 +27,9 @@ const oddBlanks = new RegExp(`(${quoted})|[\u00a0\u3000]+`, 'g')
 export function compile(typed: string, minify: boolean): ScssCompileResult {
   if (trimStart(typed) === '') throw new FormatError('请输入 SCSS 内容')
   if (typed.length > 500_000) throw new FormatError('SCSS 内容不能超过 500,000 个字符')
-  const source = typed.replace(oddBlanks, (found, kept?: string) => kept ?? ' '.repeat(found.length))
+  const source = typed
+    .replace(oddBlanks, (found, kept?: string) => kept ?? ' '.repeat(found.length))
+    .replace(/#\{\s*(\$[\w-]+)\s*\}/g, `$1${nameEnd}`)
   const interpolated = /[^\s;{}]*#\{[^}]*\}/.exec(withoutComments(source))
   if (interpolated) refuse(interpolated[0], source)
   const parsed = parseBlocks(source)
@@ -51,7 +56,10 @@ const unknownFunctions =
 const operand = String.raw`(?:\$[\w-]+|[\d.]+(?:[a-z]+|%)?|\))`
 const sum = new RegExp(`${operand}(?:\\s*\\*\\s*|\\s+[+%-]\\s+)(?=${operand}|\\()|\\$[\\w-]+\\s*/|/\\s*\\$`)
 /** Texts and addresses, and what browsers work out themselves. */
-const plainCss = new RegExp(`${quoted}|\\b(?:url\\([^()]*|(?:calc|min|max|clamp)\\((?:[^()]|\\([^()]*\\))*)\\)`, 'g')
+const plainCss = new RegExp(
+  `${quoted}|\\$[\\w-]+${nameEnd}|\\b(?:url\\([^()]*|(?:calc|min|max|clamp)\\((?:[^()]|\\([^()]*\\))*)\\)`,
+  'g',
+)
 
 /** Copied into the CSS it would be nonsense that browsers skip without a word. */
 function refuse(text: string, source: string): never {
@@ -112,7 +120,7 @@ function withNumbers(text: string): string {
   })
 }
 
-const variable = /\$([a-zA-Z_][\w-]*)/g
+const variable = new RegExp(`\\$([a-zA-Z_][\\w-]*)${nameEnd}?`, 'g')
 const parentSelector = new RegExp(`(${quoted})|&`, 'g')
 const conditions = /^@(?:media|supports|container)/
 /** They hold declarations themselves; the last ones are the margins of a printed page. */
