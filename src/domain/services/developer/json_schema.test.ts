@@ -24,6 +24,12 @@ test.each([
     '{"properties":{"a":{"$ref":"#"}},"patternProperties":{"^x-":{"const":3}},"additionalProperties":false}',
     ['$data.a.a.b 不允许出现', '$data.x-1 不等于 const', '$data.c 不允许出现'],
   ],
+  ['[0.3,0.35]', '{"items":{"multipleOf":0.1}}', ['$data[1] 不是 multipleOf 的倍数']],
+  [
+    '[{"a":1},{"b":1},{}]',
+    '{"items":{"minProperties":1,"if":{"required":["a"]},"then":{"required":["c"]},"else":{"required":["b"]}}}',
+    ['$data[0] 缺少必填字段 c', '$data[2] 字段数小于 minProperties', '$data[2] 缺少必填字段 b'],
+  ],
   [
     '[1,1]',
     '{"maxItems":1,"uniqueItems":true,"allOf":[{"minItems":3}],"anyOf":[{"type":"null"}],"oneOf":[true,true],"not":{}}',

@@ -18,7 +18,13 @@ const types = new Map<string, (value: JsonValue) => boolean>([
 
 const lengthOf = (value: JsonValue) => (isText(value) ? countCodePoints(value) : undefined)
 const countOf = (value: JsonValue) => (isList(value) ? value.length : undefined)
+const membersOf = (value: JsonValue) => (isObject(value) ? value.size : undefined)
 const numberOf = (value: JsonValue) => (isNumber(value) ? value : undefined)
+/** Decimals are not exact: 0.3 / 0.1 is a little less than 3. */
+const isNoMultiple = (size: JsonNumber, unit: JsonNumber) => {
+  const times = Number(size) / Number(unit)
+  return Math.abs(times - Math.round(times)) > 1e-9 * Math.max(1, Math.abs(times))
+}
 const isMore = (a: JsonNumber, b: JsonNumber) => isLess(b, a)
 
 /** What each limits, and when it is broken. */
@@ -32,14 +38,17 @@ const limits: readonly (readonly [
   ['maxLength', lengthOf, isMore, '长度大于 maxLength'],
   ['minItems', countOf, isLess, '项数小于 minItems'],
   ['maxItems', countOf, isMore, '项数大于 maxItems'],
+  ['minProperties', membersOf, isLess, '字段数小于 minProperties'],
+  ['maxProperties', membersOf, isMore, '字段数大于 maxProperties'],
   ['minimum', numberOf, isLess, '小于 minimum'],
   ['maximum', numberOf, isMore, '大于 maximum'],
   ['exclusiveMinimum', numberOf, (size, limit) => !isMore(size, limit), '不大于 exclusiveMinimum'],
   ['exclusiveMaximum', numberOf, (size, limit) => !isLess(size, limit), '不小于 exclusiveMaximum'],
+  ['multipleOf', numberOf, isNoMultiple, '不是 multipleOf 的倍数'],
 ]
 
 const checked = `type enum const required properties patternProperties additionalProperties items uniqueItems pattern allOf
-  anyOf oneOf not $ref`
+  anyOf oneOf not if then else $ref`
 /** These say nothing about what is allowed. */
 const annotations =
   '$schema $id id $anchor $comment $defs definitions title description default examples deprecated readOnly writeOnly'
@@ -136,6 +145,10 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
     if (count !== 1) complain(`应符合 oneOf 中的一项，实际符合 ${count} 项`)
     const excluded = schema.get('not')
     if (excluded !== undefined && errorsOf(value, excluded, place).length === 0) complain('不应符合 not')
+    const condition = schema.get('if')
+    const isMet = condition !== undefined && errorsOf(value, condition, place).length === 0
+    const consequence = condition === undefined ? undefined : schema.get(isMet ? 'then' : 'else')
+    if (consequence !== undefined) errors.push(...errorsOf(value, consequence, place))
     const reference = rule('$ref', isText)
     const target = reference === undefined ? true : partAt(root, reference)
     if (target === undefined) unchecked.add('$ref')

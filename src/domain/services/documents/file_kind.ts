@@ -56,7 +56,7 @@ async function olderOfficeKind(file: Blob): Promise<Kind> {
 }
 
 async function textKind(file: Blob, head: string): Promise<Kind> {
-  const [code] = /^(?:UTF-8|UTF-16|GBK)|UTF-8$/.exec(await detectEncoding(file)) ?? []
+  const [code] = /^(?:UTF-8|UTF-16|GBK|Big5)|UTF-8$/.exec(await detectEncoding(file)) ?? []
   if (!code) return ['bin', 'application/octet-stream', '未知二进制文件']
   const text = head.replace(/^\xef\xbb\xbf/, '').trimStart()
   return firstFitting(textStarts, text) ?? ['txt', `text/plain;charset=${code.toLowerCase()}`, `${code} 文本`]
@@ -69,7 +69,14 @@ export async function detectEncoding(file: Blob): Promise<string> {
   if (first === 0xff && second === 0xfe) return 'UTF-16 LE'
   if (first === 0xfe && second === 0xff) return 'UTF-16 BE'
   if (await isIn('utf-8', file)) return (await isAscii(file)) ? 'ASCII / UTF-8' : 'UTF-8'
+  if ((await isIn('big5', file)) && (await looksTraditional(file))) return 'Big5（推测）'
   return (await isIn('gb18030', file)) ? 'GBK / GB18030（推测）' : '未知二进制编码'
+}
+
+/** Most bytes of the two codes read as either. Only in Big5 the second one of a common character may also be a letter's. */
+async function looksTraditional(file: Blob): Promise<boolean> {
+  const pairs = (await charactersIn(file.slice(0, headLength))).match(/[\x81-\xfe][\x40-\xfe]/g) ?? []
+  return pairs.filter((pair) => pair.charCodeAt(1) < 0x7f).length * 6 > pairs.length
 }
 
 const pieceSize = 1024 * 1024
@@ -81,7 +88,7 @@ async function* piecesOf(file: Blob): AsyncGenerator<Uint8Array> {
 }
 
 /** Whether the whole file reads as a text in this code. */
-async function isIn(encoding: 'utf-8' | 'gb18030', file: Blob): Promise<boolean> {
+async function isIn(encoding: 'utf-8' | 'gb18030' | 'big5', file: Blob): Promise<boolean> {
   const decoder = new TextDecoder(encoding, { fatal: true })
   try {
     for await (const piece of piecesOf(file)) if (decoder.decode(piece, { stream: true }).includes('\0')) return false

@@ -20,6 +20,7 @@ test.each([
   [[...utf8.encode('RIFF1234WAVE')], 'wav', 'ASCII / UTF-8'],
   [[...utf8.encode('中文')], 'txt', 'UTF-8'],
   [[0xef, 0xbb, 0xbf, ...utf8.encode('中文')], 'txt', 'UTF-8 BOM'],
+  [[0xa4, 0xa4, 0xa4, 0xe5, 0xb4, 0xfa, 0xb8, 0xd5, 0xa4, 0xba, 0xae, 0x65], 'txt', 'Big5（推测）'],
   [gbk, 'txt', 'GBK / GB18030（推测）'],
 ])('a file is what its bytes say', async (bytes, extension, encoding) => {
   const file = new Blob([Uint8Array.from(bytes)])
