@@ -8,3 +8,15 @@ function whenIdle(work: () => void): void {
 export function whenAtRest(work: () => void): void {
   setTimeout(() => whenIdle(work), 3000)
 }
+
+/** Runs what the page is seen without, right after it was drawn. Returns the function that calls it off. */
+export function whenSeen(work: () => void): () => void {
+  let task: ReturnType<typeof setTimeout> | undefined
+  const frame = requestAnimationFrame(() => {
+    task = setTimeout(work)
+  })
+  return () => {
+    cancelAnimationFrame(frame)
+    clearTimeout(task)
+  }
+}
