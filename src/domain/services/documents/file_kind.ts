@@ -76,7 +76,7 @@ export async function detectEncoding(file: Blob): Promise<string> {
 /** Most bytes of the two codes read as either. Only in Big5 the second one of a common character may also be a letter's. */
 async function looksTraditional(file: Blob): Promise<boolean> {
   const pairs = (await charactersIn(file.slice(0, headLength))).match(/[\x81-\xfe][\x40-\xfe]/g) ?? []
-  return pairs.filter((pair) => pair.charCodeAt(1) < 0x7f).length * 6 > pairs.length
+  return pairs.filter((pair) => pair.charCodeAt(1) < 0x7f).length * 8 > pairs.length
 }
 
 const pieceSize = 1024 * 1024
