@@ -4,7 +4,7 @@ import { blocksOf, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
 import { columnsOf } from './columns'
 import { isOtherText } from './other_texts'
 import { piecesOf, textOf } from './pieces'
-import { type UnlinedTable, unlinedTable } from './table_of_texts'
+import { tableOfTexts, type UnlinedTable } from './table_of_texts'
 
 /** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
 export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable[] {
@@ -13,10 +13,12 @@ export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable
     const full = rows.filter(isFull)
     const columns = columnsOf(full.flatMap(piecesIn), full.length)
     if (columns.length < leastCells || isOtherText(rows, full, columns)) return []
-    const table = unlinedTable(pieces, columns, drawn.rules)
-    // Lists that stand side by side have room behind their texts. Plots have curves.
+    // Lists that stand side by side have room behind their texts.
     if (cellsOfText(pieces, columns).length > 1.2 * rows.flatMap(({ blocks }) => blocks).length) return []
-    return drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2 ? [] : [table]
+    const table = tableOfTexts(pieces, columns, drawn.rules)
+    // Plots have curves.
+    const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
+    return table && !isPlot ? [table] : []
   })
 }
 

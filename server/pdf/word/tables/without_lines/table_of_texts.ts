@@ -10,8 +10,12 @@ export interface UnlinedTable {
   readonly cellOf: ReadonlyMap<Words, Cell>
 }
 
-/** Puts the texts of a table without lines into cells. */
-export function unlinedTable(all: readonly Piece[], columns: readonly Column[], rules: readonly Rule[]): UnlinedTable {
+/** Puts the texts of a table without lines into cells, unless many would have to share one: then these are no columns. */
+export function tableOfTexts(
+  all: readonly Piece[],
+  columns: readonly Column[],
+  rules: readonly Rule[],
+): UnlinedTable | undefined {
   const blocks = cellsOfText(
     all.toSorted((a, b) => a.order - b.order),
     columns,
@@ -21,36 +25,42 @@ export function unlinedTable(all: readonly Piece[], columns: readonly Column[], 
   // The room behind a text is left to it, as other fonts run a little wider.
   const [left, right] = [(columns[0]?.left ?? 0) - 0.2 * size, (columns.at(-1)?.right ?? 0) + size]
   const xs = [left, ...columns.slice(1).map((column) => column.left - 0.2 * size), right]
-  const ys = bordersOf(
-    rows,
-    size,
-    rules.flatMap((rule) => (rule.isLevel && rule.from < right && rule.to > left ? [rule.at] : [])),
-  )
-  const fields = new Map<string, Cell>()
-  const fieldsOf = (column: number, row: number, across: number, down: number) =>
-    Array.from({ length: across * down }, (_, at) => `${column + (at % across)} ${row + Math.floor(at / across)}`)
-  const add = (column: number, row: number, across: number, down: number) => {
-    const cell: Cell = {
-      ...{ column, row, columns: across, rows: down, isOpen: false },
-      ...{ left: xs[column] ?? 0, right: xs[column + across] ?? 0, top: ys[row] ?? 0, bottom: ys[row + down] ?? 0 },
-    }
-    for (const field of fieldsOf(column, row, across, down)) fields.set(field, cell)
-    return cell
-  }
+  const lines = rules.flatMap((rule) => (rule.isLevel && rule.from < right && rule.to > left ? [rule.at] : []))
+  const ys = bordersOf(rows, size, lines)
+  const { add, at, cells } = emptyGrid(xs, ys)
   const cellOf = new Map<Words, Cell>()
+  let shared = 0
   for (const { block, row, down } of places) {
     const spans = block.pieces.map((piece) => spanOf(piece, columns))
     const [first, last] = [Math.min(...spans.map(([start]) => start)), Math.max(...spans.map(([, end]) => end))]
-    const isFree = fieldsOf(first, row, last - first + 1, down).every((field) => !fields.has(field))
-    const cell = isFree
-      ? add(first, row, last - first + 1, down)
-      : (fields.get(`${first} ${row}`) ?? add(first, row, 1, 1))
-    for (const { words } of block.pieces) for (const part of words) cellOf.set(part, cell)
+    const taken = at(first, row)
+    if (taken) shared++
+    const cell = taken ?? add(first, row, last - first + 1, down) ?? add(first, row, 1, 1)
+    for (const { words } of block.pieces) for (const part of words) if (cell) cellOf.set(part, cell)
   }
-  for (const [row] of rows.entries())
-    for (const [column] of columns.entries()) if (!fields.has(`${column} ${row}`)) add(column, row, 1, 1)
-  const cells = [...new Set(fields.values())]
-  return { grid: { xs, ys, cells, left, right, top: ys[0] ?? 0, bottom: ys.at(-1) ?? 0 }, cellOf }
+  if (shared > 0.1 * places.length) return undefined
+  for (const [row] of rows.entries()) for (const [column] of columns.entries()) add(column, row, 1, 1)
+  return { grid: { xs, ys, cells: cells(), left, right, top: ys[0] ?? 0, bottom: ys.at(-1) ?? 0 }, cellOf }
+}
+
+/** A grid that gets its cells one after the other, where there is room for them. */
+function emptyGrid(xs: readonly number[], ys: readonly number[]) {
+  const fields = new Map<string, Cell>()
+  const at = (column: number, row: number) => fields.get(`${column} ${row}`)
+  const add = (column: number, row: number, columns: number, rows: number): Cell | undefined => {
+    const [right, bottom] = [column + columns, row + rows]
+    const places = Array.from({ length: columns * rows }, (_, place) => {
+      return [column + (place % columns), row + Math.floor(place / columns)] as const
+    })
+    if (places.some((place) => at(...place))) return undefined
+    const cell: Cell = {
+      ...{ column, row, columns, rows, isOpen: false },
+      ...{ left: xs[column] ?? 0, right: xs[right] ?? 0, top: ys[row] ?? 0, bottom: ys[bottom] ?? 0 },
+    }
+    for (const place of places) fields.set(place.join(' '), cell)
+    return cell
+  }
+  return { add, at, cells: () => [...new Set(fields.values())] }
 }
 
 interface Place {
