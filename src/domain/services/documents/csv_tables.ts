@@ -65,7 +65,7 @@ export function filterCsvColumns(text: string, names: readonly string[]): string
   if (rows.length === 0) throw new FormatError('CSV 至少需要表头和一行数据')
   if (names.length === 0) throw new FormatError('请输入要保留的列名')
   const places = placesOf(header, names, '选择的列不存在')
-  return rowsToCsv([names, ...rows.map((row) => cellsAt(row, places))])
+  return rowsToCsv([header, ...rows].map((row) => cellsAt(row, places)))
 }
 
 /** Keeps the first of the rows that say the same in these columns, or in all when none is named. */

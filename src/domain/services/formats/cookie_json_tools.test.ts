@@ -9,6 +9,7 @@ test.each([
   ['a="x;y"; b="say \\"hi\\" \\\\"', '{"a":"x;y","b":"say \\"hi\\" \\\\"}'],
   ['a=1\r\nb=2', '{"a":"1","b":"2"}'],
   ['# HTTP Cookie File\n#HttpOnly_.x.com\tTRUE\t/\tFALSE\t0\tsid\ta=;b\r\n', '{"sid":"a=;b"}'],
+  ['sid\tx=1\t.x.com\t/\tSession\nb\t2\t.x.com\t/\t2027-01-01', '{"sid":"x=1","b":"2"}'],
   ['a=1%20%E4%B8%AD+', '{"a":"1 中+"}'],
   ['a=%u4F60%20%E9', '{"a":"你 é"}'],
   ['Cookie：a=1；\u200bb=2；', '{"a":"1","b":"2"}'],

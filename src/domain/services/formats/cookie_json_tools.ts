@@ -43,12 +43,16 @@ export function cookieToJson(text: string, { policy, decode, pretty }: CookieJso
 /** A line of a cookie file, as programs that download export them. */
 const savedCookie = /^[^\t\n]+\t(?:TRUE|FALSE)\t[^\t\n]*\t(?:TRUE|FALSE)\t[\d.]+\t([^\t\r\n]*)\t([^\t\r\n]*)/gim
 
-/** Reads what a browser sends in its Cookie header, with or without the header's name, and cookie files. */
+/** A row of the table in which browsers show a site's cookies. */
+const copiedCookie = /^([^\s=;]+)\t([^\t\r\n]*)\t.*/gm
+
+/** Reads what a browser sends in its Cookie header, with or without the header's name, cookie files, and what is copied from a browser's table. */
 function parseCookies(text: string, decode: boolean): CookieEntry[] {
   // Phones put signs in between that nobody sees, or that look alike.
   const typed = trim(text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/；(?=\s*[\w.-]+=|\s*$)/g, ';'))
   if (typed === '') throw new FormatError('请输入 Cookie 内容')
-  const saved = [...typed.matchAll(savedCookie)]
+  const files = [...typed.matchAll(savedCookie)]
+  const saved = files.length > 0 ? files : [...typed.matchAll(copiedCookie)]
   if (saved.length > 0) return saved.map(([, name, value], at) => parsePair(`${name}=${value}`, at + 1, decode))
   // Of what a site sets, the attributes behind the first pair are no cookies.
   const sent = typed.replace(/^set-cookie\s*[:：]([^;\r\n]*).*/gim, '$1;')
