@@ -16,6 +16,8 @@ export function endSlowRequests(server: Server, { milliseconds, bytes } = span):
   const open = new WeakMap<Socket, number>()
   server.on('request', (incoming, outgoing) => {
     const { socket } = incoming
+    // The rest of what had already arrived.
+    if (socket.destroyed) return
     const count = (open.get(socket) ?? 0) + 1
     open.set(socket, count)
     if (count > mostAhead) socket.destroy()

@@ -4,7 +4,10 @@ import { inTurn, leaveTurn } from './turns'
 
 test('a visitor’s many requests hold up nobody else’s, and those that wait for another site nobody’s', async () => {
   const begun: string[] = []
-  const ends: (() => void)[] = []
+  let end = () => {}
+  const work = new Promise<void>((done) => {
+    end = done
+  })
   const app = new Hono<{ Variables: { visitor: string } }>()
   app.use(async (c, next) => {
     c.set('visitor', c.req.query('of') ?? '')
@@ -13,14 +16,13 @@ test('a visitor’s many requests hold up nobody else’s, and those that wait f
   app.use(inTurn()).get('/:kind', async (c) => {
     if (c.req.param('kind') === 'patient') leaveTurn()
     begun.push(c.req.query('of') ?? '')
-    await new Promise<void>((end) => ends.push(end))
+    await work
     return c.text('')
   })
   const ask = (count: number, path: string) => Array.from({ length: count }, () => app.request(path))
   const all = [...ask(15, '/patient?of=school'), ...ask(15, '/busy?of=many'), ...ask(1, '/busy?of=one')]
-  await expect.poll(() => begun.toSorted()).toEqual([...Array(10).fill('many'), 'one', ...Array(15).fill('school')])
-  for (const end of ends) end()
-  await expect.poll(() => begun).toHaveLength(31)
-  for (const end of ends) end()
+  await expect.poll(() => begun.toSorted()).toEqual([...Array(6).fill('many'), 'one', ...Array(15).fill('school')])
+  end()
   await Promise.all(all)
+  expect(begun).toHaveLength(31)
 })

@@ -2,8 +2,8 @@ import { AsyncLocalStorage } from 'node:async_hooks'
 import type { Context, MiddlewareHandler } from 'hono'
 import { clientAddress } from './requests'
 
-/** Requests of a visitor that this server works on at a time. */
-const most = 10
+/** Requests of a visitor that this server works on at a time: fewer than the database has connections. */
+const most = 6
 
 interface Visitor {
   running: number

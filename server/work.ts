@@ -69,7 +69,7 @@ async function runJob<Name extends keyof Jobs>(
   const plain = args.map((given) => (typeof given === 'function' ? undefined : given))
   const worker = fork(builtWorker, {
     serialization: 'advanced',
-    execArgv: ['--max-old-space-size=1536'],
+    execArgv: ['--max-old-space-size=1024'],
     // What the engine says when its memory is full helps nobody.
     stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
   })

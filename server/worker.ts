@@ -5,7 +5,7 @@ import { jobs } from './jobs'
 import type { Message, Order } from './work'
 
 /** What a job may take in all: pictures and what is unpacked lie outside the part that the engine limits. */
-const mostBytes = 2 * 1024 ** 3
+const mostBytes = 1.5 * 1024 ** 3
 
 /** The job keeps its thread busy, so another one looks after it. It also ends a job whose server was killed. */
 function watch(): void {
