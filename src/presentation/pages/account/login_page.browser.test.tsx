@@ -4,6 +4,7 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
+import { noticesFromNow } from '@/presentation/testing/notices'
 import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
 import { LoginPage } from './login_page'
 
@@ -62,13 +63,14 @@ test('the account is remembered as it was typed, until the user unticks it', asy
 test('whoever mistypes the name learns that a new account was made', async () => {
   account.mockImplementation((path) => (path.endsWith('login') ? { code: 1, message: '用户不存在' } : success))
   const { screen, closed } = await openLogin()
+  const notices = noticesFromNow()
   await screen.getByRole('button', { name: '账号密码' }).click()
   await screen.getByLabelText('请输入账号').fill('xiaomign')
   await screen.getByLabelText('请输入密码').fill('secret')
   await screen.getByLabelText('我已阅读并同意').click()
   await screen.getByRole('button', { name: '登录', exact: true }).click()
   await closed
-  await expect.element(screen.getByText('已创建新账号“xiaomign”')).toBeVisible()
+  await expect.poll(() => notices).toContain('已创建新账号“xiaomign”')
 })
 
 test('the page also closes when its terms lie over it by the time the user is signed in', async () => {
@@ -109,9 +111,10 @@ test('whoever has not agreed to the terms is led to their box, or goes back', as
 test('a new code can be asked for after a minute of the clock, also when timers rested', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { screen } = await openLogin()
+  const notices = noticesFromNow()
   await screen.getByLabelText('请输入手机号').fill('13800138000')
   await screen.getByRole('button', { name: '获取验证码' }).click()
-  await expect.element(screen.getByText('验证码在运行服务器的窗口里')).toBeVisible()
+  await expect.poll(() => notices).toEqual(['验证码在运行服务器的窗口里'])
   await screen.getByRole('button', { name: '60s' }).click()
   expect(account).toHaveBeenCalledExactlyOnceWith('/api/auth/sendSmsCode')
   vi.setSystemTime(Date.now() + 60_000)
@@ -121,6 +124,7 @@ test('a new code can be asked for after a minute of the clock, also when timers 
 test('a registration whose nickname is refused has signed in all the same', async () => {
   account.mockImplementation((path) => (path.endsWith('updateNickname') ? { code: 1, message: '昵称太长' } : success))
   const { screen, closed } = await openLogin()
+  const notices = noticesFromNow()
   await screen.getByRole('button', { name: '去注册' }).click()
   await screen.getByLabelText('请输入账号').fill('cat')
   await screen.getByLabelText('设置登录密码').fill('secret')
@@ -128,6 +132,6 @@ test('a registration whose nickname is refused has signed in all the same', asyn
   await screen.getByLabelText('我已阅读并同意').click()
   await screen.getByRole('button', { name: '注册', exact: true }).click()
   await closed
-  await expect.element(screen.getByText('昵称太长')).toBeVisible()
+  await expect.poll(() => notices).toContain('昵称太长')
   expect(AuthSessionController.loggedIn).toBe(true)
 })

@@ -6,6 +6,7 @@ import { fillPorts } from '@/core/ports'
 import { openRoute } from '@/presentation/routing/app_router'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
+import { noticesFromNow } from '@/presentation/testing/notices'
 import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
 import { FeedbackCenterPage } from './feedback_center_page'
 
@@ -34,9 +35,10 @@ async function openPage() {
 test('feedback needs five characters; white space around it does not count', async () => {
   const submit = vi.spyOn(CloudSyncController, 'submitFeedback').mockResolvedValue({})
   const screen = await openPage()
+  const notices = noticesFromNow()
   await screen.getByLabelText('详细说明').fill('     打不开了')
   await screen.getByRole('button', { name: '提交工单' }).click()
-  await expect.element(screen.getByText('请至少填写 5 个字的反馈内容')).toBeVisible()
+  await expect.poll(() => notices).toEqual(['请至少填写 5 个字的反馈内容'])
   expect(submit).not.toHaveBeenCalled()
 
   await screen.getByLabelText('详细说明').fill(' 打不开了！ ')
@@ -48,12 +50,13 @@ test('feedback needs five characters; white space around it does not count', asy
 test('feedback stays when it could not be sent, and so does what is typed while it is sent', async () => {
   const submit = vi.spyOn(CloudSyncController, 'submitFeedback').mockRejectedValueOnce(new Error('服务正在维护'))
   const screen = await openPage()
+  const notices = noticesFromNow()
   const content = screen.getByLabelText('详细说明')
   const contact = screen.getByLabelText('手机号、邮箱或微信')
   await content.fill('图片打不开')
   await contact.fill('me@example.com')
   await screen.getByRole('button', { name: '提交工单' }).click()
-  await expect.element(screen.getByText('服务正在维护')).toBeVisible()
+  await expect.poll(() => notices).toEqual(['服务正在维护'])
   await expect.element(content).toHaveValue('图片打不开')
 
   let arrive = () => {}

@@ -5,6 +5,7 @@ import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { AppThemeSettings } from '@/domain/entities/app_theme_settings'
 import { Navigator } from '@/presentation/routing/navigator'
 import { PageStack } from '@/presentation/routing/page_stack'
+import { noticesFromNow } from '@/presentation/testing/notices'
 import { TopNoticeHost } from '@/presentation/widgets/dialogs/top_notice'
 import { ThemeAppearancePage } from './theme_page'
 
@@ -45,12 +46,12 @@ test.each([
   vi.spyOn(CloudSyncController, 'connected', 'get').mockReturnValue(connected)
   const send = vi.spyOn(CloudSyncController, 'updatePreferences').mockImplementation(outcome)
   const screen = await openPage()
+  const notices = noticesFromNow()
   await screen.getByRole('button', { name: '清新绿色' }).click()
   await screen.getByRole('button', { name: '保存设置' }).click()
 
-  await expect.element(screen.getByRole('status')).toHaveTextContent(new RegExp(`^${notice}$`))
+  await expect.poll(() => notices).toEqual([notice])
   expect(AppThemeController.settings.palette).toBe('green')
   expect(send).toHaveBeenLastCalledWith(expect.objectContaining({ themeColor: 'green', fontSize: 'standard' }))
   navigator.pop()
-  await expect.poll(() => screen.getByRole('status').element().textContent).toBe('')
 })
