@@ -9,7 +9,7 @@ export const licensePlateEntries: readonly LicensePlateEntry[] = [
     abbreviations: ['冀'],
     region: '河北省',
     capital: '石家庄',
-    cities: 'A石家庄 B唐山 C秦皇岛 D邯郸 E邢台 F保定 G张家口 H承德 J沧州 R廊坊 T衡水',
+    cities: 'A石家庄 B唐山 C秦皇岛 D邯郸 E邢台 F保定 G张家口 H承德 J沧州 R廊坊 T衡水 X雄安',
   },
   {
     abbreviations: ['豫'],

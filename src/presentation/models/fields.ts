@@ -4,6 +4,7 @@ import { FormatError } from '@/core/errors'
 import { Exact } from '@/core/exact'
 import { measureIn, type Unit } from '@/core/measures'
 import { narrow, readInteger } from '@/core/number_text'
+import { withoutNumbering } from '@/core/numbering'
 import { splitLines, trim } from '@/core/text'
 import { readYuan } from '@/core/yuan'
 import type { Control, Field, Options } from './form'
@@ -180,7 +181,8 @@ const onlyWords = /^[\p{Script=Han}℃%]+:?$/u
 const label = /^(?!负|零)\p{Script=Han}+:?(?=[+−-]?\d)/u
 
 function numbersIn(text: string): string[] {
-  const pieces = withoutNumbering(text)
+  const pieces = withoutNumbering(entriesOf(text))
+    .join('\n')
     .split(/[\s，、;；|和]+/)
     .map((piece) => narrow(piece).replace(label, ''))
     .map((piece) => piece.replace(/^([+−-]?)[¥￥]/, '$1'))
@@ -194,14 +196,6 @@ function numbersIn(text: string): string[] {
   return pieces
     .flatMap((piece) => (areGrouped || /^[+-]?\d{1,3}(?:,\d{3})+\.\d\d$/.test(piece) ? [piece] : piece.split(',')))
     .filter(Boolean)
-}
-
-/** The "1. " and "2、" of a list are none of its numbers. */
-function withoutNumbering(text: string): string {
-  const lines = entriesOf(text)
-  const bare = lines.map((line, place) => line.replace(new RegExp(`^${place + 1}(?:\\.\\s+|[、)）]\\s*)`), ''))
-  const isNumbered = lines.length > 1 && bare.every((line, place) => line !== lines[place])
-  return isNumbered ? bare.join('\n') : text
 }
 
 interface DateRules {

@@ -10,6 +10,8 @@ test.each([
   ['170', '65', 'BMI 22.5 · 正常', '53.5 – 69.0 kg'],
   ['160', '45', 'BMI 17.6 · 偏瘦', '47.4 – 61.1 kg'],
   ['170', '69.3', 'BMI 24.0 · 超重', '53.5 – 69.0 kg'],
+  // A child: what is right for adults would harm it.
+  ['110', '19', 'BMI 15.7', undefined],
 ])('%s cm and %s kg: %s', (height, weight, headline, range) => {
   const outcome = bmi({ height: Exact.of(height), weight: Exact.of(weight) }, bodyMassIndex)
   expect([outcome.headline, outcome.rows?.[0]?.[1]]).toEqual([headline, range])

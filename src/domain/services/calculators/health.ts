@@ -8,6 +8,10 @@ interface BodyMassRules {
   readonly normal: { readonly from: string; readonly to: string }
 }
 
+const shortestAdult = Exact.of(140)
+/** Half of it would be quite usual: many people know their weight in 斤. */
+const likelyJin = Exact.of(35)
+
 export function bmi({ height, weight }: { height: Exact; weight: Exact }, rules: BodyMassRules): Outcome {
   const square = height.by(Exact.of(100)).power(2)
   const index = Exact.fraction(weight.by(square).times(Exact.of(10)).round(), 10n)
@@ -15,11 +19,17 @@ export function bmi({ height, weight }: { height: Exact; weight: Exact }, rules:
   // Rounded inwards: both ends are still normal.
   const lightest = square.times(Exact.of(rules.normal.from)).times(Exact.of(10)).ceil()
   const heaviest = square.times(Exact.of(rules.normal.to)).times(Exact.of(10)).floor()
+  const notes = ['按中国成人标准，孕期、未满 18 岁或肌肉较多的人不适用。一个数字说明不了全部，它不能代替医生的判断。']
+  // A healthy child of five would be told to gain weight.
+  if (height.isBelow(shortestAdult)) {
+    const forChildren = '这样的身高多半是孩子。孩子胖瘦要按年龄和性别看，请对照儿保手册或问儿科医生。'
+    return { headline: `BMI ${fixed(index, 1)}`, notes: [forChildren, ...notes] }
+  }
   const range = [lightest, heaviest].map((tenths) => fixed(Exact.fraction(tenths, 10n), 1))
   return {
     headline: `BMI ${fixed(index, 1)} · ${name}`,
     rows: [['正常体重范围', `${range.join(' – ')} kg`]],
-    notes: ['按中国成人标准，孕期、未满 18 岁或肌肉较多的人不适用。一个数字说明不了全部，它不能代替医生的判断。'],
+    notes: index.isAbove(likelyJin) ? ['体重按千克计算。如果填的是斤，请写成“130斤”。', ...notes] : notes,
   }
 }
 

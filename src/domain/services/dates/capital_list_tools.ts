@@ -1,5 +1,5 @@
 import { quotedCell } from '@/core/csv'
-import type { CountryReferenceEntry } from './country_code_tools'
+import { type CountryReferenceEntry, codesOf } from './country_code_tools'
 import { findRows } from './find_rows'
 
 export interface CapitalEntry extends CountryReferenceEntry {
@@ -19,13 +19,7 @@ export function withCapital(
 }
 
 export function search(entries: Entries, query: string): Entries {
-  return findRows(entries, query, ({ nameZh, alpha2, alpha3, capital, capitalZh }) => [
-    nameZh,
-    alpha2,
-    alpha3,
-    capital,
-    capitalZh,
-  ])
+  return findRows(entries, query, (entry) => [entry.nameZh, ...codesOf(entry), entry.capital, entry.capitalZh])
 }
 
 export function toCsv(entries: Entries): string {

@@ -17,8 +17,15 @@ export interface CountryReferenceEntry {
 
 type Entries = readonly CountryReferenceEntry[]
 
+/** What people call them that is neither of their codes. */
+const otherCodes: Readonly<Record<string, readonly string[]>> = { GB: ['UK'], AE: ['UAE'] }
+
+export function codesOf({ alpha2, alpha3 }: CountryReferenceEntry): string[] {
+  return [alpha2, alpha3, ...(otherCodes[alpha2] ?? [])]
+}
+
 export function search(entries: Entries, query: string): Entries {
-  return findRows(entries, query, ({ nameZh, alpha2, alpha3, numeric }) => [nameZh, alpha2, alpha3, numeric])
+  return findRows(entries, query, (entry) => [entry.nameZh, ...codesOf(entry), entry.numeric])
 }
 
 export function toCsv(entries: Entries): string {

@@ -77,10 +77,12 @@ export function format(value: ParsedDateTime, style: DateTimeFormatStyle, output
   }
 }
 
-/** The value in every style, a line each. */
+/** The value in every style, a line each. The samples stay out: they are other dates. */
 export function formatAll(value: ParsedDateTime, outputZone: ClockZone): string {
   const styles = Object.keys(formatStyles) as DateTimeFormatStyle[]
-  return styles.map((style) => `${formatStyles[style]}：${format(value, style, outputZone)}`).join('\n')
+  return styles
+    .map((style) => `${formatStyles[style].replace(/：.*/, '')}：${format(value, style, outputZone)}`)
+    .join('\n')
 }
 
 /** "星期一" to "星期日"; on the clock that showed the value unless another one is named. */

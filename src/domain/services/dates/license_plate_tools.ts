@@ -14,12 +14,22 @@ export interface LicensePlateEntry {
 
 type Entries = readonly LicensePlateEntry[]
 
-/** A whole plate is found by its first character, and tells its city by the letter behind it; a city finds its letter. */
+/** "苏州市" and "恩施州" have shorter names here; those of two characters are whole. */
+const withoutKind = (name: string) => name.replace(/市$|(?<=..)(?:[州盟]|地区)$/, '')
+
+/**
+ * A whole plate is found by its first character, and tells its city by the letter behind it; a city finds its letter. Plates
+ * of trailers, learners, the police and cars from Hong Kong end in a character.
+ */
 export function search(entries: Entries, query: string): Entries {
-  const [, first, letter] = /^\s*(\p{Script=Han})\s*([a-z])[a-z0-9·\s]*$/iu.exec(query) ?? []
-  const sought = first ?? query.trim().replace(/市$/, '')
+  const [, first, letter] = /^\s*(\p{Script=Han})\s*([a-z])[a-z0-9·\s]*[挂学警港澳试领超]?\s*$/iu.exec(query) ?? []
+  const sought = first ?? query.trim()
   const cityOf = ({ cities = '' }: LicensePlateEntry) =>
-    cities.split(' ').find((city) => (letter ? city.startsWith(letter.toUpperCase()) : city.slice(1) === sought))
+    cities
+      .split(' ')
+      .find((city) =>
+        letter ? city.startsWith(letter.toUpperCase()) : [sought, withoutKind(sought)].includes(city.slice(1)),
+      )
   const found = findRows(entries, sought, (entry) => [
     ...entry.abbreviations,
     entry.region,

@@ -23,6 +23,7 @@ test.each([
   ['country', '15', 'TW CL CN'],
   ['country', '印尼', 'ID'],
   ['country', '+86', ''],
+  ['country', 'uk', 'GB'],
   ['phone', '86', 'CN'],
   ['phone', '86 ', 'CN'],
   ['phone', '+1 264', 'AI'],
@@ -30,6 +31,9 @@ test.each([
   ['phone', '００８５２', 'HK'],
   ['phone', '+1', 'PR DO CA US JM'],
   ['phone', '+44', 'GG IM GB JE'],
+  ['phone', '0081-3-1234-5678', 'JP'],
+  ['phone', '+1 264 497 2518', 'AI'],
+  ['phone', '13800138000', ''],
   ['capital', 'KINGSTON', 'NF JM'],
   ['capital', 'san', 'PR DO CR SV SM YE CL'],
   ['capital', 'taipei', ''],
@@ -38,6 +42,9 @@ test.each([
   ['plate', '滇', '云'],
   ['plate', '宁', '宁'],
   ['plate', '川A12345', '川'],
+  ['plate', '粤Z1234港', '粤'],
+  ['plate', '恩施州', '鄂'],
+  ['plate', '海南', '琼'],
   ['plate', '西', '赣 桂 晋 陕 青 藏'],
 ] as const)('the %s list finds for "%s": %s', (list, query, found) => {
   expect(lists[list](query).join(' ')).toBe(found)

@@ -16,6 +16,8 @@ test.each([
   ['wife youngerBrother wife', '妻弟媳 / 舅弟媳', unclear, unclear],
   ['mother husband', '爸爸 / 父亲', '儿子', '女儿'],
   ['father father father', '曾祖父', unclear, unclear],
+  ['mother youngerSister daughter son', '表外甥', unclear, unclear],
+  ['husband father youngerBrother', '叔叔 / 叔父（随丈夫称呼）', unclear, unclear],
   ['wife', '妻子', '丈夫', '丈夫'],
   ['son', '儿子', '父亲', '母亲'],
 ])('%s is %s, who calls a man %s and a woman %s', (chain, title, ofMan, ofWoman) => {
@@ -28,5 +30,6 @@ test('a chain beyond the dictionary is kept', () => {
   const result = resolve(['father', 'father', 'father', 'father'])
   expect(result.found).toBe(false)
   expect(copyText(result)).toBe('我 → 父亲 → 父亲 → 父亲 → 父亲：暂未收录此关系链的常用称谓')
+  expect(resolve(['husband', 'wife', 'father']).found).toBe(false)
   expect(() => resolve([])).toThrow('请至少选择一层亲属关系')
 })

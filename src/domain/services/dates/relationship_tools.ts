@@ -30,7 +30,8 @@ const titleOf = new Map(
 
 export function resolve(chain: readonly KinRelation[]): RelationshipResult {
   if (chain.length === 0) throw new FormatError('请至少选择一层亲属关系')
-  const title = titleOf.get(chain.map((relation) => relations[relation][1]).join(','))
+  const codes = chain.map((relation) => relations[relation][1])
+  const title = titleOf.get(codes.join(',')) ?? spouseTitle(codes)
   return {
     chainText: ['我', ...chain.map((relation) => relations[relation][0])].join(' → '),
     title: title ?? '暂未收录此关系链的常用称谓',
@@ -38,11 +39,21 @@ export function resolve(chain: readonly KinRelation[]): RelationshipResult {
   }
 }
 
+/** Relatives of husband or wife that have no title of their own are called as he or she calls them. */
+function spouseTitle([spouse, ...codes]: readonly string[]): string | undefined {
+  const title = /^[hw]/.test(codes[0] ?? '') ? undefined : titleOf.get(codes.join(','))
+  if (!title || !spouse || !/[hw]/.test(spouse)) return undefined
+  return `${title}（随${spouse === 'h' ? '丈夫' : '妻子'}称呼）`
+}
+
 export function copyText({ chainText, title }: RelationshipResult): string {
   return `${chainText}：${title}`
 }
 
+const unclear = '需结合双方性别与长幼关系判断'
+
 const reverseTitles: readonly (readonly [title: RegExp, ofMan: string, ofWoman: string])[] = [
+  [/（随/, unclear, unclear],
   [/爸爸|妈妈|父亲|母亲/, '儿子', '女儿'],
   [/^(爷爷|奶奶|外公|外婆)/, '孙子 / 外孙', '孙女 / 外孙女'],
   [/公公|婆婆/, '儿媳', '儿媳'],
@@ -57,5 +68,5 @@ const reverseTitles: readonly (readonly [title: RegExp, ofMan: string, ofWoman: 
 /** What the relative of this title calls the user. */
 export function reverseTitleFor(title: string, isMale: boolean): string {
   const [, ofMan, ofWoman] = reverseTitles.find(([pattern]) => pattern.test(title)) ?? []
-  return (isMale ? ofMan : ofWoman) ?? '需结合双方性别与长幼关系判断'
+  return (isMale ? ofMan : ofWoman) ?? unclear
 }

@@ -27,7 +27,13 @@ function likelyUnit(value: bigint): TimestampUnit {
   return size < 100_000_000_000_000_000n ? 'microseconds' : 'nanoseconds'
 }
 
+/** What programs write for seconds with a fraction: "1700000000.123456". */
+const fractional = /^(\s*[+-]?\d{9,11})\.(\d{1,9})\s*$/
+
 export function parse(text: string, chosen: ChosenUnit): TimestampResult {
+  const [, whole, fraction] = (chosen !== 'milliseconds' && fractional.exec(text)) || []
+  if (whole && fraction)
+    return { ...parse(whole + fraction.padEnd(3, '0').slice(0, 3), 'milliseconds'), unit: 'seconds' }
   const value = readInteger(text, '请输入整数时间戳')
   const unit = chosen === 'auto' ? likelyUnit(value) : chosen
   const milliseconds = (value * nanosecondsIn[unit]) / nanosecondsIn.milliseconds

@@ -1,3 +1,4 @@
+import { withoutNumbering } from '@/core/numbering'
 import { splitLines, trim } from '@/core/text'
 
 export interface DeduplicateOptions {
@@ -76,5 +77,11 @@ export function toList(text: string, options: ListOptions): string {
   let items = splitLines(text)
   if (options.trim) items = items.map(trim)
   if (options.ignoreEmpty) items = items.filter((item) => item !== '')
-  return listFormats[options.style](items)
+  return listFormats[options.style]([...withoutMarks(items)])
+}
+
+/** What already was a list gets no second marks. */
+function withoutMarks(items: readonly string[]): readonly string[] {
+  const isMarked = items.every((item) => item === '' || /^[-*•·]\s/.test(item))
+  return isMarked ? items.map((item) => trim(item.slice(1))) : withoutNumbering(items)
 }

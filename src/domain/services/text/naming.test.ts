@@ -16,7 +16,8 @@ test.each(['user_profile', 'UserProfile', 'user-profile', 'userProfile', 'USER P
 )
 
 test('words end at capitals and at everything that is no ASCII letter or digit', () => {
-  expect(convertNamingStyle('getXMLResponse2Code', 'snake')).toBe('get_xmlresponse2_code')
+  expect(convertNamingStyle('getXMLResponse2Code', 'snake')).toBe('get_xml_response2_code')
+  expect(convertNamingStyle('allUserIDs', 'kebab')).toBe('all-user-ids')
   expect(convertNamingStyle('用户 name.é1', 'snake')).toBe('name_1')
   expect(() => convertNamingStyle('你好__', 'camel')).toThrow('请输入可转换的英文名称')
 })

@@ -18,11 +18,13 @@ export function convertNamingStyle(name: string, style: NamingStyle): string {
   return styles[style](words)
 }
 
-/** A word also ends where a capital follows a small letter or a digit; "XMLParser" is one word. */
+/** A word also ends where a capital follows a small letter or a digit, and an abbreviation before the next word: "XML Parser". */
 function namingWords(name: string): string[] {
   return (
     narrow(name)
       .replace(/([a-z0-9])([A-Z])/g, '$1 $2')
+      // "IDs" is no word "Ds".
+      .replace(/([A-Z])(?=[A-Z][a-z])(?![A-Z]s(?![a-z]))/g, '$1 ')
       .match(/[A-Za-z0-9]+/g) ?? []
   )
 }

@@ -7,7 +7,8 @@ test('punctuation is converted both ways, everything else stays', () => {
   expect(convertPunctuation('1. 好...12:30见 http://a.example/x?y=1,价1,234.50元.', false)).toBe(
     '1. 好……12:30见 http://a.example/x?y=1，价1,234.50元。',
   )
+  expect(convertPunctuation('你好, 世界. 晴 (热) ; 买 - 卖', false)).toBe('你好，世界。晴（热）；买 - 卖')
   expect(convertPunctuation('读J. K. Rowling (London),好看!Really?', false)).toBe(
-    '读J. K. Rowling （London），好看！Really？',
+    '读J. K. Rowling（London），好看！Really？',
   )
 })

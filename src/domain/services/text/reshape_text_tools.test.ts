@@ -76,6 +76,7 @@ test.each([
   ["Don't stop – L’été ²", '_', 'dont_stop_lété_²'],
   ['你好 世界', '-', '你好-世界'],
   ['!😀!', '-', ''],
+  ['标题 一\n\n标题 二\n', '-', '标题-一\n\n标题-二'],
 ])('%j becomes a slug with %j', (text, separator, slug) => {
   expect(FourthBatchTextTools.slugify(text, { lowerCase: true, separator })).toBe(slug)
 })

@@ -70,11 +70,11 @@ export interface SlugOptions {
   readonly separator: string
 }
 
-/** Letters and digits of every script stay; the apostrophe of "don't" parts no word. */
+/** One for each line. Letters and digits of every script stay; the apostrophe of "don't" parts no word. */
 export function slugify(text: string, { lowerCase, separator }: SlugOptions): string {
   if (separator === '') throw new FormatError('分隔符不能为空')
-  const words = (lowerCase ? text.toLowerCase() : text).replace(/['’]/g, '').match(/[\p{L}\p{N}]+/gu)
-  return words?.join(separator) ?? ''
+  const titles = splitLines(trim(lowerCase ? text.toLowerCase() : text).replace(/['’]/g, ''))
+  return titles.map((title) => title.match(/[\p{L}\p{N}]+/gu)?.join(separator) ?? '').join('\n')
 }
 
 const loremWords =

@@ -38,6 +38,15 @@ test.each([
   expect(TextTools.toList(' ', { style, trim: true, ignoreEmpty: true })).toBe(empty)
 })
 
+test.each([
+  ['1. 苹果\n2.香蕉\n3、梨', '- 苹果\n- 香蕉\n- 梨'],
+  ['- 苹果\n• 香蕉', '- 苹果\n- 香蕉'],
+  ['1.5 kg\n2.5 kg', '- 1.5 kg\n- 2.5 kg'],
+  ['1. 苹果', '- 1. 苹果'],
+])('the list of %j has no marks of the list before', (text, result) => {
+  expect(TextTools.toList(text, { style: 'bullets', trim: true, ignoreEmpty: true })).toBe(result)
+})
+
 test('links end where the sentence goes on', () => {
   const text = '见 (HTTP://a.example/x?y=1,2), www.b.example。ftp://c.example，"https://a.example/（1）" www.b.example.'
   expect(TextTools.extractUrls(text, true)).toEqual([
@@ -74,6 +83,11 @@ test.each([
     '138-0013-8000，010-12345678，11010519900307123X，QQ123456789，RMB5000，2026-12-31',
     { decimals: true, negative: true, unique: false },
     ['138-0013-8000', '010-12345678', '11010519900307123X', '123456789', '5000', '2026', '12', '31'],
+  ],
+  [
+    '卡号 6222 0212 3456 7890 123，2025 2026',
+    { decimals: true, negative: true, unique: false },
+    ['6222 0212 3456 7890 123', '2025', '2026'],
   ],
   ['abc123 x-5 １２ 3.14.15 5 −7', { decimals: true, negative: true, unique: true }, ['5', '１２', '3.14', '15', '-7']],
 ])('the numbers of %j with %j', (text, options, numbers) => {

@@ -5,6 +5,9 @@ test('a long text is cut into parts under headings, never through a character', 
   expect(splitLongText('abcdefg', 3)).toBe('—— 第 1 段 ——\nabc\n\n—— 第 2 段 ——\ndef\n\n—— 第 3 段 ——\ng')
   expect(splitLongText('😀😀', 1)).toBe('—— 第 1 段 ——\n😀\n\n—— 第 2 段 ——\n😀')
   expect(splitLongText('', 3)).toBe('')
+  expect(
+    splitLongText('去公园玩。孩子们很高兴！Good weather 👨‍👩‍👧👨‍👩‍👧', 8).replace(/—.*\n/g, '').split('\n\n'),
+  ).toEqual(['去公园玩。', '孩子们很高兴！', 'Good ', 'weather ', '👨‍👩‍👧', '👨‍👩‍👧'])
   expect(() => splitLongText('a', 0)).toThrow('分割长度必须大于 0')
 })
 

@@ -5,9 +5,28 @@ import { wordsOf } from '@/core/words'
 /** Parts of at most `maximum` characters, each under its own heading. */
 export function splitLongText(text: string, maximum: number): string {
   if (maximum < 1) throw new FormatError('分割长度必须大于 0')
-  return chunkCodePoints(text, maximum)
-    .map((part, index) => `—— 第 ${index + 1} 段 ——\n${part}`)
-    .join('\n\n')
+  const parts: string[] = []
+  for (let start = 0; start < text.length; start += parts.at(-1)?.length ?? 1) {
+    // A character takes two units at most.
+    const [longest = ''] = chunkCodePoints(text.slice(start, start + 2 * maximum), maximum)
+    const next = text.codePointAt(start + longest.length)
+    parts.push(next === undefined ? longest : longest.slice(0, placeToCut(longest, String.fromCodePoint(next))))
+  }
+  return parts.map((part, index) => `—— 第 ${index + 1} 段 ——\n${part}`).join('\n\n')
+}
+
+/** Where a text is best cut: behind a sentence, another mark or blank, beside a Chinese character, and last beside any whole one. */
+const endings = [
+  /^.*(?:[。！？…!?\n]|\.(?=\s))["'”’」』）)]*\s*(?=[^。！？…!?"'”’」』）)])/su,
+  /^.*(?:[，、；：”’」』）\s](?=\P{P})|(?=\s))/su,
+  /^.*(?:\p{Script=Han}(?=\P{P})|(?=\p{Script=Han}))/su,
+  /^.*(?<!\u200d)(?=[^\p{M}\p{Emoji_Modifier}\u200d])/su,
+]
+
+/** Before the next character at the latest; no part gets shorter than half of what it may hold. */
+function placeToCut(part: string, next: string): number {
+  const places = endings.map((ending) => ending.exec(part + next)?.[0].length ?? 0)
+  return places.find((place) => place >= part.length / 2) ?? part.length
 }
 
 export function segmentPhrases(text: string): string {

@@ -1,13 +1,21 @@
 import { FormatError } from '@/core/errors'
+import { withoutNumbering } from '@/core/numbering'
 import { trim } from '@/core/text'
 import { newSeed } from '@/domain/services/calculators/draws'
 import { entriesOf, lines, wholeNumber } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
 
-/** One entry a line. A single line holds them all: "张三、李四", or "张三 李四". */
-export function namesIn(text: string): string[] {
+/**
+ * One entry a line. A single line holds them all: "张三、李四", or "张三 李四". Where people sign up in a chat, the list begins
+ * with "1. ", below its title.
+ */
+export function namesIn(text: string): readonly string[] {
   const lines = entriesOf(text)
   const [line = ''] = lines
+  const first = lines.findIndex((line) => /^1[.、)）]/.test(line))
+  const listed = lines.slice(Math.max(0, first))
+  const names = withoutNumbering(listed)
+  if (names !== listed) return names
   if (lines.length > 1) return lines
   return entriesOf(line.replace(/[、，,;；\t]/.test(line) ? /[、，,;；\t]/g : /\s/g, '\n'))
 }

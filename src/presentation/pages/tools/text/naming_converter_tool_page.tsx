@@ -51,7 +51,10 @@ export function NamingConverterToolPage({ tool }: ToolPageProps) {
           autoCapitalize="none"
           spellCheck={false}
           value={name}
-          onChange={setName}
+          onChange={(typed) => {
+            setName(typed)
+            task.dropResult()
+          }}
         />
       </ToolSectionPanel>
       <ToolSectionPanel title="目标格式">
