@@ -24,12 +24,9 @@ const withoutKind = (name: string) => name.replace(/市$|(?<=..)(?:[州盟]|地�
 export function search(entries: Entries, query: string): Entries {
   const [, first, letter] = /^\s*(\p{Script=Han})\s*([a-z])[a-z0-9·\s]*[挂学警港澳试领超]?\s*$/iu.exec(query) ?? []
   const sought = first ?? query.trim()
+  const names = [sought, withoutKind(sought)]
   const cityOf = ({ cities = '' }: LicensePlateEntry) =>
-    cities
-      .split(' ')
-      .find((city) =>
-        letter ? city.startsWith(letter.toUpperCase()) : [sought, withoutKind(sought)].includes(city.slice(1)),
-      )
+    cities.split(' ').find((city) => (letter ? city.startsWith(letter.toUpperCase()) : names.includes(city.slice(1))))
   const found = findRows(entries, sought, (entry) => [
     ...entry.abbreviations,
     entry.region,

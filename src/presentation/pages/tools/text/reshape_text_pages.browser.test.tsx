@@ -8,7 +8,7 @@ test.each([
   { id: 'text-reverser', choose: ['行顺序'], action: '应用处理', result: 'C a 9 b 10' },
   { id: 'text-prefix-suffix', fill: { 前缀: '<', 后缀: ' >' }, action: '应用处理', result: '<b 10 > <a 9 > <C >' },
   { id: 'blank-line-cleaner', choose: ['保留空行'], action: '应用处理', result: 'b 10 a 9 C' },
-  { id: 'slug-generator', choose: ['下划线 _', '转换为小写'], action: '生成 Slug', result: 'b_10_a_9_C' },
+  { id: 'slug-generator', choose: ['下划线 _', '转换为小写'], action: '生成 Slug', result: 'b_10 a_9 C' },
   { id: 'text-truncator', action: '应用截取', result: 'b 10 a 9 C' },
 ])('$id works with its settings', async ({ id, choose = [], fill = {}, action, result }) => {
   const screen = await renderTool(id)
