@@ -183,7 +183,9 @@ function optionsOf(cell: Cell, lines: readonly Line[], { padding, tightness, isL
   const behind = cell.right - Math.max(...lines.map((line) => line.right))
   const isRagged = lines.some((line) => line.right < cell.right - behind - 1)
   const isFlush = isLeft || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
-  const isCentred = !isFlush && before > padding + 1 && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+  // The widest line may leave no room, but the others have it on both sides.
+  const isRoomy = before > padding + 1 || (lines.length > 1 && lines.every((line) => isInMiddle(line, first)))
+  const isCentred = !isFlush && isRoomy && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
   const isRight = !isFlush && before > behind + 2 && behind < padding + size
   return {
     children: runsOf(lines),
@@ -194,4 +196,8 @@ function optionsOf(cell: Cell, lines: readonly Line[], { padding, tightness, isL
     autoSpaceEastAsianText: false,
     autoSpaceLatinAndEastAsianText: false,
   }
+}
+
+function isInMiddle(line: Line, other: Line): boolean {
+  return Math.abs(line.left + line.right - other.left - other.right) < 2
 }

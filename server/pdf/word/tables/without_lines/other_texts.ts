@@ -78,9 +78,13 @@ function isContents(rows: readonly Row[]): boolean {
 
 /** The letters of code are of one width, also where its font has no name. */
 function hasEqualLetters(pieces: readonly Piece[]): boolean {
-  const widths = pieces
-    .filter((piece) => /[a-z]{4}/.test(textOf(piece)))
-    .map((piece) => (piece.right - piece.left) / textOf(piece).length / piece.size)
+  const words = new Map(
+    pieces
+      .filter((piece) => /[a-z]{2}/i.test(textOf(piece)))
+      .map((piece) => [textOf(piece).replace(/\d/g, '0'), piece]),
+  )
+  const widths = [...words]
+    .map(([text, { left, right, size }]) => (right - left) / text.length / size)
     .sort((a, b) => a - b)
   const middle = widths[widths.length >> 1] ?? 0
   return (
