@@ -110,6 +110,15 @@ test.each<[Outcome, string]>([
   [Mathematics.selections({ n: 5, m: 2 }), '组合数 10 | 20 | 10 | 120'],
   [Mathematics.quadratic({ a: e(1), b: e(-3), c: e(2) }), 'x₁ = 1，x₂ = 2 | 1 | 1 | 2'],
   [Mathematics.quadratic({ a: e(1), b: e(2), c: e(5) }), 'x = -1 ± 2i | -16'],
+  [Mathematics.quadratic({ a: e(3), b: e(-4), c: e(1) }), 'x₁ = 1/3，x₂ = 1 | 4 | 1/3 | 1'],
+  [
+    Mathematics.quadratic({ a: e(1), b: e(-4), c: e(1) }),
+    'x₁ = 0.267949192431，x₂ = 3.73205080757 | 12 | x = 2 ± √3 | 0.267949192431 | 3.73205080757',
+  ],
+  [
+    Mathematics.quadratic({ a: e('-0.5'), b: e('-0.5'), c: e('-0.5') }),
+    'x = -0.5 ± 0.866025403784i | -0.75 | x = (-1 ± √3i)/2',
+  ],
   [Mathematics.quadratic({ a: e(1), b: e('-0.2'), c: e('0.01') }), 'x = 0.1 | 0'],
   [
     Mathematics.quadratic({ a: e(1), b: e(100_000_000), c: e(1) }),

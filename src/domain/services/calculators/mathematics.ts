@@ -1,10 +1,11 @@
 import { chineseNumber } from '@/core/chinese_number'
 import { FormatError } from '@/core/errors'
-import { Exact, greatestDivisor, percent, plain } from '@/core/exact'
+import { Exact, fraction, greatestDivisor, percent, plain } from '@/core/exact'
 import { narrow } from '@/core/number_text'
 import { type AngleUnit, evaluate, rootOf } from './expression'
 import { fenOf, yuan } from './fen'
 import type { Outcome } from './outcome'
+import { rootsWithSigns } from './surds'
 
 export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }): Outcome {
   return { headline: plain(evaluate(sum, angles)) }
@@ -95,20 +96,22 @@ export function quadratic({ a, b, c }: { a: Exact; b: Exact; c: Exact }): Outcom
   if (a.isZero) throw new FormatError('a 不能为 0，否则不是一元二次方程')
   const [two, four] = [Exact.of(2), Exact.of(4)]
   const discriminant = b.times(b).minus(four.times(a).times(c))
-  const rows = [['Δ', plain(discriminant)]] as [string, string][]
+  const signs = rootsWithSigns([a, b, c])
+  const rows = [['Δ', plain(discriminant)], ...(signs ? [['精确值', `x = ${signs}`]] : [])] as [string, string][]
   const middle = b.negated().by(two.times(a))
-  if (discriminant.isZero) return { headline: `x = ${plain(middle)}`, rows }
+  if (discriminant.isZero) return { headline: `x = ${fraction(middle)}`, rows }
   const root = rootOf(discriminant.absolute())
+  const text = root.power(2).equals(discriminant.absolute()) ? fraction : plain
   if (discriminant.isBelow(Exact.zero)) {
     const imaginary = root.by(two.times(a).absolute())
-    return { headline: `x = ${plain(middle)} ± ${imaginary.equals(Exact.one) ? '' : plain(imaginary)}i`, rows }
+    return { headline: `x = ${text(middle)} ± ${imaginary.equals(Exact.one) ? '' : text(imaginary)}i`, rows }
   }
   // Adding what has the same sign: otherwise the small root would drown in the rounding of the large one.
   const larger = b
     .plus(b.isBelow(Exact.zero) ? root.negated() : root)
     .by(two)
     .negated()
-  const roots = [larger.by(a), c.by(larger)].toSorted((one, other) => one.compare(other)).map(plain)
+  const roots = [larger.by(a), c.by(larger)].toSorted((one, other) => one.compare(other)).map(text)
   return {
     headline: `x₁ = ${roots[0]}，x₂ = ${roots[1]}`,
     rows: [...rows, ['x₁', roots[0] ?? ''], ['x₂', roots[1] ?? '']],

@@ -1,4 +1,4 @@
-import { dateText, daysBetween, parseDateTime } from '@/core/dates'
+import { addDays, dateText, daysBetween, parseDateTime } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 
 /** Days as "2026-12-30"; without an end it still goes on. */
@@ -33,7 +33,12 @@ export function checked({ start, end }: MenstrualRecord, today: Date): Menstrual
 }
 
 /** Adds a record, or puts it in the place of `former`. Asked again when it is stored, since another tab may have been quicker. */
-export function put(records: MenstrualRecords, record: MenstrualRecord, former?: MenstrualRecord): MenstrualRecords {
+export function put(
+  records: MenstrualRecords,
+  record: MenstrualRecord,
+  // With its end, one that was begun before is complete.
+  former = records.find(({ start, end }) => start === record.start && !end),
+): MenstrualRecords {
   const others = former ? remove(records, former) : records
   const last = ({ start, end = start }: MenstrualRecord) => end
   const isTaken = others.some((other) => other.start <= last(record) && last(other) >= record.start)
@@ -63,7 +68,8 @@ export interface MenstrualSummary {
 const longestCycle = 60
 const counted = 6
 
-export function summarize(records: MenstrualRecords): MenstrualSummary {
+/** The next one may be some days late; once half a cycle has passed, it is a record that is missing. */
+export function summarize(records: MenstrualRecords, today: Date): MenstrualSummary {
   const cycles = records.slice(1).flatMap(({ start }, at) => {
     const days = daysBetween(dayOf(records[at]?.start ?? start), dayOf(start))
     return days <= longestCycle ? [days] : []
@@ -71,9 +77,9 @@ export function summarize(records: MenstrualRecords): MenstrualSummary {
   const periods = records.flatMap(({ start, end }) => (end ? [lengthOf(start, end)] : []))
   const cycle = mean(cycles)
   const last = records.at(-1)
-  const next = cycle && last ? dayOf(last.start) : undefined
-  next?.setDate(next.getDate() + (cycle ?? 0))
-  return { cycle, period: mean(periods), next: next && dateText(next) }
+  const first = last && dayOf(last.start)
+  const next = cycle && first && addDays(first, cycle * Math.max(1, Math.round(daysBetween(first, today) / cycle)))
+  return { cycle, period: mean(periods), next: next ? dateText(next) : undefined }
 }
 
 function mean(days: readonly number[]): number | undefined {
@@ -81,6 +87,8 @@ function mean(days: readonly number[]): number | undefined {
   return last.length > 0 ? Math.round(last.reduce((sum, value) => sum + value, 0) / last.length) : undefined
 }
 
-export function recordText({ start, end }: MenstrualRecord): string {
-  return end ? `${start} 至 ${end} · ${lengthOf(start, end)} 天` : `${start} 开始 · 还没结束`
+/** In a list from the newest on, only the first can still go on. */
+export function recordText({ start, end }: MenstrualRecord, place = 0): string {
+  if (end) return `${start} 至 ${end} · ${lengthOf(start, end)} 天`
+  return `${start} 开始 · ${place > 0 ? '没有记结束日期' : '还没结束'}`
 }

@@ -7,6 +7,7 @@ import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useEmptyReason } from '@/presentation/models/use_entries'
+import { useToday } from '@/presentation/models/use_today'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -37,7 +38,7 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
   const form = useForm(fields)
   const task = useEmptyReason(useToolTask<void>(), cycleRecords, '经期记录读取失败，可重新记录')
   const copy = useCopy(task, '记录已复制')
-  const { cycle, period, next } = Records.summarize(records)
+  const { cycle, period, next } = Records.summarize(records, useToday())
   const newest = records.toReversed()
 
   const change = (update: (records: Records.MenstrualRecords) => Records.MenstrualRecords, done: string) =>
@@ -96,10 +97,10 @@ export function MenstrualRecordPage({ tool }: ToolPageProps) {
         )}
         {cycle === undefined && <EmptyResult text={records.length > 0 ? '再记一次就能估算周期。' : '还没有记录。'} />}
         <ul>
-          {newest.map((record) => (
+          {newest.map((record, place) => (
             <li key={record.start}>
               <button type="button" className={styles.record} onClick={() => edit(record)}>
-                {Records.recordText(record)}
+                {Records.recordText(record, place)}
               </button>
             </li>
           ))}
