@@ -40,6 +40,19 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
   const file = await photo()
 
   const onPage = (tool: string, measure: (page: Page) => Promise<number>) => onToolPage(context, tool, measure)
+  /** Its pages are there again when it is opened the next time, until they are deleted. */
+  const onScanner = (measure: (page: Page) => Promise<number>) =>
+    onPage('scan-to-pdf', async (page) => {
+      const measured = await measure(page)
+      // A tap so soon after another one counts as its second half.
+      await page.waitForTimeout(500)
+      await page.getByRole('button', { name: '重新扫描' }).tap()
+      await page.waitForTimeout(500)
+      await page.getByRole('button', { name: '删除', exact: true }).tap()
+      await page.getByRole('button', { name: '开始扫描', exact: true }).waitFor()
+      await page.waitForTimeout(1000)
+      return measured
+    })
   const until = (work: () => Promise<unknown>, page: Page, text: string) =>
     timeUntil(page, work, () => seen(page.getByText(text, { exact: true })))
 
@@ -72,7 +85,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
       name: '30 页变成 PDF',
       limit: 500,
       measure: () =>
-        onPage('scan-to-pdf', async (page) => {
+        onScanner(async (page) => {
           await choose(page, '从相册添加', Array(30).fill(file))
           // What opened just now takes no tap: it could be the second half of a double one.
           await page.waitForTimeout(500)
@@ -82,6 +95,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
           await page.getByRole('button', { name: '全部完成' }).tap()
           const make = page.getByRole('button', { name: '生成 PDF' })
           await make.waitFor({ timeout: 120_000 })
+          await page.waitForTimeout(500)
           return until(() => make.tap(), page, '保存 PDF')
         }),
     },
@@ -89,7 +103,7 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
       name: '拍的 30 页变成 PDF',
       limit: 6000,
       measure: () =>
-        onPage('scan-to-pdf', async (page) => {
+        onScanner(async (page) => {
           await lookAt(page, file)
           await page.getByRole('button', { name: '开始扫描', exact: true }).tap()
           for (let taken = 1; taken <= 30; taken++) {
