@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { codePoints, filter, search } from '@/domain/services/text/symbol_catalog_tools'
+import { codePoints, entriesIn, filter, search } from '@/domain/services/text/symbol_catalog_tools'
+import { allEmoji } from './all_emoji'
 import { emoji } from './emoji'
 import { symbols } from './symbols'
 
@@ -28,6 +29,14 @@ test.each([
   { category: '全部', query: 'fe0f', found: ['胜利手势', '女医务人员', '飞机', '红心', '警告', '回收'] },
 ])('the emoji of $category called "$query"', ({ category, query, found }) => {
   expect(search(emoji, category, query).map(({ name }) => name)).toEqual(found)
+})
+
+test.each([
+  ['红包', '🧧'],
+  ['中国国旗', '🇨🇳'],
+  ['圣诞树', '🎄'],
+])('among all emoji, %s is %s', (query, found) => {
+  expect(search(entriesIn(allEmoji), '全部', query).map(({ symbol }) => symbol)).toEqual([found])
 })
 
 test('an emoji made of several characters is one picture', () => {

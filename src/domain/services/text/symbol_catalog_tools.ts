@@ -29,6 +29,16 @@ export const search: SymbolFilter = (entries, category, query) => {
   )
 }
 
+/** Those of a table by category, with a line "🎄|圣诞树|圣诞|树" each. */
+export function entriesIn(table: Readonly<Record<string, string>>): SymbolEntry[] {
+  return Object.entries(table).flatMap(([category, lines]) =>
+    lines.split('\n').map((line) => {
+      const [symbol = '', name = '', ...keywords] = line.split('|')
+      return { symbol, name, category, keywords }
+    }),
+  )
+}
+
 /** "“”" → "U+201C U+201D" */
 export function codePoints({ symbol }: SymbolEntry): string {
   return Array.from(symbol, (character) => {

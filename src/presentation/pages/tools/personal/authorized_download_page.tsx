@@ -17,7 +17,9 @@ const fields = {
   link: {
     ...lines('文件链接', { hint: 'https://example.com/video.mp4', inputMode: 'url' }),
     read(shown: string) {
-      const link = parseUri(trim(shown))
+      // People copy the words around a link too.
+      const [, address = trim(shown)] = /^(?!\s*https:).*?(https:[^\s，。；！？）》”]+)/is.exec(shown) ?? []
+      const link = parseUri(address)
       if (link?.scheme !== 'https' || !link.authority?.host) throw new FormatError('请输入完整的 HTTPS 公开文件直链')
       return uriText(link)
     },

@@ -67,6 +67,9 @@ test('only a whole link to a safe address leaves the app', async () => {
   await press()
   await expect.element(screen.getByText('已交给浏览器打开；仅下载你有权保存的公开文件')).toBeVisible()
   expect(open).toHaveBeenCalledWith('https://example.com/%E8%A7%86%E9%A2%91.mp4')
+  await link.fill('【照片】https://example.com/a.jpg，很好看')
+  await press()
+  await vi.waitFor(() => expect(open).toHaveBeenLastCalledWith('https://example.com/a.jpg'))
 })
 
 test('the odd cell brings a point, any other one ends the game', async () => {

@@ -1,7 +1,7 @@
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import InfoRounded from '@mui/icons-material/InfoRounded'
 import SearchRounded from '@mui/icons-material/SearchRounded'
-import { useState } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import {
   allCategories,
@@ -37,7 +37,9 @@ export function SymbolCatalogPage({ tool, catalog }: ToolPageProps & { catalog: 
   const [search, setSearch] = useState({ category: allCategories, query: '' })
   const [selected, setSelected] = useState<SymbolEntry>()
   const task = useToolTask<never>()
-  const found = filter(entries, search.category, search.query)
+  // Typing goes on while hundreds of tiles are drawn.
+  const asked = useDeferredValue(search)
+  const found = filter(entries, asked.category, asked.query)
   const categories = [allCategories, ...new Set(entries.map(({ category }) => category))]
 
   const change = (changed: typeof search) => {
