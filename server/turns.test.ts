@@ -26,3 +26,11 @@ test('a visitor’s many requests hold up nobody else’s, and those that wait f
   await Promise.all(all)
   expect(begun).toHaveLength(31)
 })
+
+test('what was given up while it waited ends without work and without an error', async () => {
+  const app = new Hono()
+  app.use(inTurn()).get('/', () => {
+    throw new Error('nobody asks for this any more')
+  })
+  expect((await app.request('/', {}, { incoming: { socket: { destroyed: true } } })).ok).toBe(true)
+})

@@ -55,7 +55,10 @@ export function inTurn(): MiddlewareHandler {
       beginNext(name, visitor)
     }
     // Nobody waits any more for what was given up in the meantime.
-    if (c.env?.incoming?.socket?.destroyed) leave()
-    else await current.run(leave, next).finally(leave)
+    if (c.env?.incoming?.socket?.destroyed) {
+      leave()
+      return c.body(null)
+    }
+    await current.run(leave, next).finally(leave)
   }
 }
