@@ -14,8 +14,8 @@ async function isKept(page: Page): Promise<void> {
   const missing = () =>
     page.evaluate(async () => {
       const worker = await (await fetch('/service_worker.js')).text()
-      const kept = await (await caches.open('files')).keys()
-      return (worker.match(/"(first|idle)"/g)?.length ?? 0) - kept.length
+      const kept = await Promise.all(['files', 'pictures'].map(async (name) => (await caches.open(name)).keys()))
+      return (worker.match(/"(first|idle)"/g)?.length ?? 0) - kept.flat().length
     })
   await expect.poll(missing, { timeout: 60_000 }).toBeLessThan(0)
 }
@@ -43,6 +43,8 @@ test('the app goes on without a network and sends changes later; a new version c
   await page.getByRole('button', { name: '按行去重' }).click()
   await page.getByText('移除 1 行').waitFor()
   await page.getByRole('button', { name: '取消收藏', exact: true }).click()
+  // Also pictures that were never on the screen.
+  expect(await page.evaluate(async () => (await fetch('/assets/illustrations/empty_box.avif')).ok)).toBe(true)
 
   const next = ['build', '--outDir', join(folder, 'dist'), '--emptyOutDir', '--logLevel', 'error']
   expect(run('vite', next, { NODE_ENV: 'production', VITE_ANNOUNCED_TOOL_COUNT: '999' })).toBe(true)

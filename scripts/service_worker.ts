@@ -29,7 +29,7 @@ export function serviceWorker(): Plugin[] {
       manifest: false,
       injectManifest: {
         rollupFormat: 'iife',
-        globPatterns: ['built/*'],
+        globPatterns: ['built/*', 'assets/**/*.{avif,json}'],
         maximumFileSizeToCacheInBytes: Number.MAX_SAFE_INTEGER,
         manifestTransforms: [
           (files) => ({

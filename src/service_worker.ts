@@ -18,9 +18,12 @@ export interface PageReport {
   readonly loaded: readonly string[]
 }
 
-/** The built files of this version. Their names change with their content: those of several versions lie side by side. */
-const files = new Map(self.__WB_MANIFEST.map(({ url, arrives }) => [`/${url}`, arrives]))
 const isPicture = (path: string) => /^\/(assets|icons)\//.test(path)
+const all = self.__WB_MANIFEST.map(({ url, arrives }): [string, AppFile['arrives']] => [`/${url}`, arrives])
+/** The built files of this version. Their names change with their content: those of several versions lie side by side. */
+const files = new Map(all.filter(([path]) => !isPicture(path)))
+/** The names of these stay when their content changes. */
+const ownPictures = all.flatMap(([path]) => (isPicture(path) ? path : []))
 const mostPictures = 500
 
 /** A server on this very device answers or isn't there; others may be out of reach without a word. */
@@ -119,7 +122,9 @@ async function complete({ script, loaded }: PageReport): Promise<void> {
   const used = [...files.keys()].filter((path) => uses.has(lastingName(path)))
   await bringWhole(used.filter((path) => files.get(path) === 'idle'))
   await tidy()
-  if (!isMetered()) await bring([...used, ...pathsOf('idle')])
+  if (isMetered()) return
+  await bring(ownPictures, await openPictures())
+  await bring([...used, ...pathsOf('idle')])
 }
 
 /** Brings files of a tool and those that it may ask for later, such as dialogs and workers: its code names them. */

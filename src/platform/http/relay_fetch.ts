@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { isOnline } from '../online'
 
 /** A request that got no answer. The message is the text that the user reads. */
 export class NetworkError extends Error {
@@ -43,14 +44,20 @@ export function isLocalName({ hostname }: URL): boolean {
 }
 
 function fetchOwn(url: URL, request: RemoteRequest): Promise<Response> {
-  return fetchOr(new NetworkError('无法连接到应用的服务，请检查它是否在运行'), url, request)
+  return fetchOr(noOwnAnswer, url, request)
+}
+
+/** Why the app's own server gave no answer. */
+export function noOwnAnswer(): NetworkError {
+  return new NetworkError(isOnline() ? '无法连接到应用的服务，请检查它是否在运行' : '当前没有网络，请连接后重试')
 }
 
 function fetchDirectly(url: URL, request: RemoteRequest): Promise<Response> {
-  return fetchOr(new NetworkError('无法连接：网络已断开，或者网站不允许浏览器直接访问', true), url, request)
+  const failure = () => new NetworkError('无法连接：网络已断开，或者网站不允许浏览器直接访问', true)
+  return fetchOr(failure, url, request)
 }
 
-async function fetchOr(failure: NetworkError, url: URL, request: RemoteRequest): Promise<Response> {
+async function fetchOr(failure: () => NetworkError, url: URL, request: RemoteRequest): Promise<Response> {
   const headers = readHeaders(request)
   // The browser sends its own; asking for another makes some sites refuse.
   headers.delete('user-agent')
@@ -58,7 +65,7 @@ async function fetchOr(failure: NetworkError, url: URL, request: RemoteRequest):
     return await fetch(url, { ...request, headers, cache: 'no-store' })
   } catch {
     request.signal?.throwIfAborted()
-    throw failure
+    throw failure()
   }
 }
 

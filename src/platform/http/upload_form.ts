@@ -1,5 +1,5 @@
 import { exchange, TimeoutError } from './exchange'
-import { NetworkError } from './relay_fetch'
+import { noOwnAnswer } from './relay_fetch'
 
 interface UploadRules {
   readonly headers?: Readonly<Record<string, string>>
@@ -77,7 +77,7 @@ function sendDirectly(address: string, form: FormData, { headers, answerTime, re
       if (last === ' ') tell('waiting')
       else if (state === 'waiting') tell('working')
     }
-    request.onerror = () => fail(new NetworkError('无法连接到应用的服务，请检查它是否在运行'))
+    request.onerror = () => fail(noOwnAnswer())
     request.onload = () => {
       end()
       report?.(1)

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, type RefObject, useLayoutEffect, useRef, useState } from 'react'
+import { noteFocus } from '../basics/focus_return'
 
 interface Modal<E extends HTMLElement> {
   readonly ref: RefObject<E | null>
@@ -15,7 +16,7 @@ interface Modal<E extends HTMLElement> {
  */
 export function useModal<E extends HTMLElement>(open: boolean, onClose?: () => void): Modal<E> {
   const ref = useRef<E>(null)
-  const [before] = useState(() => document.activeElement)
+  const [giveFocusBack] = useState(noteFocus)
 
   useLayoutEffect(() => {
     const layer = ref.current
@@ -27,9 +28,9 @@ export function useModal<E extends HTMLElement>(open: boolean, onClose?: () => v
     if (!layer.contains(document.activeElement)) layer.focus({ preventScroll: true })
     return () => {
       for (const other of beside) other.inert = false
-      if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+      giveFocusBack()
     }
-  }, [open, before])
+  }, [open, giveFocusBack])
 
   return {
     ref,
