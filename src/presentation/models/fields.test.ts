@@ -44,6 +44,7 @@ const cases: [Field<string, unknown>, string, unknown][] = [
   [data, '1,234\n567\t12,345', ['1234', '567', '12345'].map(Exact.of)],
   [data, '３６．５℃，３７℃', ['36.5', '37'].map(Exact.of)],
   [data, '85 分\n90 分和77 分', ['85', '90', '77'].map(Exact.of)],
+  [data, '85、90、77分', ['85', '90', '77'].map(Exact.of)],
   [data, '1. 85\n2. 90', ['85', '90'].map(Exact.of)],
   [data, '语文 92\n数学：85 英语 八十', ['92', '85', '80'].map(Exact.of)],
   [data, '1.5\n2.5', ['1.5', '2.5'].map(Exact.of)],

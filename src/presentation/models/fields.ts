@@ -164,8 +164,10 @@ export function exactNumbers(label: string, { max, hint }: { max: number; hint?:
     const pieces = numbersIn(shown)
     if (pieces.length === 0) throw new FormatError(`请输入${label}`)
     if (pieces.length > max) throw new FormatError(`${label}不能超过 ${max} 项`)
-    const [unit = ''] = /(?<=\d)[^\d.,]{1,3}$/.exec(pieces[0] ?? '') ?? []
-    const haveUnit = pieces.every((piece) => piece.endsWith(unit))
+    const [unit = ''] = /(?<=\d)[^\d.,]{1,3}$/.exec(pieces.at(-1) ?? '') ?? []
+    // "85、90、78分" are all points.
+    const areCounted = /^\p{Script=Han}/u.test(unit) && pieces.slice(0, -1).every((piece) => Exact.parse(piece))
+    const haveUnit = areCounted || pieces.every((piece) => piece.endsWith(unit))
     return pieces.map((piece, index) => {
       const value =
         Exact.parse(piece) ?? (haveUnit ? Exact.parse(piece.slice(0, piece.length - unit.length)) : undefined)

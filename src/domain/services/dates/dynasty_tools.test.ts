@@ -17,6 +17,7 @@ test.each([
 
 test('a result is copied on one line', () => {
   expect(copyText(lookup(618))).toBe('公元 618 年：隋（公元 581 年 - 公元 618 年）；唐（公元 618 年 - 公元 907 年）')
+  expect(copyText(lookup(2024))).toBe('公元 2024 年：中华人民共和国（公元 1949 年 - 至今）')
   expect(copyText(lookup(-3000))).toBe('公元前 3000 年：未收录对应朝代')
 })
 

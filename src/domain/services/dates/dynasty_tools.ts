@@ -14,6 +14,9 @@ export interface DynastyLookupResult {
   readonly matches: readonly DynastyPeriod[]
 }
 
+/** Of the years that can be asked for; what reaches it still goes on. */
+const last = 9999
+
 const timeline: readonly DynastyPeriod[] = (
   [
     ['夏', -2070, -1600, '上古'],
@@ -61,14 +64,14 @@ const timeline: readonly DynastyPeriod[] = (
     ['明', 1368, 1644, '明'],
     ['清', 1636, 1912, '清'],
     ['中华民国时期', 1912, 1949, '近现代'],
-    ['中华人民共和国', 1949, 9999, '现代'],
+    ['中华人民共和国', 1949, last, '现代'],
   ] as const
 ).map(([name, firstYear, lastYear, group]) => ({ name, firstYear, lastYear, group }))
 
 /** All dynasties and regimes of a year: in times of division several stood beside each other. */
 export function lookup(year: number): DynastyLookupResult {
   if (year === 0) throw new FormatError('公元纪年没有 0 年')
-  if (year < -3000 || year > 9999) throw new FormatError('年份应在公元前 3000 年至公元 9999 年之间')
+  if (year < -3000 || year > last) throw new FormatError('年份应在公元前 3000 年至公元 9999 年之间')
   return { year, matches: timeline.filter(({ firstYear, lastYear }) => firstYear <= year && year <= lastYear) }
 }
 
@@ -77,7 +80,7 @@ export function formatYear(year: number): string {
 }
 
 export function rangeText({ firstYear, lastYear }: DynastyPeriod): string {
-  return `${formatYear(firstYear)} - ${formatYear(lastYear)}`
+  return `${formatYear(firstYear)} - ${lastYear === last ? '至今' : formatYear(lastYear)}`
 }
 
 export function copyText({ year, matches }: DynastyLookupResult): string {

@@ -196,8 +196,8 @@ test('an anniversary is kept, changed and removed', async () => {
 
 test('the next festival is marked by its nearness', async () => {
   const screen = await renderTool('holiday-countdown')
-  await expect.element(screen.getByRole('button', { name: /^2 ?天 元旦 即将到来$/ })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /^2 ?天 元旦 即将到来 1月1日 周五$/ })).toBeVisible()
   vi.setSystemTime(new Date(2027, 0, 1))
   await screen.getByRole('button', { name: '刷新节日数据' }).click()
-  await expect.element(screen.getByRole('button', { name: /^0 ?天 元旦 今日$/ })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /^0 ?天 元旦 今日 1月1日 周五$/ })).toBeVisible()
 })

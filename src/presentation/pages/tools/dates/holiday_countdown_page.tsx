@@ -2,6 +2,8 @@ import CelebrationRounded from '@mui/icons-material/CelebrationRounded'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import { useReducer } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
+import { weekday } from '@/core/dates'
+import { weekdays } from '@/domain/services/dates/calendar_tools'
 import * as HolidayCountdownTools from '@/domain/services/dates/holiday_countdown_tools'
 import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -45,7 +47,7 @@ const nearness = [
 ]
 
 function FestivalTile({ festival }: { festival: HolidayCountdownTools.HolidayCountdownItem }) {
-  const { name, subtitle, daysRemaining } = festival
+  const { name, date, subtitle, daysRemaining } = festival
   const near = nearness.find(({ days }) => daysRemaining <= days)
   return (
     <div className={styles.tile} style={{ '--nearness': near?.color } as React.CSSProperties}>
@@ -56,6 +58,10 @@ function FestivalTile({ festival }: { festival: HolidayCountdownTools.HolidayCou
         <span className={styles.words}>
           <strong>{name}</strong>
           <span>{[subtitle, near?.label].filter(Boolean).join(' · ')}</span>
+        </span>
+        <span className={styles.date}>
+          {date.getMonth() + 1}月{date.getDate()}日<br />
+          {weekdays[weekday(date) - 1]}
         </span>
       </CopyRow>
     </div>
