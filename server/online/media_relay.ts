@@ -44,7 +44,7 @@ export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
   }
 
   return new Hono()
-    .onError((error, c) => c.text(error.message, error instanceof HTTPException ? error.status : 502))
+    .onError((error, c) => c.json({ detail: error.message }, error instanceof HTTPException ? error.status : 502))
     .get('/api/v1/vantor/media-proxy', relay)
     .get('/api/v1/vantor/random-song-media', relay)
     .get('/api/v1/tools/random-flower-image', relay)

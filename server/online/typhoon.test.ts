@@ -34,16 +34,22 @@ test.each([
   expect(reply).toEqual(answer)
 })
 
-test('of several storms the nearest to China comes first', async () => {
+test('of several storms the nearest to China comes first, and one without a track last', async () => {
   const far = view.replace('128.4,17.9', '160,15')
   const active = (id: number, name: string) => [id, name, name, id, String(id), null, '', 'start']
   const source = await standIn({
-    [`${folder}/list_default`]: list(active(2, '远'), active(1, '近'), past),
+    [`${folder}/list_default`]: list(active(3, '新'), active(2, '远'), active(1, '近'), past),
     [`${folder}/view_1`]: view,
     [`${folder}/view_2`]: far,
   })
   const reply = await testServer(undefined, { TYPHOON: source.address }).call('GET', '/api/v1/vantor/typhoon')
-  expect(reply).toMatchObject({ name: '近', others: [{ name: '远', path: [{ lng: 160 }] }] })
+  expect(reply).toMatchObject({
+    name: '近',
+    others: [
+      { name: '远', path: [{ lng: 160 }] },
+      { name: '新', path: [] },
+    ],
+  })
 })
 
 test('a storm outlives its source for six hours', async () => {

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { type Ask, send } from './ask'
+import { type Ask, SourceFailure, send } from './ask'
 
 const folder = '/weatherservice/typhoon/jsons'
 
@@ -14,17 +14,24 @@ const coast = [
   [121.6, 38.9],
 ] as const
 
-/** The tracks of the storms that are on their way, the nearest to China first, or else of the last one. */
+/**
+ * The tracks of the storms that are on their way, the nearest to China first, or else of the last one. One whose track
+ * can't be had hides none of the others.
+ */
 export function typhoon(ask: Ask): Hono {
   return new Hono().get('/api/v1/vantor/typhoon', async (c) => {
     const list = await ask('TYPHOON', { path: `${folder}/list_default`, read: stormsToShow })
     const found = await Promise.all(
-      list.answer.map(async ({ id, ...storm }) => {
-        const { answer, source } = await ask('TYPHOON', { path: `${folder}/view_${id}`, read: trackIn })
-        return { source, storm: { ...storm, ...answer } }
-      }),
+      list.answer.map(({ id, ...storm }) =>
+        ask('TYPHOON', { path: `${folder}/view_${id}`, read: trackIn }).then(
+          ({ answer, source }) => ({ source, storm: { ...storm, ...answer } }),
+          () => ({ source: list.source, storm: { ...storm, path: [] } }),
+        ),
+      ),
     )
-    const [nearest, ...others] = found.sort((one, other) => distanceOf(one.storm) - distanceOf(other.storm))
+    if (found.length > 0 && found.every(({ storm }) => storm.path.length === 0)) throw new SourceFailure('TYPHOON')
+    found.sort((one, other) => distanceOf(one.storm.path) - distanceOf(other.storm.path))
+    const [nearest, ...others] = found
     if (!nearest) return send(c, { ...list, answer: { status: 'none', path: [] } })
     // A kept list may miss a newer storm.
     const source = list.source.kept ? list.source : nearest.source
@@ -48,8 +55,10 @@ function stormsToShow(text: string) {
   return (active.length > 0 ? active : storms.slice(0, 1)).map(({ number: _, ...storm }) => storm)
 }
 
-function distanceOf({ path }: ReturnType<typeof trackIn>): number {
-  const { lng, lat } = path.at(-1) ?? {}
+function distanceOf(path: ReturnType<typeof trackIn>['path']): number {
+  const last = path.at(-1)
+  if (!last) return Number.MAX_VALUE
+  const { lng, lat } = last
   return Math.min(...coast.map(([east, north]) => Math.hypot(Number(lng) - east, Number(lat) - north)))
 }
 

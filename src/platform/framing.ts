@@ -1,4 +1,4 @@
-import { NetworkError, relayFetch } from './http/relay_fetch'
+import { relayFetch } from './http/relay_fetch'
 
 /** Whether a site lets its pages be shown inside ours. A frame itself never tells. */
 export type Framing = 'allowed' | 'refused' | 'unreachable'
@@ -6,6 +6,11 @@ export type Framing = 'allowed' | 'refused' | 'unreachable'
 export async function readFraming(url: URL, signal: AbortSignal): Promise<Framing> {
   // Browsers load no plain http inside https.
   if (location.protocol === 'https:' && url.protocol === 'http:') return 'refused'
+  // What the server can't reach, the browser often can; a frame tells neither a page from the browser's own error.
+  const answersBrowser = fetch(url, { method: 'HEAD', mode: 'no-cors', signal }).then(
+    () => true,
+    () => false,
+  )
   try {
     const { headers } = await relayFetch(url, {
       method: 'HEAD',
@@ -13,9 +18,8 @@ export async function readFraming(url: URL, signal: AbortSignal): Promise<Framin
       signal,
     })
     return allowsFraming(headers, url.origin, location.origin) ? 'allowed' : 'refused'
-  } catch (error) {
-    // Without a relay the browser keeps the answer from us; the frame may still show it.
-    return error instanceof NetworkError && error.blocked && navigator.onLine ? 'allowed' : 'unreachable'
+  } catch {
+    return (await answersBrowser) ? 'allowed' : 'unreachable'
   }
 }
 

@@ -8,7 +8,7 @@ export interface Storm {
   /** Otherwise it is the last one that was. */
   readonly isActive: boolean
   readonly updated?: string
-  /** Where it was seen, the first place first. */
+  /** Where it was seen, the first place first. Nothing is known yet of some that are on their way. */
   readonly track: readonly StormPoint[]
 }
 
@@ -37,7 +37,7 @@ function stormOf(storm: JsonObject): Storm | undefined {
     return [{ place: [east, north], power, speed, pressure }]
   })
   const status = textIn(storm, 'status')
-  if (status === 'none' || track.length === 0) return undefined
+  if (status !== 'active' && track.length === 0) return undefined
   return {
     name: textIn(storm, 'name') ?? '',
     englishName: textIn(storm, 'name_en') ?? '',

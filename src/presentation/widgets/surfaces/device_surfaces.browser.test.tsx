@@ -57,6 +57,13 @@ test('an outside page is framed unless its site refuses', async () => {
   answer.mockResolvedValue(new Response(null, { headers: { 'x-frame-options': 'DENY' } }))
   await screen.rerender(<ExternalWebSurface key="2" url="https://site.test/" title="天气" />)
   await expect.element(screen.getByText('在浏览器中打开')).toBeVisible()
+  // The frame has loaded by then, with the browser's own page for sites that are away.
+  answer.mockImplementation(async () => {
+    await new Promise((next) => setTimeout(next, 500))
+    throw new TypeError('Failed to fetch')
+  })
+  await screen.rerender(<ExternalWebSurface key="gone" url="https://site.test/" title="天气" />)
+  await expect.element(screen.getByText('来源页面加载失败')).toBeVisible()
   answer.mockResolvedValue(new Response())
   await screen.rerender(<ExternalWebSurface key="3" url={location.origin} title="自己" />)
   const ownPage = screen.getByTitle('自己').element()

@@ -1,6 +1,6 @@
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import WifiOffRounded from '@mui/icons-material/WifiOffRounded'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { parseExternalUrl } from '@/platform/external_url'
 import { type Framing, readFraming } from '@/platform/framing'
 import { Button } from '@/presentation/widgets/basics/button'
@@ -37,14 +37,12 @@ const longestWait = 8000
 function Frame({ address, title, themed = false, camera = false, retry }: FrameProps) {
   const [framing, setFraming] = useState<Framing>()
   const [loaded, setLoaded] = useState(false)
-  /** A page that is there stays, whatever the site says of it later, or doesn't. */
-  const settle = useEffectEvent((found: Framing) => setFraming(loaded && found === 'unreachable' ? 'allowed' : found))
 
   useEffect(() => {
     let isOpen = true
     const asking = new AbortController()
     const timer = setTimeout(() => asking.abort(), longestWait)
-    readFraming(new URL(address), asking.signal).then((found) => isOpen && settle(found))
+    readFraming(new URL(address), asking.signal).then((found) => isOpen && setFraming(found))
     return () => {
       isOpen = false
       clearTimeout(timer)

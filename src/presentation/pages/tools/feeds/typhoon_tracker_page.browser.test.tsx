@@ -16,14 +16,17 @@ const storm = (points: number, status = 'active') => ({
   path: [...Array.from({ length: points }, (_, step) => point(step)), 'text', { lng: null, lat: 3 }],
 })
 
-test('of two storms the nearest is shown first, and the other one can be chosen', async () => {
+test('of several storms the nearest is shown first, and the others can be chosen', async () => {
   const other = { ...storm(3), name: '木兰', name_en: 'MULAN' }
-  playOnlineService({ [path]: () => ({ body: { ...storm(36), others: [other] } }) })
+  const young = { name: '新生', status: 'active', path: [] }
+  playOnlineService({ [path]: () => ({ body: { ...storm(36), others: [other, young] } }) })
   const screen = await renderTool('typhoon-tracker')
-  await expect.element(screen.getByText('2 个活跃台风的路径已更新')).toBeVisible()
+  await expect.element(screen.getByText('3 个活跃台风的路径已更新')).toBeVisible()
   await expect.element(screen.getByText('HAIYAN')).toBeVisible()
   await screen.getByText('木兰').click({ force: true })
   await expect.element(screen.getByText('MULAN')).toBeVisible()
+  await screen.getByText('新生').click({ force: true })
+  await expect.element(screen.getByText('暂无可展示的台风路径')).toBeVisible()
 })
 
 test('a storm, its end, and a source that has gone', async () => {

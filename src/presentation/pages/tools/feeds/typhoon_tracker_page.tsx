@@ -63,7 +63,7 @@ export function TyphoonTrackerPage({ tool }: ToolPageProps) {
         subtitle={storm?.englishName || '中央气象台数据优先，权威台风网页面兜底'}
         data-result
       >
-        {storm ? (
+        {storm && storm.track.length > 0 ? (
           <>
             <StormTrack places={storm.track.map(({ place }) => place)} color={tool.color} />
             <ShortFigures figures={{ 风力: `${power} 级`, 风速: `${speed} m/s`, 气压: `${pressure} hPa` }} />
