@@ -12,11 +12,12 @@ export interface NumberOptions {
   readonly unique: boolean
 }
 
-/** Mobile numbers and bank cards in their groups, landlines with their area, service lines, and ID cards that end in X. */
+/** Mobile numbers and bank cards in their groups, landlines with their area, service lines, codes of parcel lockers, and ID cards that end in X. */
 const longNumbers = [
   /1[3-9]\d([- ])\d{4}\1\d{4}/,
   /62\d\d(?: \d{4}){3}(?: \d{1,3})?/,
   /0\d{2,3}-\d{7,8}/,
+  /\d{1,2}-\d{1,2}-\d{4,5}/,
   /[48]00-(?:\d{3}-\d{4}|\d{4}-\d{3}|\d{7})/,
   /\d{17}[Xx]/,
 ].map(({ source }) => `${source}(?![\\w-])`)

@@ -4,11 +4,14 @@ import { parseUri, type Uri } from '@/core/uri'
 
 const mostLinks = 500
 
-/** The lines of a list of links, without blanks around them and without empty ones. */
+/** As in "1. https://…" and "官网：https://…"; not in "www.a.example?to=https://…". */
+const wordsBefore = /^(?!https?:).*?[\s：:、)）】」>](?=https?:\/\/)/i
+
+/** The lines of a list of links, without blanks and words before them and without empty ones. */
 export function linkLines(text: string, action: string): string[] {
   const lines = text
     .split(/[\r\n]+/)
-    .map(trim)
+    .map((line) => trim(line).replace(wordsBefore, ''))
     .filter((line) => line !== '')
   if (lines.length === 0) throw new FormatError('请至少输入一条链接')
   if (lines.length > mostLinks) throw new FormatError(`单次最多${action} ${mostLinks} 条链接`)

@@ -9,6 +9,7 @@ test.each([
     line: 'HTTPS://A.example/x y_(1)[z]',
     code: '[HTTPS://A.example/x y_(1)\\[z\\]](HTTPS://A.example/x%20y_\\(1\\)[z])',
   },
+  { format: 'markdown', label: 'host', line: '1. 官网：https://a.example', code: '[a.example](https://a.example)' },
   { format: 'markdown', label: 'host', line: 'HTTPS://A.example/x', code: '[a.example](HTTPS://A.example/x)' },
   {
     format: 'html',

@@ -15,7 +15,7 @@ export const MagnifierPage = ({ tool }: ToolPageProps) => <CameraCapabilityPage 
 function CameraCapabilityPage({ tool, mode }: ToolPageProps & { mode: 'mirror' | 'magnifier' }) {
   const [status, setStatus] = useState('首次使用需要允许摄像头权限')
   const [mirrored, setMirrored] = useState(mode === 'mirror')
-  const [zoom, setZoom] = useState(1)
+  const [zoom, setZoom] = useState(mode === 'magnifier' ? 2 : 1)
   useAwakeScreen()
 
   return (
