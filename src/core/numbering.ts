@@ -1,5 +1,5 @@
-/** The numbers that a list has before its entries: "1. ", "2、" and "3)". Decimals are none. */
-const number = /^(\d+)(?:\.(?!\d)|[、)）])\s*/
+/** The numbers that a list has before its entries: "1. ", "2、", "3)" or a column of a sheet. Decimals are none. */
+const number = /^(\d+)(?:\.(?!\d)|[、)）]|\t(?!\d))\s*/
 
 /** The entries of a numbered list alone; the same lines unless each has its number, counted from 1. Empty ones don't count. */
 export function withoutNumbering(lines: readonly string[]): readonly string[] {

@@ -12,7 +12,7 @@ import type { Field } from '@/presentation/models/form'
 export function namesIn(text: string): readonly string[] {
   const lines = entriesOf(text)
   const [line = ''] = lines
-  const first = lines.findIndex((line) => /^1[.、)）]/.test(line))
+  const first = lines.findIndex((line) => /^1[.、)）\t]/.test(line))
   const listed = lines.slice(Math.max(0, first))
   const names = withoutNumbering(listed)
   if (names !== listed) return names
