@@ -30,16 +30,18 @@ export async function h264Source(
   return new VideoSampleSource({
     codec: 'avc',
     bitrate,
-    // Firefox otherwise takes three times as long for pictures that look the same.
-    latencyMode: isFirefox ? 'realtime' : 'quality',
+
     sizeChangeBehavior: 'passThrough',
-    transform: { frameRate, process: inTrueColours },
+    transform: { frameRate },
     onEncoderConfig: (config) => {
       const codec = config.codec.slice(0, -2) + level
       Object.assign(config, { codec, width, height, displayWidth: width, displayHeight: height })
     },
   })
 }
+
+/** Where other threads make the pictures. */
+const atOnce = isFirefox ? 6 : 1
 
 /** Gives the picture that is encoded in place of this one. */
 export type MakePicture = (sample: VideoSample) => VideoSample | Promise<VideoSample>
@@ -54,6 +56,24 @@ export async function encodePictures(
   /** How much stands before them. */
   before = 0,
 ): Promise<void> {
+  const encode = async (sample: VideoSample, at: number, until: number, earlier?: Promise<void>) => {
+    const made = await inTrueColours(await make(sample))
+    try {
+      // A screen that rests is one picture, which may be seen far beyond the end.
+      made.setDuration(until - start - at)
+      made.setTimestamp(before + at)
+      // The track says how its pictures are turned.
+      made.setRotation(0)
+      made.setFlip(false)
+      await earlier
+      await source.add(made)
+    } finally {
+      made.close()
+      sample.close()
+    }
+    onSecond(before + at)
+  }
+  const encoding: Promise<void>[] = []
   for await (const sample of new VideoSampleSink(track).samples(start, end)) {
     const at = Math.max(0, sample.timestamp - start)
     // Sums of shares miss the last digits of the end.
@@ -64,19 +84,8 @@ export async function encodePictures(
     // Where only the sound goes on, the last picture is still seen.
     const last = sample.timestamp + sample.duration
     const until = last <= start ? end : Math.min(end, last)
-    const made = await make(sample)
-    try {
-      // A screen that rests is one picture, which may be seen far beyond the end.
-      made.setDuration(until - start - at)
-      made.setTimestamp(before + at)
-      // The track says how its pictures are turned.
-      made.setRotation(0)
-      made.setFlip(false)
-      await source.add(made)
-    } finally {
-      made.close()
-      sample.close()
-    }
-    onSecond(before + at)
+    encoding.push(encode(sample, at, until, encoding.at(-1)))
+    if (encoding.length >= atOnce) await encoding.shift()
   }
+  await Promise.all(encoding)
 }

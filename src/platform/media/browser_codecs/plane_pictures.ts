@@ -48,7 +48,7 @@ export async function planePictures(
     bytes += place.stride * (height / step + room)
     return place
   })
-  const planes = new Uint8Array(bytes).fill(128).fill(colorSpace.fullRange ? 0 : 16, 0, layout[1]?.offset)
+  const ground = new Uint8Array(bytes).fill(128).fill(colorSpace.fullRange ? 0 : 16, 0, layout[1]?.offset)
   const inside = layout.map(({ offset, stride }, plane) => {
     const step = stepOf(plane)
     return { offset: offset + (y / step) * stride + (x / step) * (held[plane]?.length ?? 1), stride }
@@ -65,6 +65,8 @@ export async function planePictures(
 
   return async (sample) => {
     const stored = await inTrueColours(sample)
+    // Several pictures may be made at once.
+    const planes = ground.slice()
     await stored.copyTo(planes, { rect, layout: inside })
     if (stored !== sample) stored.close()
     for (const [kind, part] of pictureParts.entries()) {
