@@ -352,7 +352,7 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
     'Next',
   ])
   expect(paragraphs[0]).toMatch(/<w:b\/>.*<w:sz w:val="40"\/>/)
-  expect(paragraphs[1]).toMatch(/<w:b w:val="false"\/>.*<w:sz w:val="20"\/>/)
+  expect(paragraphs[1]).toMatch(/<w:rPr><w:rFonts [^>]*><w:sz w:val="20"\/>/)
   // 72 and 36 points.
   expect(paragraphs[5]).toContain('<wp:extent cx="914400" cy="457200"/>')
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)

@@ -83,8 +83,8 @@ function styleOf({ text, width, size, font, colour }: Words): IRunOptions {
     // In halves of a point.
     size: Math.round(2 * size),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
-    bold: /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font),
-    italics: /ital|obli/i.test(font),
+    ...(/bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font) && { bold: true }),
+    ...(/ital|obli/i.test(font) && { italics: true }),
     ...(colour && { color: colour }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }

@@ -1,6 +1,8 @@
 import {
   Document,
+  FileChild,
   HorizontalPositionRelativeFrom,
+  type IContext,
   ImageRun,
   type IParagraphOptions,
   LineRuleType,
@@ -25,7 +27,7 @@ interface Piece {
   readonly height: number
   readonly options: IParagraphOptions
   /** Follows the paragraph. */
-  readonly table?: (tightness: number) => ReturnType<typeof wordTable>
+  readonly table?: (tightness: number) => LaterTable
 }
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
@@ -128,13 +130,29 @@ function pageOf(pieces: readonly Piece[], floating: readonly ImageRun[], area: A
 /** A paragraph that is hardly seen. */
 const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
+/** A table whose parts are only there while it is written: those of all tables in a long report need gigabytes. */
+class LaterTable extends FileChild {
+  constructor(private readonly build: () => ReturnType<typeof wordTable>) {
+    super('w:tbl')
+  }
+
+  override prepForXml(context: IContext) {
+    const { build } = this
+    return {
+      get 'w:tbl'() {
+        return build().prepForXml(context)?.['w:tbl']
+      },
+    }
+  }
+}
+
 /** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
 function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {
   return {
     top: table.top - 1,
     height: table.bottom - table.top + 1,
     options: narrow,
-    table: (tightness) => wordTable(table, words, area, tightness),
+    table: (tightness) => new LaterTable(() => wordTable(table, words, area, tightness)),
   }
 }
 

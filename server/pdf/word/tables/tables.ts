@@ -74,11 +74,12 @@ function isDrawing(grid: Grid, { others }: Drawn): boolean {
  */
 function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
   const rows = [...grouped(cells, ({ row }) => row).values()].filter(([cell]) => (cell?.columns ?? 0) < xs.length - 1)
+  if (rows.length !== 1) return false
   const row = new Set(rows.flat())
   const widths = rows.flat().map(({ left, right }) => right - left)
   const ys = all.flatMap(({ cell, text, y }) => (cell && row.has(cell) && text.trim() ? [y] : []))
   const isLine = Math.max(...ys) - Math.min(...ys) < 5
-  return rows.length === 1 && (isLine || Math.max(...widths) - Math.min(...widths) < 3)
+  return isLine || Math.max(...widths) - Math.min(...widths) < 3
 }
 
 /** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */

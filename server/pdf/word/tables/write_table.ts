@@ -30,6 +30,7 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
   const contents = new Map(table.cells.map((cell) => [cell, contentOf(cell, texts.get(cell) ?? [])]))
   const padding = paddingOf([...contents.values()])
   const leftColumns = leftColumnsOf([...contents.values()])
+  const stroke = strokeOfAll([...table.looks.values()])
   const rowsOfCells = grouped(table.cells, ({ row }) => row)
   const rows = table.ys.slice(0, -1).map((top, row) => {
     const height = twips(tightness * ((table.ys[row + 1] ?? top) - top))
@@ -41,7 +42,7 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
         const isLeft = leftColumns.has(cell.column)
         return wordCell(
           contents.get(cell) ?? contentOf(cell, []),
-          { padding, tightness, isLeft },
+          { padding, tightness, isLeft, hasBorders: !stroke },
           table.looks.get(cell),
         )
       }),
@@ -54,6 +55,7 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
     width: { size: twips(table.right - table.left), type: WidthType.DXA },
     indent: { size: twips(table.left - area.left), type: WidthType.DXA },
     layout: TableLayoutType.FIXED,
+    borders: Object.fromEntries(sides.map((side) => [side, borderOf(stroke)])),
     margins: { left: twips(marginFor(padding)), right: twips(marginFor(padding)), top: 0, bottom: 0 },
   })
 }
@@ -124,14 +126,16 @@ interface Layout {
   readonly tightness: number
   /** Its column is flush on the left. */
   readonly isLeft: boolean
+  /** Its borders differ from those of other cells. */
+  readonly hasBorders: boolean
 }
 
 function wordCell({ cell, lines, direction }: Content, layout: Layout, look: Look = {}): TableCell {
   const paragraphs = paragraphsIn(cell, lines, layout.padding)
   const { ground, top, bottom, left, right } = look
   return new TableCell({
-    columnSpan: cell.columns,
-    rowSpan: cell.rows,
+    ...(cell.columns > 1 && { columnSpan: cell.columns }),
+    ...(cell.rows > 1 && { rowSpan: cell.rows }),
     verticalAlign: verticalPlace(cell, lines),
     width: {
       size: twips(direction === 'level' ? cell.right - cell.left : cell.bottom - cell.top),
@@ -139,9 +143,26 @@ function wordCell({ cell, lines, direction }: Content, layout: Layout, look: Loo
     },
     textDirection: directions[direction],
     ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
-    borders: { top: borderOf(top), bottom: borderOf(bottom), left: borderOf(left), right: borderOf(right) },
+    ...(layout.hasBorders && {
+      borders: {
+        ...(top && { top: borderOf(top) }),
+        ...(bottom && { bottom: borderOf(bottom) }),
+        ...(left && { left: borderOf(left) }),
+        ...(right && { right: borderOf(right) }),
+      },
+    }),
     children: paragraphs.map((paragraph) => new WordParagraph(optionsOf(cell, paragraph, layout))),
   })
+}
+
+const sides = ['top', 'bottom', 'left', 'right', 'insideHorizontal', 'insideVertical'] as const
+
+/** The line that all cells have on all sides: a report has a hundred thousand of them. */
+function strokeOfAll(looks: readonly Look[]): Stroke | undefined {
+  const strokes = looks.flatMap(({ top, bottom, left, right }) => [top, bottom, left, right])
+  const [first] = strokes
+  const isSame = (other: Stroke | undefined) => other?.thickness === first?.thickness && other?.colour === first?.colour
+  return strokes.every(isSame) ? first : undefined
 }
 
 /** Word counts in eighths of a point. */

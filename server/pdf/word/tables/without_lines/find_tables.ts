@@ -8,7 +8,9 @@ import { tableOfTexts, type UnlinedTable } from './table_of_texts'
 
 /** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
 export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable[] {
-  return regionsOf(rowsOf(blocksOf(piecesOf(all)))).flatMap((rows) => {
+  const texts = piecesOf(all)
+  if (texts.length > mostTexts) return []
+  return regionsOf(rowsOf(blocksOf(texts))).flatMap((rows) => {
     const pieces = rows.flatMap(piecesIn)
     const full = rows.filter(isFull)
     const columns = columnsOf(full.flatMap(piecesIn), full.length)
@@ -21,6 +23,9 @@ export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable
     return table && !isPlot ? [table] : []
   })
 }
+
+/** Plots write their points as texts. */
+const mostTexts = 20_000
 
 /** Rows with fewer cells may be texts with a number, or an equation. */
 const leastCells = 3
