@@ -53,6 +53,11 @@ export function withoutWhiteSpace(text: string): string {
   return text.replace(/[\s\u0085\u200b-\u200f\u2060]+/g, '')
 }
 
+/** Half a surrogate pair, on which `encodeURI` fails, becomes U+FFFD. Older phones lack `toWellFormed`. */
+export function wellFormed(text: string): string {
+  return text.replace(/\p{Surrogate}/gu, '\ufffd')
+}
+
 /** Characters as people count them by Unicode: an emoji of two UTF-16 units is one. */
 export function countCodePoints(text: string): number {
   return text.length - (text.match(/[\ud800-\udbff][\udc00-\udfff]/g)?.length ?? 0)

@@ -1,5 +1,6 @@
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { isPlainObject, type PlainObject, textOf } from '@/core/plain_object'
+import { toUrl } from '@/core/uri'
 import {
   type LiveJobResult,
   type LiveJobSnapshot,
@@ -132,7 +133,7 @@ function usableResult(results: unknown): LiveJobResult | undefined {
 /** An absolute address of a link that the service gave. */
 export function resolveLivePhotoUrl(link: string): string {
   const trimmed = link.trim()
-  if (!trimmed || URL.canParse(trimmed)) return trimmed
+  if (!trimmed || toUrl(trimmed)) return trimmed
   return new URL(trimmed.replace(/^\/?/, '/'), ServiceOrigins.livePhotoResults).href
 }
 

@@ -2,7 +2,7 @@ import { decodeHTMLStrict } from 'entities'
 import type { MarkedToken, Token, Tokens } from 'marked'
 import { FormatError } from '@/core/errors'
 import { markdown } from '@/core/markdown'
-import { trim } from '@/core/text'
+import { trim, wellFormed } from '@/core/text'
 import {
   contentTypes,
   declaration,
@@ -211,7 +211,7 @@ function inlineRuns(tokens: readonly Token[], look: Omit<Run, 'text'> = {}): Run
 
 function address(href: string): string | undefined {
   const decoded = decodeHTMLStrict(href)
-  return decoded === '' ? undefined : encodeURI(decoded.toWellFormed()).replaceAll('%25', '%')
+  return decoded === '' ? undefined : encodeURI(wellFormed(decoded)).replaceAll('%25', '%')
 }
 
 function documentXml(

@@ -1,7 +1,7 @@
 import { decodeTextFile, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
-import { withoutWhiteSpace } from '@/core/text'
+import { wellFormed, withoutWhiteSpace } from '@/core/text'
 import { percentDecode } from '@/core/uri'
 
 export function encodeBase64(text: string): string {
@@ -34,8 +34,7 @@ function textOf(bytes: Uint8Array): string {
 /** A whole address keeps the signs that separate its parts. */
 export function encodeUrl(text: string, keepStructure: boolean): string {
   const encode = keepStructure ? encodeURI : encodeURIComponent
-  // The built-in functions fail on half a surrogate pair.
-  return encode(text.replace(/\p{Surrogate}/gu, '\ufffd'))
+  return encode(wellFormed(text))
 }
 
 /** Address bars show some letters as they are beside escaped ones. */
