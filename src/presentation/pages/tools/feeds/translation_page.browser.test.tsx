@@ -34,6 +34,7 @@ test('translations stand one above the other, and what goes wrong takes none of 
   expect(shown()).toEqual(['42', '你好'])
 
   for (const [reply, said] of [
+    [{ by: 'hello' }, '译文和原文相同，请选择另一种目标语言'],
     [{ by: ' ' }, '翻译失败：翻译服务未返回结果'],
     ['<html>', '翻译失败：翻译服务响应异常'],
   ] as const) {

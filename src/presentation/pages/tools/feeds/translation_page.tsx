@@ -9,7 +9,7 @@ import { translate } from '@/data/remote/translation_api'
 import { type Language, languages } from '@/domain/services/feeds/translation'
 import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { IconButton } from '@/presentation/widgets/basics/button'
@@ -53,7 +53,10 @@ export function TranslationPage({ tool }: ToolPageProps) {
       const number = (translations[0]?.number ?? 0) + 1
       return [{ number, direction, source, result: text }, ...translations].slice(0, mostTranslations)
     }
-    return task.run(work, { done: () => `翻译完成 · ${took} ms`, failed: '翻译失败：' })
+    // Chinese "translated" into Chinese is what the page opens with.
+    const done = ([newest]: readonly Translated[]) =>
+      newest?.result === source ? nothing('译文和原文相同，请选择另一种目标语言') : `翻译完成 · ${took} ms`
+    return task.run(work, { done, failed: '翻译失败：' })
   }
 
   const swap = () => {
