@@ -6,6 +6,7 @@ import PhoneIphoneRounded from '@mui/icons-material/PhoneIphoneRounded'
 import PinRounded from '@mui/icons-material/PinRounded'
 import { type ComponentProps, useState } from 'react'
 import { AuthSessionController } from '@/application/auth_session_controller'
+import { phoneDigits } from '@/core/phone_number'
 import { useIsShown } from '@/presentation/models/use_is_shown'
 import type { Shown } from '@/presentation/routing/navigator'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
@@ -70,8 +71,8 @@ export const contactEdits = {
     title: '绑定或更换手机号',
     doneText: '手机号更新成功',
     field: { icon: PhoneIphoneRounded, hint: '新手机号', type: 'tel', autoComplete: 'tel' },
-    sendCode: (phone: string) => AuthSessionController.sendSmsCode(phone),
-    save: ({ contact, code }: Contact) => AuthSessionController.updatePhone(contact, code),
+    sendCode: (phone: string) => AuthSessionController.sendSmsCode(phoneDigits(phone)),
+    save: ({ contact, code }: Contact) => AuthSessionController.updatePhone(phoneDigits(contact), code),
   },
   email: {
     title: '绑定邮箱',

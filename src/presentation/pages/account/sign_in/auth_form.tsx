@@ -1,5 +1,6 @@
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { type RememberedLogin, readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
+import { phoneDigits } from '@/core/phone_number'
 import * as AppHaptics from '@/platform/app_haptics'
 import { Button } from '@/presentation/widgets/basics/button'
 import { showTopNotice } from '@/presentation/widgets/dialogs/top_notice'
@@ -48,7 +49,7 @@ export function AuthForm({ methods, submitLabel, agreement, busy, signIn }: Auth
   const sendCode = () => {
     const problem = phoneProblem(inputs)
     if (problem) complain(problem)
-    else smsCode.send(inputs.phone.trim())
+    else smsCode.send(phoneDigits(inputs.phone))
   }
 
   const submit = (event: FormEvent) => {

@@ -5,6 +5,7 @@ vi.mock('@/application/auth_session_controller', () => ({ AuthSessionController:
 
 test.each([
   ['sms', { phone: ' 13800138000 ', code: '123456' }, undefined],
+  ['sms', { phone: '\u202a+86 138-0013-8000\u202c', code: '123456' }, undefined],
   ['sms', { phone: '13800138000', code: ' ' }, '请输入验证码'],
   ['sms', { phone: '23800138000', code: '123456' }, '请输入正确的 11 位手机号'],
   ['sms', { phone: '1380013800', code: '123456' }, '请输入正确的 11 位手机号'],

@@ -1,4 +1,5 @@
 import { AuthSessionController } from '@/application/auth_session_controller'
+import { phoneDigits } from '@/core/phone_number'
 
 export const noInputs = { phone: '', code: '', account: '', password: '', nickname: '' }
 export type AuthInputs = Readonly<typeof noInputs>
@@ -24,7 +25,7 @@ export const authMethods: Readonly<Record<AuthMethod, Method>> = {
     label: '手机号登录',
     note: '新手机号将自动注册',
     problem: (inputs) => phoneProblem(inputs) ?? missing(inputs.code.trim(), 'code', '请输入验证码'),
-    signIn: ({ phone, code }) => AuthSessionController.loginWithSms(phone.trim(), code.trim()),
+    signIn: ({ phone, code }) => AuthSessionController.loginWithSms(phoneDigits(phone), code.trim()),
   },
   password: {
     label: '账号密码',
@@ -47,7 +48,7 @@ export const authMethods: Readonly<Record<AuthMethod, Method>> = {
 }
 
 export function phoneProblem({ phone }: AuthInputs): Problem | undefined {
-  return /^1\d{10}$/.test(phone.trim()) ? undefined : { text: '请输入正确的 11 位手机号', field: 'phone' }
+  return /^1\d{10}$/.test(phoneDigits(phone)) ? undefined : { text: '请输入正确的 11 位手机号', field: 'phone' }
 }
 
 function accountProblem({ account, password }: AuthInputs): Problem | undefined {

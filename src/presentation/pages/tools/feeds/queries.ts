@@ -8,6 +8,7 @@ import SportsEsportsRounded from '@mui/icons-material/SportsEsportsRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import VerifiedRounded from '@mui/icons-material/VerifiedRounded'
 import { narrow } from '@/core/number_text'
+import { phoneDigits } from '@/core/phone_number'
 import { shortened } from '@/core/text'
 import { heroes } from '@/data/reference/heroes'
 import { gatewayAddress, outsideAddress } from '@/data/remote/online_address'
@@ -33,12 +34,6 @@ import {
 const heroNamed = (words: string) => heroes.find(({ name }) => name.includes(words))?.name
 
 const conditions = { title: '查询条件', icon: TuneRounded }
-
-/** Address books write "+86 138 0013 8000". */
-const digitsOf = (phone: string) =>
-  narrow(phone)
-    .replace(/[\s-]/g, '')
-    .replace(/^\+?86(?=1)/, '')
 
 const bloodTypes = { A: 'A 型', B: 'B 型', AB: 'AB 型', O: 'O 型' }
 
@@ -137,9 +132,9 @@ export const queries: Readonly<Record<string, AnyQuery>> = {
       hint: '输入11位手机号',
       subtitle: '号码只在本应用自己的服务中查询，不会发给第三方',
       inputMode: 'tel',
-      fault: (phone) => (/^1\d{10}$/.test(digitsOf(phone)) ? undefined : '请输入11位中国大陆手机号'),
+      fault: (phone) => (/^1\d{10}$/.test(phoneDigits(phone)) ? undefined : '请输入11位中国大陆手机号'),
     },
-    address: (phone) => gatewayAddress('vantor/phone-location', { phone: digitsOf(phone) }),
+    address: (phone) => gatewayAddress('vantor/phone-location', { phone: phoneDigits(phone) }),
     read: Replies.parsePhoneLocation,
     View: PhonePlaceView,
   }),
