@@ -10,7 +10,7 @@ test('a user writes a ticket, reads the answer of the staff and replies', async 
   await signIn(page, 'xiaoli')
   await page.getByText('工单已提交').waitFor()
 
-  // The local service has no place where staff could answer.
+  // As if somebody had answered meanwhile.
   await page.route('**/api/v1/feedback/*', async (route) => {
     const response = await route.fetch()
     const ticket = await response.json()

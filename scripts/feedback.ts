@@ -27,7 +27,8 @@ try {
 async function list(): Promise<void> {
   const tickets = await openTickets(database)
   for (const { id, created_at, category, platform, contact, content, replies } of tickets) {
-    console.log([id.slice(0, shownId), timeText(created_at), category, platform, contact].filter(Boolean).join('  '))
+    const about = [category, platform, contact].map((text) => printable(text).replaceAll('\n', ' '))
+    console.log([id.slice(0, shownId), timeText(created_at), ...about].filter(Boolean).join('  '))
     console.log(indented(content))
     for (const { author_type, created_at, content } of replies) {
       console.log(indented(`${author_type === 'admin' ? '客服' : '用户'} ${timeText(created_at)}：${content}`))
@@ -42,8 +43,12 @@ function timeText(time: string): string {
 }
 
 /** What users write may hold signs that command the terminal. */
+function printable(text: string): string {
+  return text.replace(/[^\P{C}\n]/gu, '')
+}
+
 function indented(text: string): string {
-  return text.replace(/[^\P{C}\n]/gu, '').replace(/^/gm, '  ')
+  return printable(text).replace(/^/gm, '  ')
 }
 
 function fail(reason: string): void {

@@ -32,7 +32,7 @@ export function readInteger(typed: string, refusal: string): bigint {
 
 /** Digits with an optional fraction and exponent, NaN or Infinity; undefined for anything else, the empty text too. */
 export function parseReal(text: string): number | undefined {
-  return /^\s*[+-]?(?:(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?|NaN|Infinity)\s*$/.test(text) ? Number(text) : undefined
+  return /^\s*[+-]?(?:(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][+-]?\d+)?|NaN|Infinity)\s*$/.test(text) ? Number(text) : undefined
 }
 
 /** A whole number where the text is one that fits, else a real one. */

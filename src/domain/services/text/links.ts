@@ -14,12 +14,12 @@ const trailingPunctuation = '.,;:!?)，。；：！？）'
 /** Of what `link` matches, the part that is the link. */
 export function withoutSentence(matched: string): string {
   const url = matched.replace(sentence, '')
+  /** Closing brackets that nothing opens; "/wiki/Tea_(plant)" has none. */
+  let strayBrackets = url.split(')').length - url.split('(').length
   let end = url.length
-  while (end > 0 && trailingPunctuation.includes(url.charAt(end - 1)) && !closesBracket(url.slice(0, end))) end--
+  while (end > 0 && trailingPunctuation.includes(url.charAt(end - 1))) {
+    if (url.charAt(end - 1) === ')' && strayBrackets-- <= 0) break
+    end--
+  }
   return url.slice(0, end)
-}
-
-/** As in "/wiki/Tea_(plant)". */
-function closesBracket(url: string): boolean {
-  return url.endsWith(')') && url.split('(').length >= url.split(')').length
 }

@@ -67,6 +67,8 @@ test.each([
   ['https://a.example/AbC123(密码8888)', 'https://a.example/AbC123'],
   ['https://a.example/x\u200b', 'https://a.example/x'],
   ['（见 https://a.example/A_(b)）', 'https://a.example/A_(b)'],
+  ['(https://a.example/A_(b)).', 'https://a.example/A_(b)'],
+  [`https://a.example/${')'.repeat(500_000)}`, 'https://a.example/'],
 ])('the link in %j', (text, url) => {
   expect(TextTools.extractUrls(text, false)).toEqual([url])
 })
