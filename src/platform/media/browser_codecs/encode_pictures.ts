@@ -30,7 +30,6 @@ export async function h264Source(
   return new VideoSampleSource({
     codec: 'avc',
     bitrate,
-
     sizeChangeBehavior: 'passThrough',
     transform: { frameRate },
     onEncoderConfig: (config) => {

@@ -65,8 +65,8 @@ export async function planePictures(
 
   return async (sample) => {
     const stored = await inTrueColours(sample)
-    // Several pictures may be made at once.
-    const planes = ground.slice()
+    // There, several pictures are made at once.
+    const planes = isFirefox ? ground.slice() : ground
     await stored.copyTo(planes, { rect, layout: inside })
     if (stored !== sample) stored.close()
     for (const [kind, part] of pictureParts.entries()) {
