@@ -11,6 +11,7 @@ import { ensureFreshTap } from '@/platform/fresh_tap'
 import * as TextToSpeechService from '@/platform/speech/text_to_speech_service'
 import { useTypedText } from '@/presentation/models/tab_memory'
 import { type TextInput, useTextFact } from '@/presentation/models/text_input'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -51,6 +52,7 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
   const task = useToolTask<void>()
   const saving = useToolTask<void>()
   const file = useResultFile(task)
+  useLongWork(saving.busy, '生成')
   const voice = voices.find(({ id }) => id === chosenId) ?? TextToSpeechTools.preferredVoice(voices)
 
   useEffect(() => TextToSpeechService.followVoices(setVoices), [])
