@@ -1,8 +1,7 @@
 import {
   Document,
-  FileChild,
+  type FileChild,
   HorizontalPositionRelativeFrom,
-  type IContext,
   ImageRun,
   type IParagraphOptions,
   LineRuleType,
@@ -13,6 +12,7 @@ import {
   Paragraph as WordParagraph,
 } from 'docx'
 import { flowOf, isTable } from './flow'
+import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
 import type { PlacedPicture, SeenPage } from './page_content'
 import type { Line, Paragraph } from './paragraphs'
@@ -25,9 +25,9 @@ import type { Words } from './words'
 interface Piece {
   readonly top: number
   readonly height: number
-  readonly options: IParagraphOptions
+  readonly options: () => IParagraphOptions
   /** Follows the paragraph. */
-  readonly table?: (tightness: number) => LaterTable
+  readonly table?: (tightness: number) => ReturnType<typeof wordTable>
 }
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
@@ -76,7 +76,7 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
       }
       const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
       const runs = floating.map((picture) => pictureRun(picture, wrapOf(picture)))
-      return pageOf(pieces, runs, area, at > 0)
+      return pageOf(pieces, runs, area, at > 0, at === read.length - 1)
     }),
   }
 }
@@ -102,8 +102,15 @@ function placeOfLine({ left, right, y, size }: Line): Area {
   return { left, top: y - size, right: right + 0.5 * size, bottom: y + size }
 }
 
-function pageOf(pieces: readonly Piece[], floating: readonly ImageRun[], area: Area, isNext: boolean) {
-  const [first = { top: area.top, height: 0, options: {} }, ...others] = pieces
+function pageOf(
+  pieces: readonly Piece[],
+  floating: readonly ImageRun[],
+  area: Area,
+  isNext: boolean,
+  isLast: boolean,
+): FileChild[] {
+  const nothing: Piece = { top: area.top, height: 0, options: () => ({}) }
+  const [first = nothing, ...others] = pieces
   let end = area.top
   const placed = [first, ...others].map(({ top, height, ...piece }) => {
     const before = Math.max(0, top - end)
@@ -114,45 +121,34 @@ function pageOf(pieces: readonly Piece[], floating: readonly ImageRun[], area: A
   // Columns that stood side by side follow each other, and need more than a page.
   const tightness = room < 0.85 ? 1 : Math.min(1, room)
   return placed.flatMap(({ before, options, table }, at) => {
-    const { line, ...spacing } = options.spacing ?? {}
-    const paragraph = new WordParagraph({
-      ...options,
-      children: [...(at === 0 ? floating : []), ...(options.children ?? [])],
-      spacing: { ...spacing, line: line && Math.round(tightness * line), before: twips(tightness * before) },
-      pageBreakBefore: isNext && at === 0,
-    })
-    if (!table) return [paragraph]
+    const paragraph = () => {
+      const { spacing: { line, ...spacing } = {}, children = [], ...others } = options()
+      return new WordParagraph({
+        ...others,
+        children: [...(at === 0 ? floating : []), ...children],
+        spacing: { ...spacing, line: line && Math.round(tightness * line), before: twips(tightness * before) },
+        pageBreakBefore: isNext && at === 0,
+      })
+    }
+    const isEnd = at === placed.length - 1
+    // The last one of a section gets its properties from the library.
+    if (!table) return [isEnd && isLast ? paragraph() : new LaterPart('w:p', paragraph)]
+    const parts = [new LaterPart('w:p', paragraph), new LaterPart('w:tbl', () => table(tightness))]
     // Word wants a paragraph behind the last table.
-    return [paragraph, table(tightness), ...(at === placed.length - 1 ? [new WordParagraph(narrow)] : [])]
+    return isEnd ? [...parts, new WordParagraph(narrow)] : parts
   })
 }
 
 /** A paragraph that is hardly seen. */
 const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
-/** A table whose parts are only there while it is written: those of all tables in a long report need gigabytes. */
-class LaterTable extends FileChild {
-  constructor(private readonly build: () => ReturnType<typeof wordTable>) {
-    super('w:tbl')
-  }
-
-  override prepForXml(context: IContext) {
-    const { build } = this
-    return {
-      get 'w:tbl'() {
-        return build().prepForXml(context)?.['w:tbl']
-      },
-    }
-  }
-}
-
 /** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
 function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {
   return {
     top: table.top - 1,
     height: table.bottom - table.top + 1,
-    options: narrow,
-    table: (tightness) => new LaterTable(() => wordTable(table, words, area, tightness)),
+    options: () => narrow,
+    table: (tightness) => wordTable(table, words, area, tightness),
   }
 }
 
@@ -160,7 +156,7 @@ function pieceOfText(paragraph: Paragraph, area: Area): Piece {
   const { lines, lineHeight } = paragraph
   // Word sets a line of text into the lower part of its height.
   const top = lines[0].y - 0.8 * lineHeight
-  return { top, height: lines.length * lineHeight, options: textOptions(paragraph, area) }
+  return { top, height: lines.length * lineHeight, options: () => textOptions(paragraph, area) }
 }
 
 /** Pictures that stand side by side. */
@@ -180,7 +176,7 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
   return {
     top: row[0].y,
     height: Math.max(...row.map(({ height }) => height)),
-    options: { indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture)) },
+    options: () => ({ indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture)) }),
   }
 }
 
