@@ -33,14 +33,17 @@ export function faded(
   }
 }
 
-/** Of two channels what both share, or what differs between them. */
+/**
+ * Of two channels what both share, or what differs between them, the same on both sides: turned on one of them it would be
+ * silent on phones with a single loudspeaker.
+ */
 export function ofBothSides(part: 'center' | 'side'): SoundChange {
   const ofRight = part === 'center' ? 1 : -1
   return (block) => {
     for (let at = 0; at < block.length; at += 2) {
       const mix = ((block[at] as number) + ofRight * (block[at + 1] as number)) / 2
       block[at] = mix
-      block[at + 1] = ofRight * mix
+      block[at + 1] = mix
     }
   }
 }

@@ -241,7 +241,7 @@ describe('other rates and channels', () => {
 test('centre and side are what both channels share and what they do not', () => {
   const { center, side, durationSeconds } = Wav.separateCenterAndSide(ofSamples([300, 100, 50, 50], { channels: 2 }))
   expect(written({ bytes: center })).toEqual([200, 200, 50, 50])
-  expect(written({ bytes: side })).toEqual([100, -100, 0, 0])
+  expect(written({ bytes: side })).toEqual([100, 100, 0, 0])
   expect(durationSeconds).toBe(2 / 8000)
   expect(() => Wav.separateCenterAndSide(second())).toThrow('中央声道消除只支持双声道 WAV')
 })
