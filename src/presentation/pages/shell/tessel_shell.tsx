@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { useNotifier } from '@/core/change_notifier'
+import { ports } from '@/core/ports'
 import { whenAtRest } from '@/platform/when_idle'
 import { LazyPage, PageCode } from '@/presentation/routing/lazy_page'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -32,8 +33,11 @@ export function TesselShell() {
       }
       openLink(address)
     }
+    const [home, ...pages] = navigator.launchPath
+    if (home) ShellTabs.show(tabOf(home) ?? 'home')
+    for (const page of pages) ports.openRoute(page).catch(() => {})
     openLink(navigator.launchAddress)
-    if (!tabOf(navigator.launchAddress)) showDefaultTab().catch(() => {})
+    if (!home && !tabOf(navigator.launchAddress)) showDefaultTab().catch(() => {})
     whenAtRest(() => {
       setIsBuilt(true)
       for (const tab of Object.values(laterTabs)) tab.bring().catch(() => {})

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
 import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
+import { useFirstFocus } from '@/presentation/widgets/pages/use_first_focus'
 import styles from './tabbed_page.module.css'
 
 interface PageTab {
@@ -19,7 +20,9 @@ interface TabbedPageProps {
 /** A page of a few lists side by side, changed by a tap on a tab or a swipe. Each keeps its place. */
 export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
   const [selected, setSelected] = useState(first)
+  const page = useRef<HTMLDivElement>(null)
   const pager = useRef<HTMLDivElement>(null)
+  useFirstFocus(page)
 
   const scrollTo = (index: number, behavior?: ScrollBehavior) => {
     const { clientWidth = 0 } = pager.current ?? {}
@@ -41,7 +44,7 @@ export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
 
   return (
     <ThemedPageBackground>
-      <div className={styles.page}>
+      <div ref={page} className={styles.page}>
         <SubPageHeader title={title} />
         <div className={styles.tabs} role="tablist" onKeyDown={walk}>
           {tabs.map(({ label, testId }, index) => (
