@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { trim } from '@/core/text'
+import { trim, trimEnd } from '@/core/text'
 import { capitalize } from './letter_case'
 
 export type CssOutputStyle = 'domJavaScript' | 'reactObject'
@@ -71,7 +71,7 @@ function parseDeclaration(text: string, colon: number): Declaration {
   const name = isPair ? propertyName(property) : ''
   if (!isCustom(name) && !identifier.test(name)) throw new FormatError(`无法解析 CSS 声明：${trim(text)}`)
   const written = trim(text.slice(colon + 1))
-  const value = written.replace(/\s*!\s*important$/i, '')
+  const value = trimEnd(written.replace(/!\s*important$/i, ''))
   return { property, name, value, isImportant: value !== written }
 }
 

@@ -122,6 +122,12 @@ test.each([
   expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)
 })
 
+test('long gaps in trees and CSS are read at once', () => {
+  const gap = '\u3000'.repeat(500_000)
+  expect(DeveloperTextTools.directoryTreeToPaths(`a${gap}b`, '/')).toEqual([`a${gap}b`])
+  expect(DeveloperTextTools.cssToJavaScript(`color: a${gap}b`, 'domJavaScript')).toContain('b')
+})
+
 test('paths with backslashes', () => {
   expect(DeveloperTextTools.directoryTreeToPaths('a/\n└── b/', '\\')).toEqual(['a', 'a\\b'])
 })

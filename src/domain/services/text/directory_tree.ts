@@ -10,7 +10,7 @@ const counts = /^\d+ director(?:y|ies)(?:, \d+ files?)?$/
 const headings = /^(?:文件夹 PATH 列表|卷序列号为|Folder PATH listing|Volume serial number is).*$/gm
 
 /** What people write behind a name to explain it. */
-const comment = /(?:\s{2,}#|\s+(?:#\s|\/\/|←|<-)).*$/gm
+const comment = /(?<!\s)(?:\s{2,}#|\s+(?:#\s|\/\/|←|<-)).*$/gm
 
 /** Drawn by hand or by an assistant: "├─ name", with three signs for each level. */
 function withWideSteps(tree: string): string {

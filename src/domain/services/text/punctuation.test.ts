@@ -11,4 +11,6 @@ test('punctuation is converted both ways, everything else stays', () => {
   expect(convertPunctuation('读J. K. Rowling (London),好看!Really?', false)).toBe(
     '读J. K. Rowling（London），好看！Really？',
   )
+  const digits = '1'.repeat(300_000)
+  expect(convertPunctuation(`x${digits}.`, false)).toBe(`x${digits}。`)
 })

@@ -56,6 +56,7 @@ test('links end where the sentence goes on', () => {
     'https://a.example/',
   ])
   expect(TextTools.extractUrls(text, false)).toHaveLength(5)
+  expect(TextTools.extractUrls(`https://a.example/${')'.repeat(500_000)}`, false)).toEqual(['https://a.example/'])
 })
 
 test.each([
@@ -68,7 +69,6 @@ test.each([
   ['https://a.example/x\u200b', 'https://a.example/x'],
   ['（见 https://a.example/A_(b)）', 'https://a.example/A_(b)'],
   ['(https://a.example/A_(b)).', 'https://a.example/A_(b)'],
-  [`https://a.example/${')'.repeat(500_000)}`, 'https://a.example/'],
 ])('the link in %j', (text, url) => {
   expect(TextTools.extractUrls(text, false)).toEqual([url])
 })
