@@ -1,8 +1,8 @@
 import { defineConfig } from 'vite'
 
 /**
- * Bundles what runs in Node: the local server with its worker thread, and the home page that the build draws. Packages
- * stay in node_modules.
+ * Bundles what runs in Node: the local server with the process for its heavy work, and the home page that the build
+ * draws. Packages stay in node_modules.
  */
 export default defineConfig({
   resolve: { alias: { '@': new URL('./src', import.meta.url).pathname } },
@@ -15,7 +15,7 @@ export default defineConfig({
     target: 'node20',
     rolldownOptions: {
       input: ['server/main.ts', 'server/worker.ts', 'src/first_page.tsx'],
-      // All in one folder: the server looks for its thread beside itself.
+      // All in one folder: the server looks for its worker beside itself.
       output: { chunkFileNames: '[name].js' },
     },
   },

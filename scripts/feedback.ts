@@ -3,6 +3,7 @@ import { dataFolder } from '../server/data_folder'
 import { connect } from '../server/database/database'
 import { fileIn } from '../server/database/engines'
 import { answerTicket, openTickets } from '../server/gateway/ticket_desk'
+import { printable } from '../server/printable'
 
 const [id = '', ...words] = process.argv.slice(2)
 const answer = words.join(' ').trim()
@@ -40,11 +41,6 @@ async function list(): Promise<void> {
 
 function timeText(time: string): string {
   return new Date(time).toLocaleString('zh-CN', { dateStyle: 'short', timeStyle: 'short' })
-}
-
-/** What users write may hold signs that command the terminal. */
-function printable(text: string): string {
-  return text.replace(/[^\P{C}\n]/gu, '')
 }
 
 function indented(text: string): string {

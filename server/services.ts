@@ -12,6 +12,7 @@ import { onlineServices } from './online/online_services'
 import { publishedMedia } from './online/published_media'
 import { missingTools, type SourceAddresses, sourceAddresses } from './online/sources'
 import { presentations } from './presentations/presentations'
+import { printable } from './printable'
 import type { RelayOptions } from './relay/relay'
 import { testSwitches } from './test_switches'
 
@@ -24,7 +25,8 @@ export interface ServiceOptions extends ServiceContext {
 }
 
 /** The services that the local server offers besides the app and the relay. */
-export function services(options: ServiceOptions): readonly Hono[] {
+export function services(given: ServiceOptions): readonly Hono[] {
+  const options: ServiceOptions = { ...given, print: (line) => given.print(printable(line)) }
   const accounts = openAccounts(options)
   const addresses = options.sources ?? sourceAddresses()
   const ask = openSources(options, addresses)

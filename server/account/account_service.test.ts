@@ -87,6 +87,12 @@ test('a code signs a phone in once, within five minutes and five tries', async (
   expect((await logIn(await newCode())).data.id).toBe(data.id)
 })
 
+test('nobody commands the terminal that shows the codes', async () => {
+  const server = testServer()
+  expect((await server.account('auth/sendEmailCode', { email: 'a@b.\u001b[2Jc' })).code).toBe(0)
+  expect(server.printed.at(-1)).toContain('a***@b.[2jc')
+})
+
 test('who proves a phone number takes over the account that was registered under it', async () => {
   const server = testServer()
   const phone = '13900139000'
