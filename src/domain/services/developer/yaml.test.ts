@@ -103,6 +103,7 @@ test.each([
 test.each([
   ['too many levels', '- '.repeat(600), /^嵌套层级过深/],
   ['more levels than the stack holds', '['.repeat(20_000), /^嵌套层级过深/],
+  ['a long line that is none of YAML', `|${'x'.repeat(500_000)}`, /^多行文本的缩进不对/],
   [
     'aliases that grow without end',
     `- &a0 x\n${Array.from({ length: 60 }, (_, at) => `- &a${at + 1} [*a${at}, *a${at}]`).join('\n')}`,
