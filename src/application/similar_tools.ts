@@ -3,7 +3,7 @@ import { searchable } from '@/core/text'
 import { everydayWords, offeredByNone } from '@/data/catalog/everyday_words'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { heard, heardPinyin, initialsOf } from './heard_text'
-import { membersOf, toolText } from './tool_search'
+import { membersOf, searchTools, toolText } from './tool_search'
 
 /** Characters that questions are made of, whatever they are about. */
 const filler = /[的了我你他把吗呢吧啊么什啥怎哪这那个是几]/
@@ -21,6 +21,7 @@ interface Entry {
 /** What each tool can be asked for, and what people say for the words that tools are known by. */
 interface Index {
   readonly entries: readonly Entry[]
+  readonly latinWords: ReadonlySet<string>
   readonly saidFor: readonly (readonly [word: string, said: readonly string[]])[]
   /** All tools unless given. */
   readonly possible?: ReadonlySet<ToolItem>
@@ -34,9 +35,14 @@ function indexes(form: (text: string) => string): (tools: readonly ToolItem[]) =
     const names = texts.flatMap(({ text }) => text.split('\n').filter((_, line) => line !== 1 && line !== 2))
     return { tool, names, texts }
   }
-  return (tools) => {
+  const indexOf = (tools: readonly ToolItem[]): Index => {
+    const entries = tools.map(entryOf)
+    const latinWords = new Set(entries.flatMap(({ names }) => names.flatMap((name) => name.match(/[a-z]{2,}/g) ?? [])))
     const saidFor = Object.entries(everydayWords).map(([word, said]) => [form(word), form(said).split(' ')] as const)
-    const index = known.get(tools) ?? { entries: tools.map(entryOf), saidFor }
+    return { entries, latinWords, saidFor }
+  }
+  return (tools) => {
+    const index = known.get(tools) ?? indexOf(tools)
     known.set(tools, index)
     return index
   }
@@ -51,8 +57,11 @@ const asHeard = indexes(heard)
  */
 export function similarTools(tools: readonly ToolItem[], phrase: string): readonly ToolItem[] {
   // The beginning of a long text says enough, and keeps every key quick.
-  const asked = searchable(phrase.slice(0, 30)).replace(offeredByNone, ' ').trim()
-  if (asked.length < 2) return []
+  const typed = searchable(phrase.slice(0, 30)).replace(offeredByNone, ' ').trim()
+  if (typed.length < 2) return []
+  const asked = withoutSlips(typed, asHeard(tools))
+  const meant = asked === typed ? [] : searchTools(tools, asked)
+  if (meant.length > 0) return meant
   const written = closest(asWritten(tools), asked, piecesOf(asked))
   if (written.score > 3 * enough) return written.found
   const everything = asHeard(tools)
@@ -76,9 +85,27 @@ function sharingCharacters(tools: readonly ToolItem[], asked: string): ReadonlyS
   return new Set(sharing.map(({ tool }) => tool))
 }
 
+/** Fast fingers swap two letters or type one too many: "josn" is json, and "tupain" is tupian. */
+function withoutSlips(typed: string, index: Index): string {
+  const { entries, latinWords } = index
+  const isName = (letters: string) => {
+    const sounds = letters.length > 3 && heardPinyin(letters, latinWords)
+    return (
+      latinWords.has(letters) || (sounds && entries.some(({ names }) => names.some((name) => name.includes(sounds))))
+    )
+  }
+  return typed.replace(/[a-z]{3,}/g, (letters) => {
+    if (heardPinyin(letters, latinWords) || withInitials(index, letters).length > 0) return letters
+    const variants = [...letters].flatMap((letter, at) => {
+      const [before, after] = [letters.slice(0, at), letters.slice(at + 1)]
+      return [before + after.charAt(0) + letter + after.slice(1), before + after]
+    })
+    return variants.find(isName) ?? letters
+  })
+}
+
 /** Letters that are no word of a tool's, as the pinyin that they may be. */
-function withPinyin(asked: string, { entries }: Index): string {
-  const latinWords = new Set(entries.flatMap(({ names }) => names.flatMap((name) => name.match(/[a-z]{2,}/g) ?? [])))
+function withPinyin(asked: string, { latinWords }: Index): string {
   const spelled = asked.replace(/[a-z]+/g, (letters) =>
     latinWords.has(letters) ? letters : (heardPinyin(letters, latinWords) ?? letters),
   )

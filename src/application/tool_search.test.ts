@@ -86,6 +86,11 @@ test.each([
   ['打车', undefined],
   ['找工作', undefined],
   ['?!', undefined],
+  // Slips of fast fingers.
+  ['excle', 'Excel 转 JSON'],
+  ['pfd合并', 'PDF 合并'],
+  ['tupain yasuo', '图片压缩'],
+  ['erweim', '二维码扫描'],
 ])('what comes closest to "%s" is %s', (phrase, title) => {
   expect(similarTools(ToolRegistry.visible(), phrase)[0]?.title).toBe(title)
 })
