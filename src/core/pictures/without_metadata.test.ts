@@ -30,4 +30,6 @@ test('a GIF loses the words in it and still repeats', async () => {
   const file = (...parts: Buffer[]) => Buffer.concat([gif.subarray(0, palette), ...parts, gif.subarray(palette)])
   expect(Buffer.from(withoutMetadata(file(repeats, words)))).toEqual(Buffer.from(withoutMetadata(file(repeats))))
   expect(Buffer.from(withoutMetadata(file(repeats))).includes(repeats)).toBe(true)
+  const cutOff = gif.subarray(0, -9)
+  expect(Buffer.from(withoutMetadata(cutOff))).toEqual(Buffer.concat([cutOff, Buffer.from(';')]))
 })

@@ -67,18 +67,19 @@ function* pngParts(view: DataView): Generator<Uint8Array> {
   yield* partsWithout(view, ['eXIf', 'tEXt', 'zTXt', 'iTXt', 'tIME'])
 }
 
-/** Words and what programs have added; how often an animation repeats stays. */
+/** Words and what programs have added; how often an animation repeats stays. One that was cut off keeps what it has. */
 function* gifParts(view: DataView): Generator<Uint8Array> {
-  const lengthOfPalette = (flags: number) => (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0)
-  let at = 13 + lengthOfPalette(view.getUint8(10))
-  yield bytesOf(view, 0, at)
-  while (at < view.byteLength && view.getUint8(at) !== 0x3b) {
-    const isPicture = view.getUint8(at) === 0x2c
-    let next = at + (isPicture ? 11 + lengthOfPalette(view.getUint8(at + 9)) : 2)
-    for (let length = 1; length > 0 && next < view.byteLength; next += 1 + length) length = view.getUint8(next)
-    const label = isPicture ? 0 : view.getUint8(at + 1)
+  const bytes = bytesOf(view, 0, view.byteLength)
+  const lengthOfPalette = (flags = 0) => (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0)
+  let at = 13 + lengthOfPalette(bytes[10])
+  yield bytes.subarray(0, at)
+  while (at < bytes.length && bytes[at] !== 0x3b) {
+    const isPicture = bytes[at] === 0x2c
+    let next = at + (isPicture ? 11 + lengthOfPalette(bytes[at + 9]) : 2)
+    for (let length = 1; length > 0 && next < bytes.length; next += 1 + length) length = bytes[next] ?? 0
+    const label = isPicture ? 0 : bytes[at + 1]
     const isNeeded = label !== 0xfe && (label !== 0xff || /^(NETSCAPE|ANIMEXTS)/.test(textAt(view, at + 3, 8)))
-    if (isNeeded) yield bytesOf(view, at, next)
+    if (isNeeded) yield bytes.subarray(at, next)
     at = next
   }
   yield Uint8Array.of(0x3b)
