@@ -13,6 +13,7 @@ export function* wordsOf(text: string): Generator<string> {
   }
   const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
   for (const [piece] of text.matchAll(pieces)) {
-    for (const { segment, isWordLike } of segmenter.segment(piece)) if (isWordLike) yield segment
+    // Firefox calls what stands before a mark no word, and Safari a number: "很好。", "15".
+    for (const { segment } of segmenter.segment(piece)) if (/[\p{L}\p{N}]/u.test(segment)) yield segment
   }
 }
