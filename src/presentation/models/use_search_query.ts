@@ -5,9 +5,9 @@ import { whenUserLeaves } from '@/application/when_user_leaves'
 const restMilliseconds = 180
 
 /** The text of a search field, and the query that follows it as soon as the typing rests. */
-export function useSearchQuery() {
-  const [text, setText] = useState('')
-  const [query, setQuery] = useState('')
+export function useSearchQuery(start = '') {
+  const [text, setText] = useState(start)
+  const [query, setQuery] = useState(start.trim())
   const typed = text.trim()
   const pressedAt = useRef(Number.NEGATIVE_INFINITY)
 

@@ -4,6 +4,7 @@ import { searchTools, searchWebsites } from '@/application/tool_search'
 import { useNotifier } from '@/core/change_notifier'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { useSearchQuery } from '@/presentation/models/use_search_query'
+import { useFoundInTab, useTabMemory } from '@/presentation/models/use_tab_memory'
 import { BackButton } from '@/presentation/widgets/pages/back_button'
 import { ScrollingPage } from '@/presentation/widgets/pages/scrolling_page'
 import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
@@ -24,7 +25,8 @@ const suggestions = ['图片压缩', '二维码', 'PDF', '配色', '在线文档
 /** Searches the tools and the recommended websites. */
 export function SearchPage() {
   const history = useNotifier(SearchHistoryStore).load()
-  const { text, setText, query } = useSearchQuery()
+  const { text, setText, query } = useSearchQuery(useFoundInTab<string>('search'))
+  useTabMemory('search', () => text)
   const scroller = useRef<HTMLDivElement>(null)
   // Without the websites the tools are still found.
   useEffect(() => {

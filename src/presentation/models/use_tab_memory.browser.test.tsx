@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { AuthSessionController } from '@/application/auth_session_controller'
-import { useFoundInTab, useTabMemory } from './tab_memory'
+import { useFoundInTab, useTabMemory } from './use_tab_memory'
 
 test('what was typed on a page that the phone dropped is there for its writer alone', async () => {
   const user = vi.spyOn(AuthSessionController, 'lastUserId', 'get')
