@@ -97,3 +97,8 @@ test('a variable may stand within a word, a sum or a pair', () => {
   const scss = '$w: 10px; $n: a; .i-#{$n}-b { width: calc(100% - #{$w}); font: #{$w}/#{$w} x; margin: -#{ $w } }'
   expect(compile(scss, true).css).toBe('.i-a-b{width: calc(100% - 10px);font: 10px/10px x;margin: -10px;}')
 })
+
+test('an embedded picture is no variable to be looked for', () => {
+  const picture = `url("data:image/png;base64,${'iVBORw0KGgo'.repeat(40_000)}")`
+  expect(compile(`.a { background: ${picture} }`, false).css.includes(picture)).toBe(true)
+})

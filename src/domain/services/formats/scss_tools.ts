@@ -30,7 +30,7 @@ export function compile(typed: string, minify: boolean): ScssCompileResult {
   const source = typed
     .replace(oddBlanks, (found, kept?: string) => kept ?? ' '.repeat(found.length))
     .replace(/#\{\s*(\$[\w-]+)\s*\}/g, `$1${nameEnd}`)
-  const interpolated = /[^\s;{}]*#\{[^}]*\}/.exec(withoutComments(source))
+  const interpolated = /(?<![^\s;{}])[^\s;{}]*#\{[^}]*\}/.exec(withoutComments(source))
   if (interpolated) refuse(interpolated[0], source)
   const parsed = parseBlocks(source)
   const isForBrowsers = (entry: ScssEntry) => isStatement(entry) && cssStatement.test(entry)
