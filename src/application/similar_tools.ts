@@ -120,10 +120,17 @@ function namedLike({ entries, possible }: Index, sounds: string, anywhere: boole
   return found.sort((one, other) => place(one) - place(other)).map(({ tool }) => tool)
 }
 
+/** A name says at its end what a thing is: "jsq" are all 计算器. */
 function withInitials({ entries }: Index, asked: string): readonly ToolItem[] {
   if (!/^[a-z\d]{2,}$/.test(asked)) return []
-  const isMeant = (name: string) => (asked.length > 2 ? initialsOf(name).startsWith(asked) : initialsOf(name) === asked)
-  return entries.flatMap(({ tool, names }) => (names.some(isMeant) ? tool : []))
+  const isMeant = (name = '') => {
+    const letters = initialsOf(name)
+    return asked.length > 2 ? letters.startsWith(asked) || letters.endsWith(asked) : letters === asked
+  }
+  const found = entries.filter(({ names }) => names.some(isMeant))
+  return found
+    .sort((one, other) => Number(isMeant(other.names[0])) - Number(isMeant(one.names[0])))
+    .map(({ tool }) => tool)
 }
 
 /** The pairs of neighbouring characters and the Latin words of a phrase: 视频转gif has 视频, 频转 and gif. */
