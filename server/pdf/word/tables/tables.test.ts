@@ -192,6 +192,34 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     '',
   ],
   ['code', [15, 35, 55].flatMap((y) => [10, 110, 210].map((x) => ({ ...word('a', x, y), font: 'Courier' }))), ''],
+  [
+    'figures below a line of code',
+    [
+      { ...word('print(a)', 10, 10), width: 80 },
+      ...[35, 55, 75].flatMap((y) => [10, 110, 210].map((x) => word('12', x, y))),
+    ],
+    '',
+  ],
+  ['equations', [15, 35, 55].flatMap((y) => [word('2a', 10, y), word('=', 110, y), word('b2', 210, y)]), ''],
+  [
+    'numbered formulas',
+    [15, 35, 55].flatMap((y) => [word('a+b', 10, y), word('b+a', 110, y), word(`(${y})`, 210, y)]),
+    '',
+  ],
+  [
+    'answer sheets',
+    [15, 35, 55].flatMap((y) => [word('12', 10, y), word('A', 110, y), word('B', 210, y), word('C', 310, y)]),
+    '',
+  ],
+  [
+    'a sheet between its title and a text',
+    [
+      ...[word('表 1', 10, 17), word('甲乙', 110, 17)],
+      ...[35, 51, 67].flatMap((y) => [10, 110, 210].map((x) => word('己', x, y))),
+      ...[word('甲乙丙丁戊己庚辛壬癸子', 10, 83), word('丑寅卯', 130, 83)],
+    ],
+    '己 0,0|己 1,0|己 2,0|己 0,1|己 1,1|己 2,1|己 0,2|己 1,2|己 2,2',
+  ],
 ])('the cells of %s without lines', (_, words, cells) => {
   const found = withTables(words, { rules: [], grounds: [], others: [] }).words.filter(({ cell }) => cell)
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)

@@ -1,7 +1,9 @@
 import type { Words } from '../../words'
+import type { Cell } from '../cells'
 import { type Drawn, isWithin } from '../drawn_lines'
 import { blocksOf, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
-import { columnsOf } from './columns'
+import { isCode } from './code'
+import { type Column, columnsOf, spanOf } from './columns'
 import { isOtherText } from './other_texts'
 import { piecesOf, textOf } from './pieces'
 import { tableOfTexts, type UnlinedTable } from './table_of_texts'
@@ -10,18 +12,27 @@ import { tableOfTexts, type UnlinedTable } from './table_of_texts'
 export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable[] {
   const texts = piecesOf(all)
   if (texts.length > mostTexts) return []
-  return regionsOf(rowsOf(blocksOf(texts))).flatMap((rows) => {
-    const pieces = rows.flatMap(piecesIn)
-    const full = rows.filter(isFull)
+  return regionsOf(rowsOf(blocksOf(texts))).flatMap((region) => {
+    const full = region.filter(isFull)
     const columns = columnsOf(full.flatMap(piecesIn), full.length)
-    if (columns.length < leastCells || isOtherText(rows, full, columns)) return []
+    const rows = withoutTexts(region, columns)
+    const pieces = rows.flatMap(piecesIn)
+    if (columns.length < leastCells || isOtherText(region, full, columns) || isCode(pieces, texts)) return []
     // Lists that stand side by side have room behind their texts.
     if (cellsOfText(pieces, columns).length > 1.2 * rows.flatMap(({ blocks }) => blocks).length) return []
     const table = tableOfTexts(pieces, columns, drawn.rules)
     // Plots have curves.
     const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
-    return table && !isPlot ? [table] : []
+    return table && !isPlot && hasWords(table) ? [table] : []
   })
+}
+
+/** Most cells say something: those of formulas, answer sheets and diagrams are empty, or have a single letter or sign. */
+function hasWords({ grid, cellOf }: UnlinedTable): boolean {
+  const texts = new Map<Cell, string>()
+  for (const [{ text }, cell] of cellOf) texts.set(cell, (texts.get(cell) ?? '') + text)
+  const telling = [...texts.values()].filter((text) => !/^([a-z]|[.:=<>+|→↓\s]+)$/i.test(text.trim()))
+  return telling.length > 0.45 * grid.cells.length
 }
 
 /** Plots write their points as texts. */
@@ -53,6 +64,19 @@ function regionsOf(rows: readonly Row[]): Row[][] {
   })
 }
 
+/** Leaves out the lines above and below a table that have gaps too, but not where its columns have them. */
+function withoutTexts(rows: readonly Row[], columns: readonly Column[]): readonly Row[] {
+  const isText = ({ blocks }: Row) =>
+    blocks.some(({ pieces: [next] }, at) => {
+      const last = blocks[at - 1]?.pieces[0]
+      return last && (spanOf(last, columns)[1] ?? 0) >= spanOf(next, columns)[0]
+    })
+  const [first, last] = [rows.findIndex(isFull), rows.findLastIndex(isFull)]
+  const start = rows.findLastIndex((row, at) => at < first && isText(row)) + 1
+  const end = rows.findIndex((row, at) => at > last && isText(row))
+  return rows.slice(start, end < 0 ? rows.length : end)
+}
+
 /** Whether two rows follow each other closely, and no text flows between them. */
 function goesOn(rows: readonly Row[]): boolean {
   const width = Math.min(...[rows.at(0), rows.at(-1)].map((row) => (row ? widthOf(row) : 0)))
@@ -63,6 +87,7 @@ function goesOn(rows: readonly Row[]): boolean {
   )
 }
 
+const isCaption = ({ blocks }: Row) => /^(续?表|tab(le|elle|leau|la|\.))\s*\d/i.test(textOf(blocks[0]?.pieces[0]))
 const isClose = (last: Row | undefined, next: Row) => next.top - (last?.bottom ?? 0) < 3.5 * sizeOf(next)
 
 function widthOf(row: Row): number {
@@ -76,7 +101,7 @@ function widthOf(row: Row): number {
  */
 function belongs(rows: readonly Row[], at: number, step: 1 | -1, full: Row | undefined): boolean {
   const [row, next, second] = [0, 1, 2].map((steps) => rows[at + steps * step])
-  if (!full || !row || !next || !(step > 0 ? isClose(row, next) : isClose(next, row))) return false
+  if (!full || !row || !next || isCaption(next) || !(step > 0 ? isClose(row, next) : isClose(next, row))) return false
   const isPart = (other: Row) =>
     other.blocks.length > 1 &&
     !/^[\d.]*[\d.)•–-] .*\p{L}{2}/u.test(other.blocks.map(({ pieces }) => textOf(pieces[0])).join(' ')) &&

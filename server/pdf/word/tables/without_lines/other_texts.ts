@@ -1,4 +1,4 @@
-import { isFixedWidth, widthOfFirstWord } from '../../paragraphs'
+import { widthOfFirstWord } from '../../paragraphs'
 import { piecesIn, type Row } from './blocks'
 import type { Column } from './columns'
 import { type Piece, textOf } from './pieces'
@@ -16,8 +16,8 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     hasHalves(pieces, columns) ||
     flows(rows) ||
     isContents(rows) ||
-    share(({ words }) => isFixedWidth(words[0].font)) > 0.3 ||
-    hasEqualLetters(pieces) ||
+    areFormulas(full) ||
+    hasOpenBrackets(full) ||
     share(({ size }) => size < 0.85 * usual) > 0.2
   )
 }
@@ -76,18 +76,21 @@ function isContents(rows: readonly Row[]): boolean {
   )
 }
 
-/** The letters of code are of one width, also where its font has no name. */
-function hasEqualLetters(pieces: readonly Piece[]): boolean {
-  const words = new Map(
-    pieces
-      .filter((piece) => /[a-z]{2}/i.test(textOf(piece)))
-      .map((piece) => [textOf(piece).replace(/\d/g, '0'), piece]),
+/** Their signs stand below each other, or their numbers at the end. */
+function areFormulas(rows: readonly Row[]): boolean {
+  const texts = rows.map((row) => piecesIn(row).map((piece) => textOf(piece).trim()))
+  const withSign = texts.filter((row) => row.some((text) => /^[=<>≤≥≡≈≅≃:|]+⇒?$/.test(text)))
+  const numbers = texts.flatMap((row) => row.at(-1)?.match(/^\([\d.-]+[a-z]?\)$/)?.[0] ?? [])
+  const areRising = numbers.every(
+    (next, at) => at === 0 || next.localeCompare(numbers[at - 1] ?? '', 'en', { numeric: true }) > 0,
   )
-  const widths = [...words]
-    .map(([text, { left, right, size }]) => (right - left) / text.length / size)
-    .sort((a, b) => a - b)
-  const middle = widths[widths.length >> 1] ?? 0
-  return (
-    widths.length > 3 && widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length
+  return withSign.length > 0.5 * rows.length || (numbers.length === rows.length && areRising)
+}
+
+/** Lists in code go on from one text to the next. */
+function hasOpenBrackets(rows: readonly Row[]): boolean {
+  const open = rows.filter((row) =>
+    piecesIn(row).some((piece) => textOf(piece).split('{').length !== textOf(piece).split('}').length),
   )
+  return open.length > 0.5 * rows.length
 }

@@ -1,0 +1,31 @@
+import { isFixedWidth } from '../../paragraphs'
+import { type Piece, textOf } from './pieces'
+
+/** The letters of code are of one width, also where its font has no name. */
+export function isCode(pieces: readonly Piece[], all: readonly Piece[]): boolean {
+  const fixed = pieces.filter(({ words }) => isFixedWidth(words[0].font))
+  return fixed.length > 0.3 * pieces.length || haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
+}
+
+function haveEqualLetters(pieces: readonly Piece[]): boolean {
+  const words = pieces.filter((piece) => /[a-z]{2}/i.test(textOf(piece)))
+  const widths = widthsOf(words, /\d/g).sort((a, b) => a - b)
+  const middle = widths[widths.length >> 1] ?? 0
+  return (
+    widths.length > 3 && widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length
+  )
+}
+
+/** Figures are of one width in most fonts: the line above tells whether its letters are so too. */
+function areFiguresOfCode(pieces: readonly Piece[], all: readonly Piece[]): boolean {
+  const above = all[Math.min(...pieces.map(({ order }) => order)) - 1]
+  if (!above || [above, ...pieces].some((piece) => !/^[ -~]+$/.test(textOf(piece)))) return false
+  const widths = widthsOf([above, ...pieces], /\d+/g)
+  return widths.length > 1 && Math.max(...widths) < 1.005 * Math.min(...widths)
+}
+
+/** How wide the letters are, in heights of the text, once for texts that differ in their figures only. */
+function widthsOf(pieces: readonly Piece[], figures: RegExp): number[] {
+  const kinds = new Map(pieces.map((piece) => [textOf(piece).replace(figures, '0'), piece]))
+  return [...kinds.values()].map((piece) => (piece.right - piece.left) / textOf(piece).length / piece.size)
+}
