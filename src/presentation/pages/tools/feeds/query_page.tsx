@@ -49,11 +49,11 @@ export function QueryPage({ tool }: ToolPageProps) {
     const fault = question && (wanted ? question.fault?.(wanted) : words.missing)
     if (fault) return task.say(fault, 'error')
     asked.current = wanted
-    task.clear()
+    // An answer beside another question would be wrong; what is only asked anew stays until the new one is there.
+    if (!asksItself) task.clear()
     return task.load()
   }
 
-  /** An answer beside another question would be wrong. */
   const dropOld = () => {
     if (busy || result) task.dropResult()
   }
