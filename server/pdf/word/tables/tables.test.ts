@@ -200,6 +200,14 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '',
   ],
+  [
+    'a sheet that reaches into a plot, which was written later',
+    [
+      ...[15, 35, 55].flatMap((y) => [word('己', 10, y), word('己', 110, y), word(y > 15 ? '甲乙丙丁' : '己', 210, y)]),
+      word('戊', 235, 15),
+    ],
+    '',
+  ],
   ['equations', [15, 35, 55].flatMap((y) => [word('2a', 10, y), word('=', 110, y), word('b2', 210, y)]), ''],
   [
     'numbered formulas',

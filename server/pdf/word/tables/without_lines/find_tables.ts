@@ -17,7 +17,8 @@ export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable
     const columns = columnsOf(full.flatMap(piecesIn), full.length)
     const rows = withoutTexts(region, columns)
     const pieces = rows.flatMap(piecesIn)
-    if (columns.length < leastCells || isOtherText(region, full, columns) || isCode(pieces, texts)) return []
+    if (columns.length < leastCells || !hasRows(rows) || isOtherText(region, full, columns) || isCode(pieces, texts))
+      return []
     // Lists that stand side by side have room behind their texts.
     if (cellsOfText(pieces, columns).length > 1.2 * rows.flatMap(({ blocks }) => blocks).length) return []
     const table = tableOfTexts(pieces, columns, drawn.rules)
@@ -54,14 +55,17 @@ function regionsOf(rows: readonly Row[]): Row[][] {
     if (last && goesOn(rows.slice(last[1], at + 1))) last[1] = at
     else regions.push([at, at])
   }
-  return regions.flatMap(([first, last], at) => {
+  return regions.map(([first, last], at) => {
     let [start, end] = [first, last]
     while (start > (regions[at - 1]?.[1] ?? -1) + 1 && belongs(rows, start, -1, rows[first])) start--
     while (end + 1 < (regions[at + 1]?.[0] ?? rows.length) && belongs(rows, end, 1, rows[last])) end++
-    const region = rows.slice(start, end + 1)
-    const [full, others] = [region.filter(isFull).length, region.filter(({ blocks }) => blocks.length === 2).length]
-    return full >= leastRows || (full > 1 && full + others > leastRows) ? [region] : []
+    return rows.slice(start, end + 1)
   })
+}
+
+function hasRows(rows: readonly Row[]): boolean {
+  const [full, others] = [rows.filter(isFull).length, rows.filter(({ blocks }) => blocks.length === 2).length]
+  return full >= leastRows || (full > 1 && full + others > leastRows)
 }
 
 /** Leaves out the lines above and below a table that have gaps too, but not where its columns have them. */

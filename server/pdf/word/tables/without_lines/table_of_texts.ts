@@ -29,14 +29,22 @@ export function tableOfTexts(
   const ys = bordersOf(rows, size, lines)
   const { add, at, cells } = emptyGrid(xs, ys)
   const cellOf = new Map<Words, Cell>()
+  const ordersIn = new Map<Cell, readonly number[]>()
   let shared = 0
   for (const { block, row, down } of places) {
     const spans = block.pieces.map((piece) => spanOf(piece, columns))
     const [first, last] = [Math.min(...spans.map(([start]) => start)), Math.max(...spans.map(([, end]) => end))]
     const taken = at(first, row)
-    if (taken) shared++
+    if (taken) {
+      shared++
+      // What was written later, such as a plot, stands beside the table.
+      if (!ordersIn.get(taken)?.some((order) => block.pieces.some((piece) => Math.abs(piece.order - order) === 1)))
+        return undefined
+    }
     const cell = taken ?? add(first, row, last - first + 1, down) ?? add(first, row, 1, 1)
-    for (const { words } of block.pieces) for (const part of words) if (cell) cellOf.set(part, cell)
+    if (!cell) continue
+    ordersIn.set(cell, [...(ordersIn.get(cell) ?? []), ...block.pieces.map(({ order }) => order)])
+    for (const { words } of block.pieces) for (const part of words) cellOf.set(part, cell)
   }
   if (shared > 0.1 * places.length) return undefined
   for (const [row] of rows.entries()) for (const [column] of columns.entries()) add(column, row, 1, 1)
