@@ -29,7 +29,9 @@ test('only new parts are written; their order and what is gone are right all the
 
 test('every page has a draft of its own, and of those that closed pages leave only old and large ones go', async () => {
   const sweep = async (name: string, form: Partial<DraftForm<string>>) => {
-    const drafts = await Promise.all(['1', '2', '3', '4', '5'].map(() => open(name, '', form)))
+    const drafts: Draft<string>[] = []
+    // One after the other: the page opened last is the one that the tab remembers.
+    while (drafts.length < 5) drafts.push(await open(name, '', form))
     for (const [at, draft] of drafts.entries()) {
       draft.keep(() => [`text ${at}`])
       await draft.close()
