@@ -72,7 +72,7 @@ test.each<
     'wrapped texts, which are written as a whole',
     [...box(0, 0, 200, 60), upright(100, 0, 60)],
     [10, 110].flatMap((x) => [15, 35, 55].map((y) => word('甲', x, y))),
-    '',
+    '甲 0,0|甲 0,0|甲 0,0|甲 1,0|甲 1,0|甲 1,0',
   ],
   ['a frame with an underline', [...box(0, 0, 200, 60), level(18, 10, 50)], texts, ''],
   [
@@ -83,8 +83,8 @@ test.each<
   ],
   [
     'a text in two columns with a title',
-    [...box(0, 0, 200, 60), level(20, 0, 200), upright(100, 20, 60)],
-    [word('甲', 10, 15), word('乙', 10, 35), word('丙', 110, 35)],
+    [...box(0, 0, 200, 400), level(20, 0, 200), upright(100, 20, 400)],
+    [word('甲', 10, 15), word('乙', 10, 35), word('丙', 110, 35), word('丁', 110, 55)],
     '',
   ],
   ['texts at any height', grid, [word('甲', 10, 8), word('乙', 110, 18), word('丙', 10, 28), word('丁', 110, 38)], ''],

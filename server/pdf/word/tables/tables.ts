@@ -68,9 +68,12 @@ function isDrawing(grid: Grid, { others }: Drawn): boolean {
   return crossing.length > 2
 }
 
+/** The columns of a page are higher; what is lower has been framed to be seen side by side. */
+const leastHeightOfColumns = 300
+
 /**
- * A text in columns and the places of a memory stand in one row of boxes, which may have a title: the columns are of one
- * width, the places have a line each.
+ * A text in columns and the places of a memory stand in one row of boxes, which may have a title: the columns are high and
+ * of one width, the places have a line each.
  */
 function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
   const rows = [...grouped(cells, ({ row }) => row).values()].filter(([cell]) => (cell?.columns ?? 0) < xs.length - 1)
@@ -79,7 +82,8 @@ function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
   const widths = rows.flat().map(({ left, right }) => right - left)
   const ys = all.flatMap(({ cell, text, y }) => (cell && row.has(cell) && text.trim() ? [y] : []))
   const isLine = Math.max(...ys) - Math.min(...ys) < 5
-  return isLine || Math.max(...widths) - Math.min(...widths) < 3
+  const areHigh = rows.flat().every(({ top, bottom }) => bottom - top > leastHeightOfColumns)
+  return isLine || (areHigh && Math.max(...widths) - Math.min(...widths) < 3)
 }
 
 /** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */
