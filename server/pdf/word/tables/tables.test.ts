@@ -74,6 +74,12 @@ test.each<
     [10, 110].flatMap((x) => [15, 35, 55].map((y) => word('甲', x, y))),
     '甲 0,0|甲 0,0|甲 0,0|甲 1,0|甲 1,0|甲 1,0',
   ],
+  [
+    'a list with a single entry',
+    [...box(0, 0, 200, 20), upright(100, 0, 20)],
+    [word('甲', 10, 15), word('乙', 110, 15)],
+    '甲 0,0|乙 1,0',
+  ],
   ['a frame with an underline', [...box(0, 0, 200, 60), level(18, 10, 50)], texts, ''],
   [
     'boxes of a diagram',

@@ -83,7 +83,8 @@ function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
   const ys = all.flatMap(({ cell, text, y }) => (cell && row.has(cell) && text.trim() ? [y] : []))
   const isLine = Math.max(...ys) - Math.min(...ys) < 5
   const areHigh = rows.flat().every(({ top, bottom }) => bottom - top > leastHeightOfColumns)
-  return isLine || (areHigh && Math.max(...widths) - Math.min(...widths) < 3)
+  // A list with a single entry is a name with its meaning.
+  return (isLine && cells.length > 2) || (areHigh && Math.max(...widths) - Math.min(...widths) < 3)
 }
 
 /** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */
