@@ -6,9 +6,13 @@ const last = 0x9fff
  * dictionary does: 阿, 李, 王, 张. Only the few characters that occur are compared by the browser, which is slow at it.
  */
 export function inPinyinOrder(text: string): string {
-  const units = Uint16Array.from({ length: text.length }, (_, at) => text.charCodeAt(at))
+  const units = new Uint16Array(text.length)
   const ranks = new Uint16Array(last - first + 1)
-  for (const unit of units) if (unit >= first && unit <= last) ranks[unit - first] = 1
+  for (let at = 0; at < text.length; at++) {
+    const unit = text.charCodeAt(at)
+    units[at] = unit
+    if (unit >= first && unit <= last) ranks[unit - first] = 1
+  }
   const found = Array.from(ranks.keys()).filter((place) => ranks[place])
   if (found.length === 0) return text
   const { compare } = new Intl.Collator('zh-CN')
