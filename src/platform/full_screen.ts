@@ -9,7 +9,7 @@ export function enterFullScreen(onEnd: () => void): () => void {
     if (!document.fullscreenElement && !isOver) onEnd()
   }
   const entering = root.requestFullscreen?.({ navigationUI: 'hide' }).then(
-    () => document.addEventListener('fullscreenchange', changed),
+    () => isOver || document.addEventListener('fullscreenchange', changed),
     () => {},
   )
   return () => {
