@@ -8,7 +8,7 @@ import { kindColors } from './ledger_colors'
 
 export function LedgerCard({ entry, onRemove }: { entry: LedgerEntry; onRemove: () => void }) {
   const { category, note, isIncome } = entry
-  const [, month, day] = dayOf(entry).split('-').map(Number)
+  const [year, month, day] = dayOf(entry).split('-').map(Number)
   const color = isIncome ? kindColors.income : kindColors.expense
   return (
     <EntryCard
@@ -21,7 +21,8 @@ export function LedgerCard({ entry, onRemove }: { entry: LedgerEntry; onRemove: 
       onMore={onRemove}
     >
       <span>
-        {note || '无备注'} · {month}月{day}日
+        {note || '无备注'} · {year !== new Date().getFullYear() && `${year}年`}
+        {month}月{day}日
       </span>
     </EntryCard>
   )

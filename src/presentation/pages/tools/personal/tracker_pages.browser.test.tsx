@@ -102,11 +102,14 @@ test('a ledger that cannot be read or written loses no record', async () => {
   await expect.element(screen.getByText('当前结余 100.00 元')).toBeVisible()
 })
 
-test('the oldest record of a long ledger can still be removed', async () => {
+test('the oldest record of a long ledger shows its year and can still be removed', async () => {
   const { ledger } = await import('./simple_ledger_tool_page')
   const entry = { amount: 1, isIncome: false, category: '餐饮', note: '', createdAt: '2026-12-30T08:30:00.000' }
   const entries = Array.from({ length: 60 }, (_, id) => ({ ...entry, id: 60 - id }))
-  await ledger.update(() => [...entries, { ...entry, id: 0, category: '居住', amount: 99999 }])
+  await ledger.update(() => [
+    ...entries,
+    { ...entry, id: 0, category: '居住', amount: 99999, createdAt: '2024-12-30T08:30:00.000' },
+  ])
   const screen = await renderTool('simple-ledger')
   const oldest = screen.getByRole('button', { name: '居住：删除记录' })
   await expect
@@ -115,6 +118,7 @@ test('the oldest record of a long ledger can still be removed', async () => {
       return oldest.query()
     })
     .not.toBeNull()
+  await expect.element(screen.getByText('无备注 · 2024年12月30日')).toBeVisible()
   await oldest.click()
   await screen.getByRole('button', { name: '删除', exact: true }).click()
   await expect.element(screen.getByText('当前结余 -60.00 元')).toBeInTheDocument()
