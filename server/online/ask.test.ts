@@ -39,15 +39,18 @@ test('a good answer is asked for once, outlives its source and the server, and i
 
 test('after midnight, or when the clock was set back, the source is asked anew', async () => {
   const source = await standIn({ '/60s/2026-12-30.json': digest.data, '/60s/2026-12-31.json': digest.data })
-  const { app } = testServer(undefined, { FEEDS_COPY: source.address })
+  const feed = await standIn({ '/v2/60s': digest })
+  const server = testServer(undefined, { FEEDS: feed.address, FEEDS_COPY: source.address })
   for (const time of [
-    [30, 23, 50],
-    [31, 0, 10],
+    [30, 23, 58],
+    [31, 0, 1],
     [30, 12, 0],
   ] as const) {
     vi.setSystemTime(Date.UTC(2026, 11, time[0], time[1] - 8, time[2]))
-    expect((await app.request('/ext/news2/api/v2/config/android/morningPaper')).status).toBe(200)
+    expect((await server.app.request('/ext/news2/api/v2/config/android/morningPaper')).status).toBe(200)
+    expect((await paper(server))[0]).toBe(200)
   }
+  expect(feed.asked).toHaveLength(3)
   expect(source.asked).toEqual([30, 31, 30].map((day) => `/60s/2026-12-${day}.json`))
 })
 

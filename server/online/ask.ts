@@ -2,6 +2,7 @@ import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { Agent, fetch, type Response as SourceAnswer } from 'undici'
 import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core/answer_source'
+import { dayInChina } from '@/core/dates'
 import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
@@ -119,7 +120,9 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
         return undefined // stored by a version that read it otherwise
       }
     }
-    const freshAnswer = age < fresh && last?.path === path && lastAnswer(false)
+    // Much of what is asked for is today's: nobody wants yesterday's at ten past midnight.
+    const isOfToday = last?.path === path && dayInChina(last.at) === dayInChina()
+    const freshAnswer = age < fresh && isOfToday && lastAnswer(false)
     if (freshAnswer) return freshAnswer
     try {
       const asking = start(name, joined(address, path), question)

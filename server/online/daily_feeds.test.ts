@@ -31,7 +31,7 @@ test.each<[path: string, source: SourceName, asked: string, sent: unknown, answe
         updated: '2026-12-30',
       },
     },
-    { result: { p92: 7.01, p0: 6.6, time: '2026-12-30' } },
+    { result: { p92: '7.01', p0: '6.60', time: '2026-12-30' } },
     { code: 200, data: { items: [] } },
   ],
   [

@@ -17,7 +17,10 @@ export function oilPrice(ask: Ask): Hono {
 function pricesOf({ items, updated }: PlainObject) {
   const fuels = plainObjectsIn(items)
   /** They are called "92号汽油" or "92#汽油". */
-  const priceOf = (grade: number) => fuels.find(({ name }) => Number.parseInt(String(name), 10) === grade)?.price
+  const priceOf = (grade: number) => {
+    const price = fuels.find(({ name }) => Number.parseInt(String(name), 10) === grade)?.price
+    return typeof price === 'number' ? price.toFixed(2) : price
+  }
   const prices = { p92: priceOf(92), p95: priceOf(95), p98: priceOf(98), p0: priceOf(0) }
   if (Object.values(prices).every((price) => price == null)) throw new Error('no prices')
   return { result: { ...prices, time: updated } }

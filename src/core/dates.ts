@@ -3,9 +3,9 @@ export function dateText(date: Date): string {
   return `${pad(date.getFullYear(), 4)}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`
 }
 
-/** "2026-12-30" in China, wherever the phone or the server is. */
-export function dayInChina(): string {
-  return new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
+/** "2026-12-30" in China, wherever the phone or the server is. Now's day, if no time is given. */
+export function dayInChina(time = Date.now()): string {
+  return new Date(time + 8 * 3_600_000).toISOString().slice(0, 10)
 }
 
 /**
