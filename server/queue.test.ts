@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openQueue } from './queue'
 
-test('two run, one of each owner, the others wait in their order, and who leaves or fails holds up nobody', async () => {
+test('two run, one of each owner, the others take turns, and who leaves or fails holds up nobody', async () => {
   const inTurn = openQueue(2)
   const begun: string[] = []
   const ends = new Map<string, (error?: Error) => void>()
@@ -20,7 +20,10 @@ test('two run, one of each owner, the others wait in their order, and who leaves
   expect(await third).toBe('left')
   ends.get('b1')?.(new Error('failed'))
   await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1'])
+  start('e1')
   ends.get('a1')?.(new Error('failed'))
   expect(await first).toBe('failed')
-  await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1', 'a2'])
+  await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1', 'e1'])
+  ends.get('d1')?.()
+  await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1', 'e1', 'a2'])
 })

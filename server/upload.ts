@@ -1,4 +1,4 @@
-import { createWriteStream } from 'node:fs'
+import { createWriteStream, statfsSync } from 'node:fs'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
@@ -34,14 +34,24 @@ interface Limits {
 }
 
 const longestField = 16 * 1024
+const mostFields = 20
+/** What uploads leave free of the disk: the database and the results of running work lie there too. */
+const spareBytes = 512 * 1024 * 1024
 
 export function isForm(c: Context): boolean {
   return /^multipart\/form-data\b/i.test(c.req.header('Content-Type') ?? '')
 }
 
+function isDiskFull(folder: string): boolean {
+  const { bavail, bsize } = statfsSync(folder)
+  return bavail * bsize < spareBytes
+}
+
 /** Writes the files of a request to the disk as they arrive: whole they would fill the memory. */
 export async function receiveUpload(c: Context, folder: string, limits: Limits): Promise<Upload> {
   leaveTurn()
+  const noRoom = new FormatError('服务器的磁盘快满了，暂时不能接收文件，请稍后重试')
+  if (isDiskFull(folder)) throw noRoom
   const fields: Record<string, string> = {}
   const files: UploadedFile[] = []
   const written: Promise<void>[] = []
@@ -50,11 +60,15 @@ export async function receiveUpload(c: Context, folder: string, limits: Limits):
 
   const form = new Busboy({
     headers: { 'content-type': c.req.header('Content-Type') ?? '' },
-    limits: { files: limits.files, fields: 20, fieldSize: longestField },
+    // Parts that are neither a field nor a file count too.
+    limits: { files: limits.files, fields: mostFields, parts: limits.files + mostFields + 1, fieldSize: longestField },
   })
+  const refuse = () => void form.destroy(new FormatError('提交的内容太长'))
   form.on('filesLimit', () => form.destroy(limits.tooMany))
+  form.on('fieldsLimit', refuse)
+  form.on('partsLimit', refuse)
   form.on('field', (name, value, _nameCut, isCut) => {
-    if (isCut) form.destroy(new FormatError('提交的内容太长'))
+    if (isCut) refuse()
     fields[name] = value
   })
   form.on('file', (field, content, name) => {
@@ -63,6 +77,8 @@ export async function receiveUpload(c: Context, folder: string, limits: Limits):
     content.on('data', (part: Buffer) => {
       size += part.length
       if (size > limits.bytes) form.destroy(limits.tooLarge)
+      // Others may be filling it at the same time.
+      if (isDiskFull(folder)) form.destroy(noRoom)
     })
     const writing = pipeline(content, createWriteStream(path), { signal: broken.signal })
     written.push(writing.catch((error) => void form.destroy(error)))

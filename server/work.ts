@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { FormatError } from '@/core/errors'
 import { type Jobs, jobs } from './jobs'
-import { openQueue, type Queue } from './queue'
+import { openLanes, type Visit } from './lanes'
 
 /** What a process is started with, and what it answers. */
 export interface Order {
@@ -19,33 +19,26 @@ export type Message =
 
 const builtWorker = fileURLToPath(new URL('./worker.js', import.meta.url))
 
-interface Rules {
-  /** Milliseconds that the job may take, from its beginning. */
+interface Rules extends Visit {
+  /** Milliseconds that the job may take, from its last beginning. */
   readonly most: number
-  /** The visitor for whom it is: one job of each goes on at a time. */
-  readonly owner: string
-  /** Ends the job, or gives up its place. */
-  readonly signal?: AbortSignal
-  /** Hears that the job's turn has come. */
-  readonly begins?: () => void
 }
 
 /** Work on whole files takes much memory and time; spots in pictures are filled in a moment and don't wait for it. */
-const files = openQueue(2)
-const queues: Readonly<Record<keyof Jobs, Queue>> = {
-  pdf: files,
-  livePhoto: files,
-  presentation: files,
-  inpaint: openQueue(2),
-}
+const files = openLanes(2)
+const lanes = { pdf: files, livePhoto: files, presentation: files, inpaint: openLanes(2) }
 
 /** Runs a job when its turn comes. */
 export function work<Name extends keyof Jobs>(name: Name, args: Parameters<Jobs[Name]>, rules: Rules): Result<Name> {
-  const run = () => {
-    rules.begins?.()
-    return runJob(name, args, [AbortSignal.timeout(rules.most), ...(rules.signal ? [rules.signal] : [])])
+  const run = (putOff?: AbortSignal) => {
+    const ends = [AbortSignal.timeout(rules.most), rules.signal, putOff]
+    return runJob(
+      name,
+      args,
+      ends.filter((signal) => signal !== undefined),
+    )
   }
-  return queues[name](run, rules)
+  return lanes[name](run, rules)
 }
 
 type Result<Name extends keyof Jobs> = Promise<Awaited<ReturnType<Jobs[Name]>>>

@@ -7,9 +7,13 @@ import type { Message, Order } from './work'
 /** What a job may take in all: pictures and what is unpacked lie outside the part that the engine limits. */
 const mostBytes = 1.5 * 1024 ** 3
 
+/** Seconds after which quicker jobs come first. */
+const patience = 3
+
 /** The job keeps its thread busy, so another one looks after it. It also ends a job whose server was killed. */
 function watch(): void {
   const server = process.ppid
+  setTimeout(() => setPriority(process.pid, 19), patience * 1000)
   setInterval(() => {
     if (process.memoryUsage.rss() > mostBytes || process.ppid !== server) process.kill(process.pid, 'SIGKILL')
   }, 50)

@@ -3,6 +3,7 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
+import type { WorkState } from '../lanes'
 import { clientAddress, printFault } from '../requests'
 import { isForm, receiveUpload, type Upload } from '../upload'
 import { work } from '../work'
@@ -38,11 +39,11 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
   })
   routes.route('/', results.routes)
 
-  const run = async (c: Context, upload: Upload, folder: string, begins: () => void) => {
+  const run = async (c: Context, upload: Upload, folder: string, hear: (state: WorkState) => void) => {
     const { signal } = c.req.raw
     const name = upload.fields.apiKey ?? ''
     if (outside.address && outside.keys.has(name)) {
-      begins()
+      hear('working')
       const inTime = AbortSignal.any([signal, AbortSignal.timeout(mostMilliseconds)])
       return callOutside(outside, upload, results.pointTo, inTime)
     }
@@ -50,7 +51,7 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
       most: mostMilliseconds,
       owner: clientAddress(c),
       signal,
-      begins,
+      hear,
     })
     const { path, name: filename, remark } = result
     return { code: 0, message: 'success', data: { url: await results.keep(path), filename, remark } }
@@ -61,8 +62,8 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
     const folder = await results.lendFolder(clientAddress(c))
     try {
       const upload = await receiveUpload(c, folder, uploadLimits)
-      return patientReply(c, (begins) =>
-        run(c, upload, folder, begins)
+      return patientReply(c, (hear) =>
+        run(c, upload, folder, hear)
           .catch((error) => refusal(c, error))
           .finally(() => results.takeBack(folder)),
       )

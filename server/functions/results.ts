@@ -3,8 +3,8 @@ import { mkdir, open, rename } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Readable } from 'node:stream'
 import { Hono } from 'hono'
-import { HTTPException } from 'hono/http-exception'
 import { request } from 'undici'
+import { FormatError } from '@/core/errors'
 import { answerBody, giveUp } from '../answer_body'
 import type { ServiceContext } from '../context'
 import { type AddressRule, guardedAgent } from '../relay/guarded_agent'
@@ -50,7 +50,7 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
     /** Lends a folder to some work of a visitor. */
     async lendFolder(owner: string): Promise<string> {
       const own = Array.from(lent.values()).filter((other) => other === owner)
-      if (own.length >= mostFolders) throw new HTTPException(429, { message: '前面的文件还在处理，请等它们完成后重试' })
+      if (own.length >= mostFolders) throw new FormatError('前面的文件还在处理，请等它们完成后重试')
       const name = join(folder, `work-${randomToken()}`)
       lent.set(name, owner)
       await mkdir(name)

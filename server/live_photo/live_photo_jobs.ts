@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
+import type { WorkState } from '../lanes'
 import { randomToken } from '../secrets'
 import { remove } from '../store'
 import { work } from '../work'
@@ -43,12 +44,13 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
     const report = (done: number) => {
       job.progress = done
     }
-    const begins = () => {
-      waiting.delete(id)
-      job.status = 'running'
+    const hear = (state: WorkState) => {
+      if (state === 'waiting') waiting.set(id, owner)
+      else waiting.delete(id)
+      job.status = state === 'waiting' ? 'queued' : 'running'
     }
     try {
-      await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner, begins })
+      await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner, hear })
       await remove(uploadsOf(job))
       report(1)
       job.status = 'succeeded'
