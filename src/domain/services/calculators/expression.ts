@@ -131,7 +131,9 @@ export function evaluate(text: string, angles: AngleUnit): Exact {
 
 function tokenize(text: string): Token[] {
   const tokens: Token[] = []
-  const plainly = otherSpellings.reduce((sum, [written, plain]) => sum.replace(written, plain), narrow(text))
+  // All raised digits together: 10²³ is no (10²)³.
+  const level = narrow(text).replace(/⁻?[⁰¹²³⁴-⁹]+/g, (digits) => `^${digits.normalize('NFKC')}`)
+  const plainly = otherSpellings.reduce((sum, [written, plain]) => sum.replace(written, plain), level)
   for (const [, number, sign, name, other] of plainly.matchAll(pieces)) {
     if (number) tokens.push({ kind: 'number', text: number, value: Exact.of(number.replaceAll(',', '')) })
     else if (sign) tokens.push({ kind: 'sign', text: signs[sign] ?? sign })
@@ -159,8 +161,6 @@ const otherSpellings: readonly (readonly [written: RegExp, plain: string])[] = [
   [/除以/g, '÷'],
   [/[[{【〔]/g, '('],
   [/[\]}】〕]/g, ')'],
-  [/²/g, '^2'],
-  [/³/g, '^3'],
   [/\*\*/g, '^'],
   [/[·•⋅∙∗✕✖]/g, '×'],
   [/∕/g, '÷'],

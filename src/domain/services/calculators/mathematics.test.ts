@@ -34,6 +34,7 @@ test.each([
   ['3x4', '12'],
   ['log(100)', '2'],
   ['5²+√9+sin30°=', '28.5'],
+  ['10²³×2.5×10⁻²⁰', '2500'],
   ['【¥12.5·4—2】**2', '2304'],
 ])('%s = %s', (sum, result) => {
   expect(Mathematics.scientific({ sum, angles: 'degrees' }).headline).toBe(result)
