@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Exact } from '@/core/exact'
 import { units } from '@/data/reference/units'
-import { convert, convertFuelEconomy, convertTemperature } from './units'
+import { convert, convertFuelEconomy, convertTemperature, readAngle } from './units'
 
 test.each([
   ['length', '1', '英里', { 千米: '1.609344', 英尺: '5280' }],
@@ -38,4 +38,9 @@ test('temperatures and fuel use have rules of their own', () => {
   expect(rows(convertFuelEconomy(of('8', '升每百公里'))).slice(0, 2)).toEqual(['12.5', '29.4018229167'])
   expect(rows(convertFuelEconomy(of('30', '英里每加仑（美）')))[0]).toBe('7.84048611111')
   expect(() => convertFuelEconomy(of('0', '千米每升'))).toThrow('油耗必须大于 0')
+})
+
+test('an angle with a π is in radians', () => {
+  const given = readAngle('3π/4 rad', units.angle.units, '度')
+  expect(given && convert(units.angle.units, given).rows).toContainEqual(['度 °', '135'])
 })

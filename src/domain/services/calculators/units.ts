@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { Exact, plain } from '@/core/exact'
-import type { Unit } from '@/core/measures'
+import { type Measure, readMeasure, type Unit } from '@/core/measures'
+import { evaluate } from './expression'
 import type { Outcome } from './outcome'
 
 /** Every other unit of a kind, for a value in one of them. */
@@ -40,16 +41,22 @@ export function convertTemperature({ value, unit }: { value: Exact; unit: string
   )
 }
 
+/** Angles with a π are in radians, whatever is chosen: "2π/3", "π/4 rad". */
+export function readAngle(typed: string, units: readonly Unit[], chosen: string): Measure | undefined {
+  if (!/π|pi/i.test(typed)) return readMeasure(typed, units, chosen)
+  return { value: evaluate(typed.replace(/(?:弧度|rad)\s*$/i, ''), 'radians'), unit: '弧度' }
+}
+
 const perLitre = (factor: string) => (value: Exact) => value.times(Exact.of(factor))
 const kilometres = (factor: string) => (value: Exact) => value.by(Exact.of(factor))
 const hundredBy = (value: Exact) => Exact.of(100).by(value)
 
-/** How to kilometres for each litre, and back: litres for 100 km count the other way round. */
+/** How to kilometres for each litre, and back: litres for 100 km count the other way round. Then what else people write. */
 const economies = [
-  ['升每百公里', 'L/100km', hundredBy, hundredBy],
-  ['千米每升', 'km/L', perLitre('1'), kilometres('1')],
-  ['英里每加仑（美）', 'mpg', perLitre('1.609344/3.785411784'), kilometres('1.609344/3.785411784')],
-  ['英里每加仑（英）', 'mpg', perLitre('1.609344/4.54609'), kilometres('1.609344/4.54609')],
+  ['升每百公里', 'L/100km', hundredBy, hundredBy, 'L 升 个油 升/百公里 升/100公里 L/100公里'],
+  ['千米每升', 'km/L', perLitre('1'), kilometres('1'), '公里每升 公里/升 千米/升'],
+  ['英里每加仑（美）', 'mpg', perLitre('1.609344/3.785411784'), kilometres('1.609344/3.785411784'), ''],
+  ['英里每加仑（英）', 'mpg', perLitre('1.609344/4.54609'), kilometres('1.609344/4.54609'), ''],
 ] as const
 
 export function convertFuelEconomy({ value, unit }: { value: Exact; unit: string }): Outcome {
@@ -66,9 +73,4 @@ export const temperatureUnits: readonly Unit[] = temperatures.map(([name, sign, 
   '1',
   others,
 ])
-export const economyUnits: readonly Unit[] = economies.map(([name, sign]) => [
-  name,
-  sign,
-  '1',
-  name === '升每百公里' ? 'L 升 个油' : '',
-])
+export const economyUnits: readonly Unit[] = economies.map(([name, sign, , , others]) => [name, sign, '1', others])

@@ -7,6 +7,7 @@ import {
   convertFuelEconomy,
   convertTemperature,
   economyUnits,
+  readAngle,
   temperatureUnits,
 } from '@/domain/services/calculators/units'
 import { choice, line, required } from '@/presentation/models/fields'
@@ -18,20 +19,20 @@ type Convert = (given: Measure) => Outcome
 const value = required(line('数值', { start: '1', inputMode: 'text' }))
 
 /** What is typed with its unit needs no other one chosen. */
-function converter(units: readonly Unit[], start: string, convertFrom: Convert) {
+function converter(units: readonly Unit[], start: string, convertFrom: Convert, read = readMeasure) {
   const names = units.map(([name]) => [name, name])
   return calculator({
     fields: { value, unit: choice('单位', Object.fromEntries(names), { kind: 'list', start }) },
     compute({ value, unit }) {
-      const given = readMeasure(value, units, unit)
+      const given = read(value, units, unit)
       if (!given) throw new FormatError('数值不是有效的数字')
       return convertFrom(given)
     },
   })
 }
 
-const ofKind = (kind: keyof typeof units) =>
-  converter(units[kind].units, units[kind].start, (given) => convert(units[kind].units, given))
+const ofKind = (kind: keyof typeof units, read?: typeof readMeasure) =>
+  converter(units[kind].units, units[kind].start, (given) => convert(units[kind].units, given), read)
 
 const calculators: Calculators = {
   'length-converter': ofKind('length'),
@@ -39,7 +40,7 @@ const calculators: Calculators = {
   'pressure-converter': ofKind('pressure'),
   'power-converter': ofKind('power'),
   'data-size-converter': ofKind('dataSize'),
-  'angle-converter': ofKind('angle'),
+  'angle-converter': ofKind('angle', readAngle),
   'force-converter': ofKind('force'),
   'density-converter': ofKind('density'),
   'time-converter': ofKind('time'),
