@@ -24,27 +24,23 @@ export type DateRangeStep = 'day' | 'week' | 'month'
 
 const longestList = 10_000
 
-/** The age on a day. Who was born on 29 February has their birthday on the 28th in common years. */
+/**
+ * The age on a day. Each month is counted from the day of birth: who was born on the 31st turns a month older on the last
+ * day of shorter ones, and whoever came on 29 February has their birthday on the 28th in common years.
+ */
 export function age(birth: Date, day: Date): AgeResult {
   const totalDays = daysBetween(birth, day)
   if (totalDays < 0) throw new FormatError('计算日期不能早于出生日期')
-  const birthdayIn = (year: number) => addMonths(startOfDay(birth), 12 * (year - birth.getFullYear()))
-  const isOver = (date: Date) => daysBetween(date, day) >= 0
-
-  const hasHadBirthday = isOver(birthdayIn(day.getFullYear()))
-  const year = day.getFullYear() - (hasHadBirthday ? 0 : 1)
-  let months = 0
-  let reached = birthdayIn(year)
-  for (let next = addMonths(reached, 1); isOver(next); next = addMonths(reached, 1)) {
-    reached = next
-    months++
-  }
+  const after = (months: number) => addMonths(startOfDay(birth), months)
+  const begun = 12 * (day.getFullYear() - birth.getFullYear()) + day.getMonth() - birth.getMonth()
+  const over = daysBetween(after(begun), day) < 0 ? begun - 1 : begun
+  const years = Math.floor(over / 12)
   return {
-    years: year - birth.getFullYear(),
-    months,
-    days: daysBetween(reached, day),
+    years,
+    months: over % 12,
+    days: daysBetween(after(over), day),
     totalDays,
-    nextBirthday: birthdayIn(year + 1),
+    nextBirthday: after(12 * (years + 1)),
   }
 }
 

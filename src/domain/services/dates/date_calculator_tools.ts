@@ -33,7 +33,7 @@ export function copyText({ start, end, days, weeks, remainingDays, workdays }: D
     `相差自然日：${days} 天`,
     `周数：${weeks} 周 ${remainingDays} 天`,
     `含首尾日期：${days + 1} 天`,
-    `工作日：${workdays} 天`,
+    `工作日（未扣法定节假日）：${workdays} 天`,
   ].join('\n')
 }
 

@@ -83,7 +83,7 @@ export function DateCalculatorPage({ tool }: ToolPageProps) {
               facts={[
                 ['周 + 天', `${result.weeks} 周 ${result.remainingDays} 天`],
                 ['含首尾', `${result.days + 1} 天`],
-                ['工作日', `${result.workdays} 天`],
+                ['工作日（未扣法定节假日）', `${result.workdays} 天`],
               ]}
             />
           </>
