@@ -19,8 +19,35 @@ const separatorLine = /^\ufeff?"?sep=(.)"?(?:\r\n|\r|\n)/i
 /** Reads a table with commas between its cells, or what else separates those of its first row. Rows without any content are left out. */
 export function parseCsv(text: string): string[][] {
   const rows: string[][] = []
-  readCsv(text, (row) => rows.push(row))
+  readTable(text, (row) => rows.push(row))
   return rows
+}
+
+/** Longer ones are tables of a single column. */
+const longestTitle = 50
+
+/**
+ * Like `readCsv`, without the title and notes that banks and payment apps write above their tables: rows of a single cell,
+ * before two with several. Gives their number.
+ */
+export function readTable(text: string, take: (row: string[]) => void): number {
+  const first: string[][] = []
+  let above: number | undefined
+  const begin = (from: number) => {
+    above = from
+    for (const row of first.slice(from)) take(row)
+  }
+  let mayFollowTitle = false
+  readCsv(text, (row) => {
+    if (above !== undefined) return take(row)
+    const filled = row.filter(Boolean).length
+    first.push(row)
+    if (mayFollowTitle) begin(row.length > 2 ? first.length - 2 : 0)
+    else if (filled === 2 || (filled > 2 && first.length === 1) || first.length > longestTitle) begin(0)
+    mayFollowTitle = filled > 2
+  })
+  if (above === undefined) begin(0)
+  return above ?? 0
 }
 
 /** Gives `take` one row after the other: a long table needn't be held in memory. */

@@ -25,6 +25,7 @@ test('CSV becomes objects by its header, or lists without one', () => {
     { name: '李四', age: '', 10: 'x' },
   ])
   expect(convert(',mpg\nMazda,21')).toEqual([{ 列1: 'Mazda', mpg: '21' }])
+  expect(convert('账单\n时间,单号,备注,\n5月,123\t,,')).toEqual([{ 时间: '5月', 单号: '123', 备注: '' }])
   expect(convert('a,b', false)).toEqual([['a', 'b']])
   expect(StructuredDataTools.csvToJson('a\n1,\n2,3', true).cutRows).toBe(1)
 })
@@ -32,7 +33,7 @@ test('CSV becomes objects by its header, or lists without one', () => {
 test.each([
   [',,\n,', 'CSV 中没有可转换的数据'],
   ['a,b', 'CSV 至少需要表头和一行数据'],
-  ['账单,,\na,b,c\n1,2,3', '请先删去表头上方的说明'],
+  ['账单,,\na,b,\n1,2,', '请先删去表头上方的说明'],
   ['a,a \n1,2', 'CSV 表头不能重复（第 2 列）'],
 ])('the CSV %j is refused: %s', (text, message) => {
   expect(() => StructuredDataTools.csvToJson(text, true)).toThrow(message)

@@ -1,4 +1,4 @@
-import { readCsv, rowsToCsv } from '@/core/csv'
+import { readCsv, readTable, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
 import { type JsonValue, plainText, writeJson } from '@/core/json'
 import { JsonWriter } from '@/core/json_writer'
@@ -56,43 +56,63 @@ function csvOf(rows: readonly (readonly string[])[]): Converted<string> {
   return { text, lineCount: countLines(normalizeLineBreaks(text).replace(/\n$/, '')) }
 }
 
+interface ConvertedTable extends Converted<CopiedText> {
+  /** With more cells than names: mostly a comma in a text without quotation marks. */
+  readonly cutRows: number
+  /** Those of a title above the table. */
+  readonly rowsAbove: number
+}
+
+/** Behind long numbers, so that spreadsheets keep all their digits. */
+const tabsBehind = /\t+$/
+
 /** Writes each row as soon as it is read: a long table needs little memory then. */
-export function csvToJson(text: string, hasHeader: boolean): Converted<CopiedText> & { readonly cutRows: number } {
+export function csvToJson(text: string, hasHeader: boolean): ConvertedTable {
   const output = new CopiedText()
   const writer = new JsonWriter(2, output)
   /** With those of the outer brackets. */
   let lineCount = 2
-  let names: readonly string[] | undefined
+  let header: readonly string[] | undefined
+  let names: readonly string[] = []
   let fault: string | undefined
-  /** Rows with more cells than names: mostly a comma in a text without quotation marks. */
   let cutRows = 0
   writer.begin(true)
-  readCsv(text, (cells) => {
-    if (hasHeader && !names) {
-      const header = cells.map(trim)
-      fault = faultOf(header)
-      // Programs for statistics leave out the name of the first column, which counts the rows.
-      names = header.map((name, at) => JSON.stringify(name || `列${at + 1}`))
-      return
-    }
-    lineCount += (names ?? cells).length + 2
+  const readHeader = (cells: string[]) => {
+    header = cells.map(trim)
+    fault = faultOf(header)
+    // Programs for statistics leave out the name of the first column, which counts the rows.
+    names = header.map((name, at) => JSON.stringify(name || `列${at + 1}`))
+  }
+  const addObject = (cells: string[], header: readonly string[]) => {
+    lineCount += 2
     if (fault) return
-    writer.begin(!names)
-    if (names) {
-      names.forEach((name, at) => {
-        writer.key(name)
-        writer.scalar(JSON.stringify(cells[at] ?? ''))
-      })
-      if (cells.length > names.length && cells.slice(names.length).some(Boolean)) cutRows++
-    } else for (const cell of cells) writer.scalar(JSON.stringify(cell))
+    writer.begin(false)
+    for (let at = 0; at < names.length; at++) {
+      const cell = (cells[at] ?? '').replace(tabsBehind, '')
+      // A comma at the end of every row makes no column.
+      if (!cell && !header[at]) continue
+      lineCount++
+      writer.key(names[at] ?? '')
+      writer.scalar(JSON.stringify(cell))
+    }
+    if (cells.length > names.length && cells.slice(names.length).some(Boolean)) cutRows++
     writer.end()
-  })
+  }
+  const addList = (cells: string[]) => {
+    lineCount += cells.length + 2
+    writer.begin(true)
+    for (const cell of cells) writer.scalar(JSON.stringify(cell))
+    writer.end()
+  }
+  let rowsAbove = 0
+  if (hasHeader) rowsAbove = readTable(text, (cells) => (header ? addObject(cells, header) : readHeader(cells)))
+  else readCsv(text, addList)
   writer.end()
   const isEmpty = lineCount === 2
-  if (isEmpty && !names) throw new FormatError('CSV 中没有可转换的数据')
+  if (isEmpty && !header) throw new FormatError('CSV 中没有可转换的数据')
   if (isEmpty) throw new FormatError('CSV 至少需要表头和一行数据')
   if (fault) throw new FormatError(fault)
-  return { text: output, lineCount, cutRows }
+  return { text: output, lineCount, cutRows, rowsAbove }
 }
 
 function faultOf(names: readonly string[]): string | undefined {
