@@ -60,8 +60,17 @@ test('JSON of a web page is read with its odd blanks, and a Chinese sign in it i
   expect(parseJson('\u200b[\u00a01,\u00a0\n\u30002\u2060]\u00a0')).toEqual([1n, 2n])
   expect(() => parseJson('{“a”:1}')).toThrow('JSON 格式无效，位置：1，这里的引号要用英文的')
   expect(() => parseJson('{"a"：1}')).toThrow('JSON 格式无效，位置：4，这里的冒号要用英文的')
-  expect(() => parseJson("{'a':1}")).toThrow('JSON 格式无效，位置：1，文字要放在英文双引号里')
-  expect(() => parseJson('[1, // 一\n2]')).toThrow('JSON 格式无效，位置：4（第 1 行，第 5 列），JSON 里不能有注释')
+})
+
+test.each([
+  ["{'a':1}", '位置：1，文字要放在英文双引号里'],
+  ['[1, // 一\n2]', '位置：4（第 1 行，第 5 列），JSON 里不能有注释'],
+  ['{"a":1, }', '位置：8，前面多了一个逗号'],
+  ['{"a":1, b: 2}', '位置：8，名称要放在英文双引号里'],
+  ['{\\"a\\":1}', '位置：1，引号前的反斜杠要去掉'],
+  ['["一\n二"]', '位置：3（第 1 行，第 4 列），文字里的换行要写成 \\n'],
+])('%j is refused with an advice', (text, advice) => {
+  expect(() => parseJson(text)).toThrow(new FormatError(`JSON 格式无效，${advice}`))
 })
 
 test('a text of brackets alone is refused, not a crash', () => {

@@ -103,15 +103,23 @@ export function readJson(text: string, listener: JsonListener): void {
   if (next() !== undefined) throw faultAt(text, at)
 }
 
-/** What JavaScript and Python write, and people take for JSON. */
-const otherSigns: Readonly<Record<string, string>> = {
-  "'": '，文字要放在英文双引号里',
-  '/': '，JSON 里不能有注释',
-}
+/** What JavaScript, Python and logs write, and people take for JSON. */
+const mistakes: readonly (readonly [found: RegExp, advice: string])[] = [
+  [/'/y, '，文字要放在英文双引号里'],
+  [/\//y, '，JSON 里不能有注释'],
+  [/(?<=,\s{0,100})[}\]]/y, '，前面多了一个逗号'],
+  [/(?<=[{,]\s{0,100})[\w$]+(?=\s{0,100}:)/y, '，名称要放在英文双引号里'],
+  [/\\"/y, '，引号前的反斜杠要去掉'],
+  [/\n/y, '，文字里的换行要写成 \\n'],
+]
 
 function faultAt(text: string, position: number): FormatError {
   // In a text of many lines nobody counts characters.
   const place = text.includes('\n') ? placeText(text, position) : ''
-  const advice = signAdvice(text, position) || (otherSigns[text[position] ?? ''] ?? '')
+  const mistake = mistakes.find(([found]) => {
+    found.lastIndex = position
+    return found.test(text)
+  })
+  const advice = signAdvice(text, position) || (mistake?.[1] ?? '')
   return new FormatError(`JSON 格式无效，位置：${position}${place}${advice}`)
 }

@@ -7,7 +7,7 @@ test('a document is written with line breaks or without, and refused with the pl
   expect(String(JsonTools.format(text, false))).toBe(indented)
   expect(String(JsonTools.format(indented, true))).toBe('{"路径":"a/b","id":18446744073709551615,"none":{}}')
   expect(() => JsonTools.format(' \n ', false)).toThrow('请输入 JSON 内容')
-  expect(() => JsonTools.format('  [1,]', false)).toThrow(/^JSON 格式无效，位置：5$/)
+  expect(() => JsonTools.format('  [1,]', false)).toThrow(/^JSON 格式无效，位置：5，/)
   expect(() => JsonTools.format('[1,\n 2,]', false)).toThrow('JSON 格式无效，位置：7（第 2 行，第 4 列）')
 })
 
