@@ -7,6 +7,7 @@ test.each([
   ['COOKIE: a=1; b=2;', '{"a":"1","b":"2"}'],
   ['a=x=y; 10=; __proto__=p', '{"a":"x=y","10":"","__proto__":"p"}'],
   ['a="x;y"; b="say \\"hi\\" \\\\"', '{"a":"x;y","b":"say \\"hi\\" \\\\"}'],
+  [`'a=1; b="2"'`, '{"a":"1","b":"2"}'],
   ['a=1\r\nb=2', '{"a":"1","b":"2"}'],
   ['# HTTP Cookie File\n#HttpOnly_.x.com\tTRUE\t/\tFALSE\t0\tsid\ta=;b\r\n', '{"sid":"a=;b"}'],
   ['sid\tx=1\t.x.com\t/\tSession\nb\t2\t.x.com\t/\t2027-01-01', '{"sid":"x=1","b":"2"}'],

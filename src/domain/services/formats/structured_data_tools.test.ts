@@ -6,7 +6,9 @@ test('a pasted table becomes CSV with all its cells', () => {
   expect(tableToCsv('\n \n\t一月\t二月\r\n收入\t1,200\t\n\n', '\t')).toEqual({
     text: ',一月,二月\r\n收入,"1,200",',
     lineCount: 2,
+    isUncut: false,
   })
+  expect(tableToCsv('a|b', '\t').isUncut).toBe(true)
   expect(tableToCsv('a|b||c\n\n单列', '|').text).toBe('a,b,,c\r\n\r\n单列')
   expect(tableToCsv('+---+----+\n| a |  b |\n+---+----+\n|   |  2 |\n+---+----+', '|').text).toBe('a,b\r\n,2')
   expect(tableToCsv('a | b\n:--- | ---\n1 | -', '|').text).toBe('a,b\r\n1,-')

@@ -21,14 +21,16 @@ const quotedCells = /(?<![^\t\n])"([^"]*(?:""[^"]*)*)"(?![^\t\r\n])/g
 const breakInCell = '\0'
 
 /** Makes a row of each line. Blank lines around the table go, its blank cells stay. */
-export function tableToCsv(text: string, separator: string): Converted<string> {
+export function tableToCsv(text: string, separator: string): Converted<string> & { readonly isUncut: boolean } {
   const joined = separator === '\t' ? text.replace(quotedCells, joinedLines) : text
   const lines = joined.split(/\r?\n/)
   const isFilled = (line: string) => trim(line) !== ''
   const table = lines.slice(lines.findIndex(isFilled), lines.findLastIndex(isFilled) + 1)
   if (table.length === 0) throw new FormatError('请粘贴表格内容')
   const rows = separator === '|' && table.some(isRuler) ? drawnRows(table) : table.map((line) => line.split(separator))
-  return csvOf(joined === text ? rows : rows.map((cells) => cells.map((cell) => cell.replaceAll(breakInCell, '\n'))))
+  const isUncut = rows.every(({ length }) => length === 1)
+  if (joined === text) return { ...csvOf(rows), isUncut }
+  return { ...csvOf(rows.map((cells) => cells.map((cell) => cell.replaceAll(breakInCell, '\n')))), isUncut }
 }
 
 function joinedLines(quoted: string, cell: string): string {

@@ -16,14 +16,18 @@ interface Converted {
   readonly lineCount: number
   readonly cutRows?: number
   readonly rowsAbove?: number
+  readonly isUncut?: boolean
 }
 
 const converted = async (result: Promise<Converted>) => {
-  const { text, lineCount, cutRows, rowsAbove } = await result
+  const { text, lineCount, cutRows, rowsAbove, isUncut } = await result
   const done = `转换完成，共 ${lineCount} 行${rowsAbove ? `，表头上方的 ${rowsAbove} 行没有转换` : ''}`
+  const plain = (notice: string) => ({ text, notice: { text: `${done}。${notice}`, kind: 'plain' as const } })
+  if (isUncut) return plain('内容里没有所选的分隔符，所以只有一列')
   if (!cutRows) return { text, notice: done }
-  const cut = `有 ${cutRows} 行的单元格比表头多，多出的没有转换；请检查首行是不是表头，内容里的逗号有没有放在英文双引号中`
-  return { text, notice: { text: `${done}。${cut}`, kind: 'plain' as const } }
+  return plain(
+    `有 ${cutRows} 行的单元格比表头多，多出的没有转换；请检查首行是不是表头，内容里的逗号有没有放在英文双引号中`,
+  )
 }
 
 const source = {
