@@ -9,8 +9,15 @@ const counts = /^\d+ director(?:y|ies)(?:, \d+ files?)?$/
 /** What Windows writes above its trees. */
 const headings = /^(?:文件夹 PATH 列表|卷序列号为|Folder PATH listing|Volume serial number is).*$/gm
 
-/** What people write behind a name to explain it. */
-const comment = /(?<!\s)(?:\s{2,}#|\s+(?:#\s|\/\/|←|<-)).*$/gm
+/** What people write behind a name to explain it, and where a link leads. */
+const comment = /(?<!\s)(?:\s{2,}#|\s+(?:#\s|\/\/|←|<-|->\s|→)).*$/gm
+/** Sizes and rights, and the pictures that assistants like. */
+const beforeName = /^(?:\[[^\]]*\] {2}|\p{Extended_Pictographic}\ufe0f? )/u
+
+/** A list of Markdown. */
+function withoutBullets(tree: string): string {
+  return /^(?!\s*[-*+•] )\s*\S/m.test(tree) ? tree : tree.replace(/^(\s*)[-*+•] /gm, '$1')
+}
 
 /** Drawn by hand or by an assistant: "├─ name", with three signs for each level. */
 function withWideSteps(tree: string): string {
@@ -40,11 +47,11 @@ export function directoryTreeToPaths(tree: string, separator: string): string[] 
   const parents: string[] = []
   const isDrawn = /[├└]|[|`]--/.test(tree)
   const widths: number[] = []
-  for (const rawLine of asElsewhere(withWideSteps(tree.replace(comment, ''))).split(/\r?\n/)) {
+  for (const rawLine of asElsewhere(withWideSteps(withoutBullets(tree.replace(comment, '')))).split(/\r?\n/)) {
     const line = trimEnd(rawLine).replaceAll('\t', '    ')
     const indent = indentation.exec(line)?.[0] ?? ''
     const node = line.slice(indent.length)
-    const name = trim(node.replace(marker, ''))
+    const name = trim(node.replace(marker, '').replace(beforeName, ''))
     if (name === '' || counts.test(trim(line))) continue
 
     const depth = isDrawn ? depthOf(line, indent.length / 4, node) : depthByWidth(widths, line)

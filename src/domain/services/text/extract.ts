@@ -2,7 +2,9 @@ import { link, withoutSentence } from './links'
 
 /** The links of a text in their order, without the punctuation of the sentence that follows them. */
 export function extractUrls(text: string, unique: boolean): string[] {
-  const links = (text.match(link) ?? []).map(withoutSentence).filter((url) => url !== '')
+  const found = (text.match(link) ?? []).map(withoutSentence).filter((url) => url !== '')
+  // As the source of a page writes it.
+  const links = found.map((url) => url.replaceAll('&amp;', '&'))
   return unique ? [...new Set(links)] : links
 }
 
@@ -22,8 +24,8 @@ const longNumbers = [
   /\d{17}[Xx]/,
 ].map(({ source }) => `${source}(?![\\w-])`)
 
-/** Digits that continue a word, as in "abc123", are no number; those of "QQ123456789", "RMB5000" and parcels are. */
-const start = /(?<!\w)|(?<=(?<!\w)[A-Za-z]{1,4})(?=\d{4,}(?!\w))/.source
+/** Digits that continue a word, as in "abc123" and "v2.0", are no number; those of "QQ123456789", "RMB5000" and parcels are. */
+const start = /(?<!\w|[A-Za-z]\d[\d.]{0,20})|(?<=(?<!\w)[A-Za-z]{1,4})(?=\d{4,}(?!\w))/.source
 
 /** The numbers of a text as they are written there, "1,234.50" as one unless more commas stand around it. */
 export function extractNumbers(text: string, options: NumberOptions): string[] {

@@ -10,6 +10,7 @@ test.each([
     "O'neil's iphone15 snake_case Dogs' Étude Don’t 你好Abc",
   ],
   ['sentence', 'HELLO. 3 apples… ok。then！é a? B', 'Hello. 3 Apples… ok。Then！é A? B'],
+  ['sentence', "I THINK I AM. I'M A.I.", "I think I am. I'm a.i."],
   ['sentence', 'VERSION 3.5 IS OUT! See www.Example.Com.', 'Version 3.5 is out! See www.example.com.'],
   ['swap', 'aB é 你好😀 𐐀', 'Ab É 你好😀 𐐀'],
 ] as const)('%s turns %j into %j', (style, text, result) => {

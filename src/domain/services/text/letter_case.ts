@@ -20,12 +20,19 @@ function byLine(convert: (line: string) => string): (text: string) => string {
   return (text) => text.split('\n').map(convert).join('\n')
 }
 
+/** The word, not a part of "A.I." or "I.E.". */
+const pronoun = /(?<![\w.'’-])(I)(?![\w-]|\.\w)/
+
 /**
- * Only the first letter A to Z of a sentence is a capital. One of ".!?" ends it before a blank, not in "3.5" or
+ * Only the first letter A to Z of a sentence is a capital, and "I" stays one. One of ".!?" ends it before a blank, not in "3.5" or
  * "www.example.com", and one of the `chineseEnds` anywhere.
  */
 export function sentenceCase(text: string, chineseEnds = ''): string {
-  return text.toLowerCase().replace(new RegExp(`[a-z](?:[^.!?${chineseEnds}]|[.!?](?=\\S))*`, 'g'), capitalize)
+  const lower = text
+    .split(pronoun)
+    .map((part) => (part === 'I' ? part : part.toLowerCase()))
+    .join('')
+  return lower.replace(new RegExp(`[a-zI](?:[^.!?${chineseEnds}]|[.!?](?=\\S))*`, 'g'), capitalize)
 }
 
 export function capitalize(text: string): string {

@@ -10,6 +10,8 @@ test.each([
   { mode: 'numeric', text: '第十章\n第二十一章\n第二章', sorted: '第二章\n第十章\n第二十一章' },
   { mode: 'numeric', text: '1.2万元\n９００元\n3k\n−7', sorted: '−7\n９００元\n3k\n1.2万元' },
   { mode: 'numeric', text: '3,120\n10,98', sorted: '3,120\n10,98' },
+  { mode: 'numeric', text: '2024.12.1\n2024-3-15\n2024-3-5', sorted: '2024-3-5\n2024-3-15\n2024.12.1' },
+  { mode: 'numeric', text: '10.0.0.12\n10.0.0.9', sorted: '10.0.0.9\n10.0.0.12' },
   { mode: 'numeric', text: 'x\nitem 10\ny\nitem 9\n-2.5 x\n+3\n1e9', sorted: '-2.5 x\n1e9\n+3\nitem 9\nitem 10\nx\ny' },
   { mode: 'length', text: '三个字\n😀\na\n', sorted: '\na\n😀\n三个字' },
 ] as const)('lines are sorted: $mode', ({ text, sorted, ...options }) => {

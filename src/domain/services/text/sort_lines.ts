@@ -19,15 +19,30 @@ export function sortLines(text: string, { mode, ignoreCase, removeBlank }: SortO
 
 /** The places of the lines in their new order. */
 function orderOf(lines: readonly string[], text: string, mode: TextSortMode, ignoreCase: boolean): Iterable<number> {
-  if (mode === 'numeric') return orderOfNumbers(firstNumbers(lines, text))
+  if (mode === 'numeric') return orderOfNumbers(firstNumbers(lines, text), compareDigits(lines))
   if (mode === 'length') return orderOfNumbers(lines.map((line) => line.length))
   // The whole text changes its case much quicker than line after line.
   const keys = splitLines(inPinyinOrder(ignoreCase ? text.toLowerCase() : text))
   return orderOfTexts(keys, mode === 'descending')
 }
 
-function orderOfNumbers(keys: readonly number[]): number[] {
-  return keys.map((_, place) => place).sort((one, other) => compare(keys[one], keys[other]))
+type Comparison = (place: number, other: number) => number
+
+function orderOfNumbers(keys: readonly number[], compareEqual: Comparison = () => 0): number[] {
+  return keys.map((_, place) => place).sort((one, other) => compare(keys[one], keys[other]) || compareEqual(one, other))
+}
+
+/** Behind an equal number more may follow, as in dates, addresses and "3班12号". Few lines need it. */
+function compareDigits(lines: readonly string[]): Comparison {
+  const read: number[][] = []
+  const numbersAt = (place: number) => (read[place] ??= (lines[place]?.match(/\d+/g) ?? []).map(Number))
+  return (one, other) => {
+    const numbers = numbersAt(one)
+    const others = numbersAt(other)
+    let at = 0
+    while (at < numbers.length && numbers[at] === others[at]) at++
+    return at < numbers.length ? compare(numbers[at], others[at]) : 0
+  }
 }
 
 /** Fewer texts than this are compared whole, as are those that begin with so many equal units. */
@@ -83,7 +98,10 @@ const factors: Readonly<Record<string, string>> = { 万: 'e4', w: 'e4', 亿: 'e8
 /** A line without a number comes after all that have one. Commas may group digits, unless they part cells anywhere. */
 function firstNumbers(lines: readonly string[], text: string): number[] {
   const groups = /\d,(?!\d{3}(?!\d))/.test(text) ? '' : '(?:,\\d{3})*'
-  const number = new RegExp(`((?:(?<![\\p{L}\\d])[+-])?\\d+${groups}(?:\\.\\d+)?)([万亿]|[wk](?![A-Za-z]))?`, 'u')
+  const number = new RegExp(
+    `((?:(?<![\\p{L}\\d])[+-])?\\d+${groups}(?:\\.\\d+(?!\\.?\\d))?)([万亿]|[wk](?![A-Za-z]))?`,
+    'u',
+  )
   const isWide = /[−０-９]/.test(text)
   return lines.map((line) => {
     const [, digits, unit = ''] = number.exec(isWide ? narrow(line).replaceAll('−', '-') : line) ?? []

@@ -62,6 +62,7 @@ test('links end where the sentence goes on', () => {
 test.each([
   ['详见https://a.example/x.htm的公告', 'https://a.example/x.htm'],
   ['https://a.example/或者', 'https://a.example/'],
+  ['<a href="https://a.example/?x=1&amp;y=2">', 'https://a.example/?x=1&y=2'],
   ['https://a.example/搜索?q=x', 'https://a.example/搜索?q=x'],
   ['“https://a.example/wiki/北京”', 'https://a.example/wiki/北京'],
   ['https://a.example/2026年报告.pdf下载', 'https://a.example/2026年报告.pdf'],
@@ -80,6 +81,7 @@ test.each([
     ['1,234,567.50', '85', '120'],
   ],
   ['订单 300 件，优惠 -12.5 元', { decimals: true, negative: true, unique: false }, ['300', '-12.5']],
+  ['iOS17.2.1 和 v2.0 占 4.5 GB', { decimals: true, negative: true, unique: false }, ['4.5']],
   ['订单 300 件，优惠 -12.5 元', { decimals: false, negative: false, unique: false }, ['300', '12', '5']],
   [
     '138-0013-8000，010-12345678，11010519900307123X，QQ123456789，RMB5000，2026-12-31',
