@@ -42,7 +42,7 @@ const attributes = [
 ].join(' ')
 const scripts = readdirSync(join(root, 'dist', 'built')).filter((name) => name.endsWith('.js'))
 /** What every tool's page loads. The first one names the page's own files. */
-const ofTools = ['tool_families', 'tool_page_factory', 'tool_icons', 'controls', 'icons'].map(
+const ofTools = ['tool_families', 'tool_page_factory', 'tool_icons', 'tool_lists', 'controls', 'icons'].map(
   (part) => `/built/${scripts.find((name) => name.startsWith(`${part}-`))}`,
 )
 

@@ -37,9 +37,6 @@ const textOf = (file: string) => readFileSync(file, 'utf8')
 const firstPage = sources.filter((file) =>
   /presentation\/(pages\/shell\/(home\/)?|routing\/|widgets\/\w+\/)\w+\.tsx?$/.test(file),
 )
-const homeTools = textOf('src/presentation/pages/shell/home/home_tools.ts').match(/(?<=')[a-z-]+(?=')/g) ?? []
-const rows = sources.filter((file) => file.includes('data/catalog')).flatMap((file) => textOf(file).split('\n'))
-const homeRows = rows.filter((row) => homeTools.some((id) => row.includes(`['${id}',`)))
 
 function write(name: string, constant: string, comment: string, icons: readonly string[]): void {
   const lines = [...new Set(icons)].sort().map((icon) => `  ${icon}: '${shapeOf(icon)}',`)
@@ -56,12 +53,7 @@ ${lines.join('\n')}
   )
 }
 
-write(
-  'first_icons.ts',
-  'firstIcons',
-  'The shapes that the first page needs.',
-  [...firstPage.map(textOf), ...homeRows].flatMap(iconsIn),
-)
+write('first_icons.ts', 'firstIcons', 'The shapes that the first page needs.', firstPage.map(textOf).flatMap(iconsIn))
 write(
   'tool_icons.ts',
   'toolIcons',

@@ -1,5 +1,6 @@
 import { holds, type SearchText, searchText } from '@/core/search_text'
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import { toolKeywords } from '@/data/catalog/tool_keywords'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ToolItem } from '@/domain/entities/tool_item'
@@ -16,7 +17,7 @@ function textOf(entry: object, texts: readonly string[]): SearchText {
 
 /** Its title, description and category, and then its keywords, one a line. */
 export function toolText(tool: ToolItem): SearchText {
-  return textOf(tool, [tool.title, tool.description, tool.category, ...(toolKeywords[tool.id] ?? [])])
+  return textOf(tool, [tool.title, descriptionOf(tool), tool.category, ...(toolKeywords[tool.id] ?? [])])
 }
 
 export function membersOf(center: ToolItem): ToolItem[] {

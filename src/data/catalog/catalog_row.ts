@@ -9,16 +9,14 @@ export type CatalogRow = readonly [
   workflow: ToolWorkflow,
   icon: ToolIconName,
   color: string,
-  description: string,
   special?: Partial<Pick<ToolItem, 'pageKind' | 'executionMode' | 'deliveryStatus' | 'isFavorite' | 'isRecent'>>,
 ]
 
 export function toolItem(row: CatalogRow): ToolItem {
-  const [id, title, category, batch, workflow, icon, color, description, special] = row
+  const [id, title, category, batch, workflow, icon, color, special] = row
   return {
     id,
     title,
-    description,
     category,
     route: `/tool/${id}`,
     color,

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import * as FeatureGate from '@/core/env/feature_gate'
 import { mergedToolAliasIds, mergedToolGroups } from './merged_tool_groups'
 import * as ToolCategoryRegistry from './tool_category_registry'
+import { descriptionOf } from './tool_descriptions'
 import { toolKeywords } from './tool_keywords'
 import * as ToolRegistry from './tool_registry'
 
@@ -42,8 +43,9 @@ test.each([
 })
 
 test('every tool has a description and 3 to 10 words to search for', () => {
-  const poor = ToolRegistry.all.filter(({ id, title, description }) => {
+  const poor = ToolRegistry.all.filter(({ id, title }) => {
     const keywords = toolKeywords[id] ?? []
+    const description = descriptionOf({ id })
     return (
       description === '' ||
       description === title ||

@@ -10,7 +10,6 @@ export type ToolIconName = `${string}_rounded`
 export interface ToolItem {
   readonly id: string
   readonly title: string
-  readonly description: string
   readonly category: string
   /** '/tool/' followed by the id. */
   readonly route: string

@@ -3,6 +3,7 @@ import MoreVertRounded from '@mui/icons-material/MoreVertRounded'
 import PlayArrowRounded from '@mui/icons-material/PlayArrowRounded'
 import StarOutlineRounded from '@mui/icons-material/StarOutlineRounded'
 import type { ReactNode } from 'react'
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
@@ -82,7 +83,7 @@ function ToolCard({ tool }: ToolPageProps) {
     <SoftPanel className={styles.tool}>
       <ToolGlyph tool={tool} size={72} raised />
       <h2>{tool.title}</h2>
-      <p>{tool.description}</p>
+      <p>{descriptionOf(tool)}</p>
     </SoftPanel>
   )
 }

@@ -1,4 +1,5 @@
 import { memo, type ReactNode } from 'react'
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
@@ -35,7 +36,7 @@ export const ToolListTile = memo(function ToolListTile(props: ToolListTileProps)
           </button>
           <RatingChip rating={tool.rating} />
         </div>
-        <p className={descriptionLines === 2 ? styles.twoLines : styles.oneLine}>{tool.description}</p>
+        <p className={descriptionLines === 2 ? styles.twoLines : styles.oneLine}>{descriptionOf(tool)}</p>
       </div>
       <div className={styles.trailing}>{trailing ?? <ToolIcon name="chevron_right_rounded" size={20} />}</div>
     </SoftPanel>

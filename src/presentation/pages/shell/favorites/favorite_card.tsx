@@ -1,4 +1,5 @@
 import { memo } from 'react'
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
@@ -27,7 +28,7 @@ export const FavoriteCard = memo(function FavoriteCard(props: FavoriteCardProps)
             <AutoFitText text={tool.title} minFontSize={9} maxLines={2} />
           </button>
         </div>
-        <p className={styles.description}>{tool.description}</p>
+        <p className={styles.description}>{descriptionOf(tool)}</p>
         {selected !== undefined && (
           <span className={styles.mark} data-chosen={selected}>
             {selected && <ToolIcon name="check_rounded" size={16} />}

@@ -1,5 +1,6 @@
 import { searchable } from '@/core/text'
 import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import type { ToolItem } from '@/domain/entities/tool_item'
 
 /**
@@ -39,9 +40,7 @@ export function sortFavorites(
 
 export function searchFavorites(tools: readonly ToolItem[], search: string): readonly ToolItem[] {
   const wanted = searchable(search.trim())
-  return tools.filter(({ title, description }) =>
-    [title, description].some((text) => searchable(text).includes(wanted)),
-  )
+  return tools.filter((tool) => [tool.title, descriptionOf(tool)].some((text) => searchable(text).includes(wanted)))
 }
 
 export type Selection = ReadonlySet<string>

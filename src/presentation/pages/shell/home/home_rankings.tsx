@@ -1,23 +1,24 @@
 import { useState } from 'react'
 import { HomeNews } from '@/application/home_news'
-import { rankingIdsFromPayload, resolveHomeRankings, rotateHomeTop } from '@/application/home_rankings'
+import { rankingIdsFromPayload, resolveHomeRankings, rotateHomeTop, toolsOf } from '@/application/home_rankings'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
-import type { ToolItem } from '@/domain/entities/tool_item'
 import { ToolListTile } from '@/presentation/widgets/tools/tool_list_tile'
 import { openTool } from '../open_tool'
 import styles from './home_rankings.module.css'
 import { HomeSection } from './home_section'
+import { recommendedToolIds } from './home_tools'
 import { TopRankingPanel } from './top_ranking_panel'
 
 /** What others use and like most. Recommended tools stand in while no ranking is there. */
-export function HomeRankings({ premiumTools }: { premiumTools: readonly ToolItem[] }) {
+export function HomeRankings() {
   const { rankings } = useNotifier(HomeNews)
   const [topOffset, setTopOffset] = useState(0)
 
   const favoriteIds = rankingIdsFromPayload(rankings, 'favorites')
   const usageIds = rankingIdsFromPayload(rankings, 'usage')
   const ranked = resolveHomeRankings(favoriteIds, usageIds, { topOffset })
+  const premiumTools = toolsOf(recommendedToolIds)
   const hasPopular = ranked.popular.length > 0
   const popular = hasPopular ? ranked.popular : premiumTools.slice(5, 9).filter(({ id }) => !favoriteIds.includes(id))
   const top =

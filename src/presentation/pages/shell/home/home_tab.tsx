@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { type ComponentType, useEffect, useState } from 'react'
 import { AppPreferencesController } from '@/application/app_preferences_controller'
 import { HomeNews } from '@/application/home_news'
 import { toolsOf } from '@/application/home_rankings'
@@ -6,16 +6,15 @@ import { HomeState } from '@/application/home_state'
 import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
+import { whenOnline } from '@/platform/online'
 import { whenAtRest } from '@/platform/when_idle'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
 import { SearchBar } from '../search_bar'
 import { AnnouncementPanel } from './announcement_panel'
-import { CollectionProgressCard } from './collection_progress_card'
 import { DiscoveryCards } from './discovery_cards'
 import { HomeHeader } from './home_header'
-import { HomeRankings } from './home_rankings'
 import { HomeSection } from './home_section'
 import styles from './home_tab.module.css'
 import { newestHomeTools, recommendedToolIds } from './home_tools'
@@ -25,18 +24,21 @@ import { RecentActivity } from './recent_activity'
 
 /** The first tab: search, what is new and used, and ways into the catalog. */
 export function HomeTab() {
-  const { tools, newestTools } = useNotifier(HomeState)
+  const { newestTools } = useNotifier(HomeState)
   const { showHomeSearch } = useNotifier(AppPreferencesController)
-  const premiumTools = toolsOf(recommendedToolIds)
-  // What lies below the first screen is drawn as soon as the user does something or rests.
-  const [isWhole, setIsWhole] = useState(false)
+  // What lies below the first screen comes as soon as the user does something or rests.
+  const [Later, setLater] = useState<ComponentType>()
 
   useEffect(() => {
     HomeNews.load()
-    const drawAll = () => setIsWhole(true)
-    whenAtRest(drawAll)
+    const bringAll = async () => {
+      const sections = await import('./later_sections').catch(() => undefined)
+      if (sections) setLater(() => sections.LaterSections)
+    }
+    whenAtRest(bringAll)
+    whenOnline(bringAll)
     const first = { once: true, capture: true, passive: true }
-    for (const type of ['touchstart', 'wheel', 'keydown', 'scroll']) addEventListener(type, drawAll, first)
+    for (const type of ['touchstart', 'wheel', 'keydown', 'scroll']) addEventListener(type, bringAll, first)
   }, [])
 
   const openSearch = () => {
@@ -54,7 +56,7 @@ export function HomeTab() {
           </div>
         )}
         <AnnouncementPanel />
-        <PremiumCarousel tools={premiumTools.slice(0, 5)} />
+        <PremiumCarousel tools={toolsOf(recommendedToolIds).slice(0, 5)} />
         <HomeSection
           icon="new_releases_rounded"
           title="最近上新"
@@ -72,12 +74,7 @@ export function HomeTab() {
         >
           <DiscoveryCards />
         </HomeSection>
-        {isWhole && (
-          <div className={styles.later} data-later>
-            <HomeRankings premiumTools={premiumTools} />
-            <CollectionProgressCard count={tools.length} />
-          </div>
-        )}
+        {Later && <Later />}
       </PullToRefresh>
     </PageFrame>
   )

@@ -1,23 +1,9 @@
 import { rankingIdsFromPayload, resolveHomeRankings, toolsOf } from '@/application/home_rankings'
 import type { PlainObject } from '@/core/plain_object'
+import { recommendedTools } from '@/data/catalog/recommended_tools'
 import type { ToolItem } from '@/domain/entities/tool_item'
 
-/** The first five are in the carousel, the others stand in for rankings that can't be loaded. */
-export const recommendedToolIds = [
-  'video-extract-audio',
-  'image-compress',
-  'qr-generator-center',
-  'drawing-board',
-  'image-eraser',
-  'image-watermark',
-  'image-merge',
-  'video-compress',
-  'video-to-gif',
-  'movie-line-search',
-  'oil-price',
-  'avatar-gallery',
-  'emoji-sticker-maker',
-]
+export const recommendedToolIds = Object.keys(recommendedTools)
 
 const featuredIds = ['image-eraser', 'oil-price', 'pdf-word', 'currency']
 const backupIds = ['gold-price-history', 'face-mosaic', 'image-eraser-local', 'photo-to-scan']

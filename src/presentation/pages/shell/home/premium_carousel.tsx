@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { recommendedTools } from '@/data/catalog/recommended_tools'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { whenAtRest } from '@/platform/when_idle'
 import { AppAssets } from '@/presentation/design_system/app_assets'
@@ -62,7 +63,7 @@ function PremiumCard({ tool, isReached }: { tool: ToolItem; isReached: boolean }
             <AutoFitText text={tool.title} minFontSize={10} />
           </span>
           <span className={styles.description}>
-            <Phrases text={tool.description} />
+            <Phrases text={recommendedTools[tool.id] ?? ''} />
           </span>
           <span className={styles.action}>
             立即使用

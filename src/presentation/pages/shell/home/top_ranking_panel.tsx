@@ -1,3 +1,4 @@
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
@@ -48,7 +49,7 @@ function TopSpotlightCard({ tool, onTap }: { tool: ToolItem | undefined; onTap: 
         <RankBadge rank={1} />
         <AutoFitText text={tool?.title ?? '精品工具'} minFontSize={9} maxLines={2} />
       </span>
-      <span className={styles.spotlightText}>{tool?.description ?? '精选实用功能，点击立即使用'}</span>
+      <span className={styles.spotlightText}>{tool ? descriptionOf(tool) : '精选实用功能，点击立即使用'}</span>
       <span className={styles.action}>立即使用</span>
     </button>
   )
@@ -60,7 +61,7 @@ function TopSideCard({ tool, rank, onTap }: { tool: ToolItem; rank: number; onTa
       <RankBadge rank={rank} />
       <span className={styles.sideText}>
         <AutoFitText text={tool.title} minFontSize={9} maxLines={2} className={styles.sideTitle} />
-        <span className={styles.sideDescription}>{tool.description}</span>
+        <span className={styles.sideDescription}>{descriptionOf(tool)}</span>
       </span>
       <ToolGlyph tool={tool} size={34} raised />
     </button>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { ToolRatingController } from '@/application/tool_rating_controller'
 import { useNotifier } from '@/core/change_notifier'
+import { descriptionOf } from '@/data/catalog/tool_descriptions'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import { AppAssets } from '@/presentation/design_system/app_assets'
 import { AutoFitText } from '@/presentation/widgets/basics/auto_fit_text'
@@ -44,7 +45,7 @@ function PremiumHeader({ tool, action }: ToolPageHeaderProps) {
       </div>
       <div className={styles.words}>
         <RatedToolTitle tool={tool} minFontSize={12.5} maxLines={2} />
-        <p className={styles.description}>{tool.description}</p>
+        <p className={styles.description}>{descriptionOf(tool)}</p>
       </div>
       <PremiumToolVisual tool={tool} />
     </header>
