@@ -4,9 +4,11 @@ import { copyText, type KinRelation, resolve, reverseTitleFor } from './relation
 const unclear = '需结合双方性别与长幼关系判断'
 
 test.each([
-  ['father father', '爷爷 / 祖父', '孙子 / 外孙', '孙女 / 外孙女'],
-  ['father olderBrother', '伯父 / 大伯', '侄子 / 外甥', '侄女 / 外甥女'],
-  ['mother youngerBrother wife', '舅妈 / 舅母', '侄子 / 外甥', '侄女 / 外甥女'],
+  ['father father', '爷爷 / 祖父', '孙子', '孙女'],
+  ['father olderBrother', '伯父 / 大伯', '侄子', '侄女'],
+  ['mother youngerBrother wife', '舅妈 / 舅母', '外甥', '外甥女'],
+  ['youngerSister', '妹妹', '哥哥', '姐姐'],
+  ['daughter husband', '女婿', '岳父', '岳母'],
   ['husband father', '公公', '儿媳', '儿媳'],
   ['husband youngerBrother', '小叔子', unclear, unclear],
   ['mother olderSister son', '表兄弟', unclear, unclear],
