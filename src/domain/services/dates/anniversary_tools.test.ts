@@ -23,6 +23,11 @@ test.each([
   expect(nextTime(entry(1, date), now)).toBe(text)
 })
 
+test('festivals of the lunar calendar come again on its day', () => {
+  const festival = { ...entry(1, '2026-02-17'), title: '春节', category: '节日' }
+  expect(nextTime(festival, new Date(2027, 0, 1))).toBe('离下次还有 36 天')
+})
+
 test('a line for copying', () => {
   expect(copyText(entry(1, '0800-03-05T00:00:00.000'))).toBe('生日｜800-03-05｜生日')
 })

@@ -1,6 +1,7 @@
 import { addMonths, dateText, daysBetween, parseDateTime } from '@/core/dates'
 import { decodeEntries, type Entries, isId, remove } from '@/core/entries'
 import type { PlainObject } from '@/core/plain_object'
+import { daysToMovable } from './holiday_countdown_tools'
 
 /** As it is stored, its members in this order. */
 export interface AnniversaryEntry {
@@ -54,7 +55,8 @@ export function nextTime(entry: AnniversaryEntry, now: Date): string {
   const day = dayOf(entry)
   if (entry.category === '其他' || daysFrom(entry, now) >= 0) return ''
   const inYear = (year: number) => addMonths(day, 12 * (year - day.getFullYear()))
-  const days = daysBetween(now, inYear(now.getFullYear()))
+  const movable = entry.category === '节日' ? daysToMovable(entry.title, now) : undefined
+  const days = movable ?? daysBetween(now, inYear(now.getFullYear()))
   if (days === 0) return `今天是${entry.category}`
   return `离下次还有 ${days > 0 ? days : daysBetween(now, inYear(now.getFullYear() + 1))} 天`
 }

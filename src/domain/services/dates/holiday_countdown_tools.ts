@@ -42,6 +42,15 @@ const lunarFestivals: readonly Festival[] = [
 
 /** The 12 festivals that come next, one of today first. */
 export function upcoming(now = new Date()): readonly HolidayCountdownItem[] {
+  return allFrom(now).slice(0, 12)
+}
+
+/** Days to the next festival of a title such as "中秋" or "春节回家", when it has another date each year. */
+export function daysToMovable(title: string, now: Date): number | undefined {
+  return allFrom(now).find(({ name, subtitle }) => subtitle && title.includes(name.slice(0, 2)))?.daysRemaining
+}
+
+function allFrom(now: Date): HolidayCountdownItem[] {
   const today = startOfDay(now)
   const year = today.getFullYear()
   // 腊八节 and 除夕 of the lunar year before may lie ahead until February.
@@ -50,7 +59,6 @@ export function upcoming(now = new Date()): readonly HolidayCountdownItem[] {
     .map((festival) => ({ ...festival, daysRemaining: daysBetween(today, festival.date) }))
     .filter(({ daysRemaining }) => daysRemaining >= 0)
     .sort((a, b) => a.daysRemaining - b.daysRemaining || (a.name < b.name ? -1 : 1))
-    .slice(0, 12)
 }
 
 /** Those of the lunar calendar go by the lunar year of the same number, whose last weeks lie in the next one. */
