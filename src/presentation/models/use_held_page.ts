@@ -14,10 +14,8 @@ export function useHeldPage(hasWork: boolean, mayLeave: () => boolean | Promise<
     if (isHeld.current) return
     isHeld.current = true
     while (isShown()) {
-      // One sees nothing of this layer, but it is what the way back closes.
-      await navigator.show(({ close }) => {
-        release.current = close
-        return null
+      await navigator.hold((end) => {
+        release.current = end
       })
       if (isShown() && (await mayLeaveNow()) && isShown()) return navigator.pop()
     }

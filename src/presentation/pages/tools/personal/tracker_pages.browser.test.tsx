@@ -202,8 +202,11 @@ test('a coin lands once, also when it is thrown twice, and is remembered', async
   await expect.element(screen.getByText('暂无记录，试着抛一次吧')).toBeVisible()
 })
 
-test('each match keeps its score', async () => {
+test('each match keeps its score, from the first quick taps on', async () => {
   const screen = await renderTool('scoreboard')
+  const plus = screen.getByRole('button', { name: '主队加 1 分' })
+  await expect.element(plus).toBeVisible()
+  await doubleTap(plus)
   await screen.getByRole('button', { name: '修改队名：客队' }).click()
   await screen.getByRole('dialog').getByLabelText('队伍名称').fill('十三个字的队名实在是太长啦')
   await expect.element(screen.getByRole('button', { name: '保存' })).toBeDisabled()
@@ -212,7 +215,7 @@ test('each match keeps its score', async () => {
   await screen.getByRole('button', { name: '蓝队加 1 分' }).click()
   await screen.getByRole('button', { name: '蓝队加 1 分' }).click()
   await screen.getByRole('button', { name: '蓝队减 1 分' }).click()
-  await expect.element(screen.getByText('主队 0 : 1 蓝队')).toBeVisible()
+  await expect.element(screen.getByText('主队 2 : 1 蓝队')).toBeVisible()
 
   await screen.getByRole('button', { name: '新增一场' }).click()
   await expect.element(screen.getByText('已新增第 2 场')).toBeInTheDocument()
