@@ -67,6 +67,7 @@ test.each([
   ['<!doctype html><a title="a > b">x</a>&amp;&nbsp;y', undefined, 'x& y'],
   ['<ul>\n <li>一</li>\n <li>二<br>三</li></ul><style>li { top: 0 }</style>', undefined, '一\n二\n三'],
   ['<table><tr><th>a</th> <th>b</th></tr><tr><td>1<td>2</table>', undefined, 'a\tb\n1\t2'],
+  ['<p>例\n子</p>\n<pre class="a b">\nif x:\n    <b>y</b>\n\n\tz\n</pre>', undefined, '例 子\nif x:\n    y\n\n\tz'],
   ['1<!-- don\'t <b>say</b> "> --><b>2</b><!-->3', undefined, '123'],
   ['<!-- <b>1</b> --><b>2</b>', ['b'], '<!-- <b>1</b> -->2'],
   ['</ SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],

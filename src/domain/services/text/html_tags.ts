@@ -17,11 +17,25 @@ export async function removeHtmlTags(html: string, names?: readonly string[]): P
   return replaceTags(html, (name, tag) => (chosen.has(name) ? '' : tag))
 }
 
+/** Blanks of code and poems, which stay while those of the source go. */
+const kept: Readonly<Record<string, string>> = { ' ': '\ue000', '\t': '\ue001', '\n': '\ue000<br>' }
+
+const keepBlanks = (html: string) =>
+  html.replace(/(<pre\b[^>]*>)\r?\n?(.*?)(?=<\/pre\s*>)/gis, (_, tag: string, inside: string) => {
+    return tag + inside.replace(/<[^>]*>|[ \t\n]/g, (found) => kept[found] ?? found)
+  })
+
+const withKeptBlanks = (text: string) =>
+  text
+    .replace(/\ue000+$/gm, '')
+    .replaceAll('\ue000', ' ')
+    .replaceAll('\ue001', '\t')
+
 async function textOfPage(html: string): Promise<string> {
   const seen = html.replace(/<(script|style|template)\b.*?<\/\1\s*>/gis, '')
   const hasLines = /<(br|div|li|p|tr)\b/i.test(seen)
   // Where tags make the lines, those of the source only keep it readable.
-  const flow = hasLines ? seen.replace(/\s+/g, ' ') : seen
+  const flow = hasLines ? keepBlanks(seen).replace(/\s+/g, ' ') : seen
   const bare = replaceTags(flow, (name, tag) =>
     linesOfTheirOwn.test(name) ? '\n' : /^<t[dh]\b/i.test(tag) ? '\t' : '',
   )
@@ -31,7 +45,7 @@ async function textOfPage(html: string): Promise<string> {
     .replace(/ ?\t ?/g, '\t')
     .split('\n')
     .map(trim)
-  return lines.filter((line) => line !== '').join('\n')
+  return withKeptBlanks(lines.filter((line) => line !== '').join('\n'))
 }
 
 /** Puts what `replacementOf` gives in the place of each tag; comments and the like have no name. */

@@ -1,6 +1,7 @@
 import DataObjectRounded from '@mui/icons-material/DataObjectRounded'
 import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
 import TableRowsRounded from '@mui/icons-material/TableRowsRounded'
+import { csvFiles } from '@/platform/files/import_filters'
 import { formatsService as service } from '@/platform/workers/formats/formats_worker'
 import { choice, toggle } from '@/presentation/models/fields'
 import type { Fields } from '@/presentation/models/form'
@@ -60,7 +61,13 @@ export const structuredDataForms = {
     settingsTitle: '解析方式',
     fields: { hasHeader: toggle('首行作为字段名', true, '关闭后，每一行会输出为 JSON 数组') },
     texts: {
-      text: { ...source, title: 'CSV 内容', icon: TableRowsRounded, hint: 'name,age\n张三,28\n李四,31' },
+      text: {
+        ...source,
+        title: 'CSV 内容',
+        icon: TableRowsRounded,
+        hint: 'name,age\n张三,28\n李四,31',
+        importFrom: csvFiles,
+      },
     },
     operate: ({ text, hasHeader }, signal) => converted(service.run('csvToJson', [text, hasHeader], signal)),
     result: json,
