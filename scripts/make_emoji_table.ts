@@ -19,6 +19,32 @@ const skinTone = /[\u{1f3fb}-\u{1f3ff}]/u
 /** Phones sold in mainland China show nothing in its place. */
 const notShown = '\u{1F1F9}\u{1F1FC}'
 
+/** What people in China call them besides. */
+const everydayWords: Readonly<Record<string, string>> = {
+  '🐶': '狗头 旺柴',
+  '🍉': '吃瓜',
+  '🥺': '可爱 可怜',
+  '😴': '晚安',
+  '🌅': '早安',
+  '🪙': '金币',
+  '🤭': '偷笑',
+  '😅': '流汗 尴尬',
+  '📍': '定位 位置 地点',
+  '🦖': '恐龙',
+  '🦕': '恐龙',
+  '🥇': '第一名',
+  '💩': '便便',
+  '💯': '100',
+  '🫰': '比心',
+  '🫶': '比心',
+  '🧨': '鞭炮 春节 新年',
+  '🏮': '春节 新年',
+  '🧧': '春节 新年',
+  '🇨🇳': '五星红旗',
+  '🤙': '666 六六六',
+  '⏰': '时间',
+}
+
 const names = new Map<string, string>()
 const keywords = new Map<string, string[]>()
 for (const folder of ['annotations', 'annotationsDerived']) {
@@ -47,6 +73,7 @@ for (const line of readFileSync(`${unicode}/emoji/emoji-test.txt`, 'utf8').split
   if (!name) continue
   const others = (keywords.get(bare) ?? []).filter((word) => word !== name)
   if (/^\p{RI}/u.test(symbol)) others.push(`${name}国旗`)
+  others.push(...(everydayWords[symbol]?.split(' ').filter((word) => !others.includes(word)) ?? []))
   rows.set(category, [...(rows.get(category) ?? []), [symbol, name, ...others].join('|')])
 }
 

@@ -35,6 +35,7 @@ test.each([
   ['红包', '🧧'],
   ['中国国旗', '🇨🇳'],
   ['圣诞树', '🎄'],
+  ['狗头', '🐶'],
 ])('among all emoji, %s is %s', (query, found) => {
   expect(search(entriesIn(allEmoji), '全部', query).map(({ symbol }) => symbol)).toEqual([found])
 })
