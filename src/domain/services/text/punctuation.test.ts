@@ -3,6 +3,7 @@ import { convertPunctuation } from './punctuation'
 
 test('punctuation is converted both ways, everything else stays', () => {
   expect(convertPunctuation('，。！？：；（）【】《》“”‘’、\u3000…—😀a', true)).toBe(`,.!?:;()[]<>""'',\x20…—😀a`)
+  expect(convertPunctuation('「『好』」……9～12点', true)).toBe(`"'好'"...9~12点`)
   expect(convertPunctuation(`,.!?:;()[]<>"' 3.14`, false)).toBe(`，。！？：；（）【】《》"' 3.14`)
   expect(convertPunctuation('1. 好...12:30见 http://a.example/x?y=1,价1,234.50元.', false)).toBe(
     '1. 好……12:30见 http://a.example/x?y=1，价1,234.50元。',

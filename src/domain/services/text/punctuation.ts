@@ -21,7 +21,12 @@ const onlyToEnglish = [
   ['”', '"'],
   ['‘', "'"],
   ['’', "'"],
+  ['「', '"'],
+  ['」', '"'],
+  ['『', "'"],
+  ['』', "'"],
   ['、', ','],
+  ['～', '~'],
   ['\u3000', ' '],
 ] as const
 
@@ -40,7 +45,7 @@ const linksAndMarks = new RegExp(
 
 /** Turns Chinese punctuation into English, or the other way round. Links, numbers and times keep theirs. */
 export function convertPunctuation(text: string, toEnglish: boolean): string {
-  if (toEnglish) return text.replace(marks, (mark) => english.get(mark) ?? mark)
+  if (toEnglish) return text.replaceAll('……', '...').replace(marks, (mark) => english.get(mark) ?? mark)
   return text.replace(linksAndMarks, (found, matched?: string, kept?: string) => {
     if (matched === undefined) return kept ?? (found.startsWith('...') ? '……' : (chinese.get(found.trim()) ?? found))
     const url = withoutSentence(matched)
