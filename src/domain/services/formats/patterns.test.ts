@@ -28,6 +28,12 @@ test('letters of all scripts are found by their property', () => {
   expect(testRegex('1你', { ...options, pattern: '\\p{L}' })).toMatchObject([{ text: '你' }])
 })
 
+test('patterns are taken as code has them', () => {
+  expect(testRegex('a12', { ...options, pattern: '/\\d+/g' })).toMatchObject([{ text: '12' }])
+  expect(testRegex('x/g/', { ...options, pattern: '/g/' })).toMatchObject([{ text: '/g/' }])
+  expect(testRegex('a12', { ...options, pattern: '(?P<digit>\\d)' })).toHaveLength(2)
+})
+
 test('a pattern that is none is refused', () => {
   expect(() => testRegex('a', { ...options, pattern: '' })).toThrow('请输入正则表达式')
   expect(() => testRegex('a', { ...options, pattern: '[' })).toThrow('正则表达式格式无效')

@@ -22,6 +22,13 @@ const mostMatches = 500
 
 /** The first matches of a pattern typed by the user, which may take for ever: call it through `runRegex` of its service. */
 export function testRegex(text: string, options: RegexOptions): RegexMatchResult[] {
+  const results = matchesOf(text, options)
+  // Copied from code, as in "/\d+/g". A path such as "/a/" is written the same way.
+  const [, inCode] = /^\/(.+)\/[dgimsuvy]*$/s.exec(options.pattern) ?? []
+  return results.length === 0 && inCode ? matchesOf(text, { ...options, pattern: inCode }) : results
+}
+
+function matchesOf(text: string, options: RegexOptions): RegexMatchResult[] {
   const results: RegexMatchResult[] = []
   for (const match of text.matchAll(compile(options))) {
     const [found, ...groups] = match
@@ -36,7 +43,9 @@ function compile({ pattern, caseSensitive, dotAll, multiLine }: RegexOptions): R
   try {
     // Only with "u" does "\\p{L}" mean letters.
     const unicode = /\\p\{/i.test(pattern) ? 'u' : ''
-    return new RegExp(pattern, `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}${unicode}`)
+    // Python names its groups so.
+    const source = pattern.replaceAll('(?P<', '(?<')
+    return new RegExp(source, `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}${unicode}`)
   } catch {
     throw new FormatError('正则表达式格式无效')
   }

@@ -118,7 +118,7 @@ test('a template of blanks is read in linear time', () => {
 
 test('a list of variables is read line by line', () => {
   const values = FourthBatchTextTools.parseVariables(
-    'name = Bob\n# note\n\norder=1=2\r\n收件人＝a＝b\n电话：1:2\n链接：https://a.example/?id=12\nname=',
+    'name = Bob\n# note\n\norder=1=2\r\n收件人＝a＝b\n电话：1:2\n链接：https://a.example/?id=12\n时间\t08:30\nname=',
   )
   expect([...values]).toEqual([
     ['name', ''],
@@ -126,6 +126,7 @@ test('a list of variables is read line by line', () => {
     ['收件人', 'a＝b'],
     ['电话', '1:2'],
     ['链接', 'https://a.example/?id=12'],
+    ['时间', '08:30'],
   ])
   expect(() => FourthBatchTextTools.parseVariables('a=1\n =x')).toThrow('变量格式无效：=x')
   expect(() => FourthBatchTextTools.parseVariables('a{b=1')).toThrow('变量名无效：a{b')

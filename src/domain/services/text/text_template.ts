@@ -25,12 +25,12 @@ export function templateVariables(template: string): string[] {
   return [...names]
 }
 
-/** Reads "name=value" or "name：value" line by line; lines that start with "#" are notes. */
+/** Reads "name=value" or "name：value" line by line, or two columns of a spreadsheet; lines that start with "#" are notes. */
 export function parseVariables(list: string): Map<string, string> {
   const values = new Map<string, string>()
   for (const line of splitLines(list).map(trim)) {
     if (line === '' || line.startsWith('#')) continue
-    const separator = line.search(/[=＝：:]/)
+    const separator = line.search(/[=＝：:]|\t(?!\s*[=＝：:])/)
     if (separator < 1) throw new FormatError(`变量格式无效：${line}`)
     const name = trim(line.slice(0, separator))
     if (name === '' || /[{}]/.test(name)) throw new FormatError(`变量名无效：${name}`)
