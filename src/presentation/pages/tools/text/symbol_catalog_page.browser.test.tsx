@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { AuthSessionController } from '@/application/auth_session_controller'
+import { symbols } from '@/data/reference/symbols'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 afterEach(() => vi.restoreAllMocks())
@@ -22,7 +23,7 @@ test('a tap copies a symbol and chooses it, until the list no longer holds it', 
   await screen.getByLabelText('名称、符号或 U+ 码位').fill('元')
   await expect.element(screen.getByText('没有匹配的特殊符号')).toBeVisible()
   await screen.getByRole('button', { name: '清空' }).click()
-  await expect.element(screen.getByText('找到 90 项，点击即复制')).toBeVisible()
+  await expect.element(screen.getByText(`找到 ${symbols.length} 项，点击即复制`)).toBeVisible()
 })
 
 test('an emoji is copied whole, and only by users who sign in', async () => {
