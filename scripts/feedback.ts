@@ -10,7 +10,9 @@ const answer = words.join(' ').trim()
 const shownId = 8
 
 if (!process.env.DATABASE && !existsSync(fileIn(dataFolder()))) {
-  console.error(`${dataFolder()} 里还没有数据库，请先用 npm start 启动一次。`)
+  console.error(
+    `${dataFolder()} 里还没有数据库。请用服务器启动时的 DATA_DIR 或 DATABASE，或者先用 npm start 启动一次。`,
+  )
   process.exit(1)
 }
 const { database } = connect(dataFolder())

@@ -28,6 +28,7 @@ export function inpaintRoutes({ dataDir }: ServiceContext, sessions: Pick<Sessio
   routes.onError((error, c) => {
     if (error instanceof FormatError) return c.json({ message: error.message }, 422)
     if (error instanceof HTTPException) return c.json({ message: error.message }, error.status)
+    if (error.name === 'TimeoutError') return c.json({ message: '标记的范围太大，处理超时。请缩小范围后重试' }, 422)
     throw error
   })
 
