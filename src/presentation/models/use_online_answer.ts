@@ -1,5 +1,6 @@
 import { useEffectEvent, useLayoutEffect } from 'react'
 import { type AnswerSource, answerTime } from '@/core/answer_source'
+import { useReturnOnAnotherDay } from './use_today'
 import { type Notice, nothing, useToolTask } from './use_tool_task'
 
 interface Sourced {
@@ -46,6 +47,11 @@ export function useOnlineAnswer<Answer extends Sourced>(question: OnlineQuestion
   // Before the page is drawn: the heading of one subject never stands above the rows of another.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another subject is another question
   useLayoutEffect(begin, [subject])
+
+  // Who comes back in the morning finds today's, and no "今日" above yesterday's.
+  useReturnOnAnotherDay(() => {
+    if (subject !== null && task.result?.source) ask()
+  })
 
   return { ...task, load: () => ask(task.result), restart: () => ask() }
 }

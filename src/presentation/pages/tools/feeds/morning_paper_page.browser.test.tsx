@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { playOnlineService } from '@/presentation/testing/online_service'
+import { putAway } from '@/presentation/testing/put_away'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
 
@@ -60,6 +61,16 @@ test('without any news it says why, and a paper that is there stays', async () =
   await screen.getByRole('button', { name: '刷新早报' }).click()
   await expect.element(screen.getByText(/^加载失败/)).toBeVisible()
   await expect.element(screen.getByRole('listitem')).toBeVisible()
+})
+
+test('whoever comes back in the morning finds the new paper', async () => {
+  const answers = { [first]: () => paper('甲', false) }
+  playOnlineService(answers)
+  const screen = await renderTool('morning-paper')
+  await expect.element(screen.getByText('2026-12-28', { exact: true })).toBeVisible()
+  answers[first] = () => paper('甲', false, undefined, '2026-12-29')
+  putAway(new Date(2026, 11, 28, 23), new Date(2026, 11, 29, 7))
+  await expect.element(screen.getByText('2026-12-29', { exact: true })).toBeVisible()
 })
 
 test('the whole paper is copied as a text and saved as a picture', async () => {

@@ -65,8 +65,8 @@ export function EnhancedCoinFlipPage({ tool }: ToolPageProps) {
     >
       <SoftPanel className={styles.card} data-result>
         <Coin front={last ?? true} thrown={thrown} onLand={land} />
-        <output key={caption} className={styles.caption}>
-          {caption}
+        <output className={styles.caption}>
+          <span key={caption}>{caption}</span>
         </output>
         <p>每次结果均为独立随机事件</p>
       </SoftPanel>

@@ -21,8 +21,9 @@ export function TeamScoreCard({ team: { name, score }, onRename, onScore }: Team
         <EditRounded style={{ fontSize: 16 }} />
         <span>{name}</span>
       </button>
-      <output key={score} className={styles.score} aria-label={`${name}得分`}>
-        {score}
+      {/* It stays itself: screen readers say what changes in it, and hear nothing of a new one. */}
+      <output className={styles.score} aria-label={`${name}得分`}>
+        <span key={score}>{score}</span>
       </output>
       <div className={styles.steps}>
         <button

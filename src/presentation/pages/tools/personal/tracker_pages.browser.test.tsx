@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { doubleTap } from '@/presentation/testing/double_tap'
+import { putAway } from '@/presentation/testing/put_away'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 beforeEach(() => {
@@ -151,14 +152,6 @@ test('at midnight the habits stay with their day, and whoever comes back in the 
   vi.setSystemTime(new Date(2027, 0, 1, 0, 0, 1))
   await expect.element(screen.getByText('12月31日打卡')).toBeVisible()
 
-  const hidden = vi.spyOn(document, 'hidden', 'get')
-  const putAway = (from: Date, to: Date) => {
-    for (const [time, isHidden] of [[from, true] as const, [to, false] as const]) {
-      vi.setSystemTime(time)
-      hidden.mockReturnValue(isHidden)
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  }
   putAway(new Date(2027, 0, 1, 0, 5), new Date(2027, 0, 1, 0, 6))
   await expect.element(screen.getByRole('radio', { name: '周四 31' })).toBeChecked()
   putAway(new Date(2027, 0, 1, 0, 10), new Date(2027, 0, 1, 7))
