@@ -37,11 +37,12 @@ export class AppPreferencesHolder extends ChangeNotifier {
   /** Ends when the stored preferences are here and today counts. */
   async loadAndRecordLaunch(): Promise<void> {
     await this.#stored.loaded
-    const today = dateText(new Date())
-    const yesterday = dateText(addDays(new Date(), -1))
-    if (this.#stored.value.lastOpenDate === today) return
+    const now = new Date()
+    const today = dateText(now)
+    const [yesterday, tomorrow] = [-1, 1].map((days) => dateText(addDays(now, days)))
     await this.#stored.keep((stored) => {
-      if (stored.lastOpenDate === today) return stored
+      // Whoever flies west opens it on "tomorrow" first.
+      if (stored.lastOpenDate === today || stored.lastOpenDate === tomorrow) return stored
       const streakDays = stored.lastOpenDate === yesterday ? stored.streakDays + 1 : 1
       return { ...stored, streakDays, lastOpenDate: today }
     })

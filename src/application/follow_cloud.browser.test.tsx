@@ -70,6 +70,7 @@ test.each([
   ['nothing', undefined, [true, 0, 1]],
   ['yesterday', { showHomeSearch: false, defaultTab: 7, streakDays: 4, lastOpenDate: daysAgo(1) }, [false, 3, 5]],
   ['today', { defaultTab: 2.9, streakDays: 20000, lastOpenDate: daysAgo(0) }, [true, 2, 9999]],
+  ['on the day that lies further east', { streakDays: 4, lastOpenDate: daysAgo(-1) }, [true, 0, 4]],
   ['days ago', { defaultTab: -2, streakDays: 4, lastOpenDate: daysAgo(3) }, [true, 0, 1]],
   ['a text as tab', { showHomeSearch: false, defaultTab: '1', streakDays: 4, lastOpenDate: daysAgo(1) }, [false, 0, 1]],
 ])('preferences stored %s', async (_, stored, expected) => {

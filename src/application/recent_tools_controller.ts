@@ -1,5 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import { dateTimeText, parseDateTime } from '@/core/dates'
+import { dateTimeText, daysBetween, parseDateTime } from '@/core/dates'
 import { isPlainObject } from '@/core/plain_object'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import { AccountValue } from './account_value'
@@ -87,8 +87,9 @@ export function formatRecentUsageTime(usedAt: Date): string {
   if (minutes < 1) return '刚刚使用'
   if (hours < 1) return `${minutes}分钟前`
   if (days < 1) return `${hours}小时前`
-  if (days < 2) return '昨天使用'
-  if (days < 7) return `${days}天前`
+  // What was used 40 hours ago in the evening wasn't yesterday.
+  if (daysBetween(usedAt, new Date()) < 2) return '昨天使用'
+  if (days < 7) return `${Math.max(days, 2)}天前`
   return `${usedAt.getMonth() + 1}/${usedAt.getDate()} 使用`
 }
 

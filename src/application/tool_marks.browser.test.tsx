@@ -86,9 +86,12 @@ test.each([
   [61 * 60, '1小时前'],
   [5 * 60, '5分钟前'],
   [30 * 3600, '昨天使用'],
+  [46 * 3600, '2天前'],
   [49 * 3600, '2天前'],
 ])('%i seconds ago reads %s', (seconds, text) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 31, 20) })
   expect(formatRecentUsageTime(new Date(Date.now() - seconds * 1000))).toBe(text)
+  vi.useRealTimers()
 })
 
 test('a use of long ago reads as its day', () => {
