@@ -69,7 +69,7 @@ test.each([
   ['手机', { title: '手机', abstract: '移动电话' }, []],
   ['没有', undefined, []],
   [
-    '画龙点睛',
+    '畫龍點睛。',
     { title: '画龙点睛', abstract: '画龙点睛是一则成语，最早出自唐·张彦远《历代名画记》。' },
     [
       [
@@ -82,7 +82,7 @@ test.each([
     ],
   ],
 ])('the dictionary knows of %s what belongs there', async (word, data, expected) => {
-  const source = await standIn({ [`/v2/baike?word=${encodeURIComponent(word)}`]: data && { data } })
+  const source = await standIn({ [`/v2/baike?word=${encodeURIComponent(data?.title ?? word)}`]: data && { data } })
   const { app } = testServer(undefined, { FEEDS: source.address })
   const reply = await (await app.request(`/api/v1/vantor/idiom?word=${encodeURIComponent(word)}`)).text()
   expect(LookUps.parseIdioms(reply).map((row) => Object.values(row))).toEqual(expected)

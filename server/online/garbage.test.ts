@@ -9,6 +9,7 @@ test.each([
   ['一个旧手机壳', '手机壳 3'],
   ['面包袋', ''],
   ['CD', 'CD 0'],
+  ['舊報紙？', '旧报纸 0'],
   ['宇宙飞船', ''],
 ])('%s has its class', async (word, expected) => {
   const reply = await testServer().app.request(`/api/v1/vantor/garbage-classification?word=${encodeURIComponent(word)}`)

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { askedWord } from './asked_word'
 import { garbageTable } from './garbage_table'
 
 const items = garbageTable.flatMap(([type, explain, tip, names]) =>
@@ -8,8 +9,8 @@ const longestList = 30
 
 /** Where household things belong, by any of their names. */
 export function garbage(): Hono {
-  return new Hono().get('/api/v1/vantor/garbage-classification', (c) => {
-    const list = find((c.req.query('word') ?? '').trim().toLowerCase())
+  return new Hono().get('/api/v1/vantor/garbage-classification', async (c) => {
+    const list = find((await askedWord(c.req.query('word'))).toLowerCase())
     return c.json({ code: 200, list })
   })
 }

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { isPlainObject } from '@/core/plain_object'
 import { type Ask, SourceFailure, send } from './ask'
+import { askedWord } from './asked_word'
 
 /** Questions that a user typed: nothing of them is stored. */
 export function lookUps(ask: Ask): Hono {
@@ -12,10 +13,11 @@ export function lookUps(ask: Ask): Hono {
   })
 
   routes.get('/api/v1/vantor/idiom', async (c) => {
-    const word = c.req.query('word') ?? ''
+    const word = await askedWord(c.req.query('word'))
     const { pinyin } = await import('pinyin-pro')
     const read = (text: string) => {
       const { title, abstract } = JSON.parse(text).data
+      if (typeof abstract !== 'string') throw new Error('no article')
       // The source knows everything; a dictionary of idioms knows idioms.
       if (!/成语/.test(abstract)) return noIdiom
       const chuchu = /出自(?:于)?([^，。；]*《[^》]+》)/.exec(abstract)?.[1]
