@@ -46,6 +46,8 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
   if (joined.length > longest) return undefined
 
   const written = withoutBlanks(joined)
+    // The sign of keyboards and Word for micro is no Greek letter.
+    .replaceAll('µ', 'μ')
     .replace(/['’]/g, '′')
     .replace(/["“”]|′′/g, '″')
   const [minus = ''] = /^(?:[-−–负]|零下)/.exec(written) ?? []
@@ -105,10 +107,10 @@ export function measureIn(unit: string, units: readonly Unit[], typed: string): 
 
 const oneHalf = Exact.of('1/2')
 
-/** "3/4" or "1又1/2" */
+/** "3/4" or "1又1/2". "120/80" are two values of a blood pressure. */
 function fractionOf(text: string): Exact | undefined {
   const [, whole = '0', over = '', under = '0'] = /^(?:(\d+)又)?(\d+)\/(\d+)$/.exec(text) ?? []
-  return Number(under) > 0 ? Exact.of(whole).plus(Exact.of(`${over}/${under}`)) : undefined
+  return Number(over) < Number(under) ? Exact.of(whole).plus(Exact.of(`${over}/${under}`)) : undefined
 }
 
 /** "两个半", "半" and fractions too. */

@@ -51,6 +51,9 @@ export function byteSizeText(bytes: number): string {
   return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)} KB` : `${(bytes / 1024 ** 2).toFixed(2)} MB`
 }
 
+/** "×10^-3" and "×10⁻³" at the end of a number, as books write it. */
+const timesTen = /[×x*·]10(?:\^([+-]?\d{1,3})|(⁻?[⁰¹²³⁴-⁹]{1,3}))$/i
+
 /**
  * A number as people type it, written plainly: "１，２３４．５" and "1,234.5" give "1234.5", and "三千五" gives "3500". Commas
  * and blanks count only between groups of three digits: "85 90" are two cells of a sheet. Undefined when the text is no
@@ -61,6 +64,7 @@ export function plainNumber(typed: string): string | undefined {
   const text = narrow(typed)
     .replace(/\s/g, '')
     .replace(/[−–]|^零下/g, '-')
+    .replace(timesTen, (_, typed, raised = '') => `e${typed ?? raised.normalize('NFKC').replace('−', '-')}`)
   if (text.length > 60) return undefined
   const ungrouped = /^[+-]?\d{1,3}(?:,\d{3})+(?![\d,])/.test(text) ? text.replaceAll(',', '') : text
   if (/[零〇一-龟]/.test(text)) return chineseNumber(ungrouped)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Exact } from '@/core/exact'
 import { units } from '@/data/reference/units'
-import { convert, convertFuelEconomy, convertTemperature, readAngle } from './units'
+import { convert, convertFuelEconomy, convertTemperature, readAngle, readTime } from './units'
 
 test.each([
   ['length', '1', '英里', { 千米: '1.609344', 英尺: '5280' }],
@@ -40,7 +40,9 @@ test('temperatures and fuel use have rules of their own', () => {
   expect(() => convertFuelEconomy(of('0', '千米每升'))).toThrow('油耗必须大于 0')
 })
 
-test('an angle with a π is in radians', () => {
-  const given = readAngle('3π/4 rad', units.angle.units, '度')
-  expect(given && convert(units.angle.units, given).rows).toContainEqual(['度 °', '135'])
+test('an angle with a π is in radians, and clocks show hours, minutes and seconds', () => {
+  const angle = readAngle('3π/4 rad', units.angle.units, '度')
+  expect(angle && convert(units.angle.units, angle).rows).toContainEqual(['度 °', '135'])
+  const time = readTime('1:23:45', units.time.units, '天')
+  expect(time && convert(units.time.units, time).rows).toContainEqual(['秒 s', '5025'])
 })

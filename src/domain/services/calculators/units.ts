@@ -1,6 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { Exact, plain } from '@/core/exact'
 import { type Measure, readMeasure, type Unit } from '@/core/measures'
+import { narrow } from '@/core/number_text'
 import { evaluate } from './expression'
 import type { Outcome } from './outcome'
 
@@ -45,6 +46,11 @@ export function convertTemperature({ value, unit }: { value: Exact; unit: string
 export function readAngle(typed: string, units: readonly Unit[], chosen: string): Measure | undefined {
   if (!/π|pi/i.test(typed)) return readMeasure(typed, units, chosen)
   return { value: evaluate(typed.replace(/(?:弧度|rad)\s*$/i, ''), 'radians'), unit: '弧度' }
+}
+
+/** "1:23:45" too. */
+export function readTime(typed: string, units: readonly Unit[], chosen: string): Measure | undefined {
+  return readMeasure(narrow(typed).replace(/^\s*(\d+):(\d\d):(\d\d)\s*$/, '$1小时$2分$3秒'), units, chosen)
 }
 
 const perLitre = (factor: string) => (value: Exact) => value.times(Exact.of(factor))

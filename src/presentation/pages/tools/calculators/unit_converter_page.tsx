@@ -8,6 +8,7 @@ import {
   convertTemperature,
   economyUnits,
   readAngle,
+  readTime,
   temperatureUnits,
 } from '@/domain/services/calculators/units'
 import { choice, line, required } from '@/presentation/models/fields'
@@ -43,7 +44,7 @@ const calculators: Calculators = {
   'angle-converter': ofKind('angle', readAngle),
   'force-converter': ofKind('force'),
   'density-converter': ofKind('density'),
-  'time-converter': ofKind('time'),
+  'time-converter': ofKind('time', readTime),
   'energy-converter': ofKind('energy'),
   'area-converter': ofKind('area'),
   'volume-converter': ofKind('volume'),
