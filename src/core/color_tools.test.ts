@@ -7,6 +7,10 @@ test.each([
   ['FF6B35', '#FF6B35', 'hsl(16, 100%, 60%)'],
   ['rgb(255, 107, 53)', '#FF6B35', 'hsl(16, 100%, 60%)'],
   ['HSL(16°, 100%, 60%)', '#FF6933', 'hsl(16, 100%, 60%)'],
+  ['＃ＦＦ６Ｂ３５', '#FF6B35', 'hsl(16, 100%, 60%)'],
+  ['RGB（255，107，53）', '#FF6B35', 'hsl(16, 100%, 60%)'],
+  ['rgba(255, 107, 53, 1)', '#FF6B35', 'hsl(16, 100%, 60%)'],
+  ['hsl(16.04deg 100% 60.4%)', '#FF6B35', 'hsl(16, 100%, 60%)'],
   ['#808080', '#808080', 'hsl(0, 0%, 50%)'],
 ])('%s is %s and %s', (text, hex, hsl) => {
   const color = ColorTools.parseHex(text)
@@ -31,9 +35,12 @@ test.each([
   expect(ColorTools.fromHsv(hsv)).toEqual(color)
 })
 
-test.each(['', '#', '#12345', '#FF6B35AA', '##ABC', 'FF 6B 35', '#GGG'])('"%s" is no colour', (text) => {
-  expect(() => ColorTools.parseHex(text)).toThrow('请输入 3 位或 6 位 HEX 颜色值')
-})
+test.each(['', '#', '#12345', '#FF6B35AA', '##ABC', 'FF 6B 35', '#GGG', 'rgba(0, 0, 0, 0.5)'])(
+  '"%s" is no colour',
+  (text) => {
+    expect(() => ColorTools.parseHex(text)).toThrow('请输入 3 位或 6 位 HEX 颜色值')
+  },
+)
 
 test.each([
   ['analogous', '#2FED9C #2FDFED #2F80ED #3D2FED #9C2FED'],

@@ -1,5 +1,5 @@
 import { FormatError } from './errors'
-import { roundHalfAway } from './number_text'
+import { narrow, roundHalfAway } from './number_text'
 
 /** Whole numbers from 0 to 255. */
 export type RgbColor = readonly [red: number, green: number, blue: number]
@@ -11,18 +11,23 @@ export interface HslColor {
   readonly lightness: number
 }
 
-const functionCall = /^(rgb|hsl)\((\d+)°?[, ] *(\d+)%?[, ] *(\d+)%?\)$/i
+/** Design programs write "rgba(…, 1)" for a colour that hides all behind it, browsers "hsl(16.04deg 100% 60.4%)". */
+const functionCall =
+  /^(rgb|hsl)a?\((\d+(?:\.\d+)?)(?:°|deg)?[, ] *(\d+(?:\.\d+)?)%?[, ] *(\d+(?:\.\d+)?)%?(?: *[,/] *(?:1|100%))?\)$/i
 
 /**
  * "#abc", "AABBCC" and the like, with one "#" at most, and what is copied beside them: "rgb(255, 107, 53)" and
  * "hsl(16, 100%, 60%)".
  */
-export function parseHex(text: string): RgbColor {
-  const [, form, ...numbers] = functionCall.exec(text.trim()) ?? []
+export function parseHex(typed: string): RgbColor {
+  const text = narrow(typed).trim()
+  const [, form, ...numbers] = functionCall.exec(text) ?? []
   const [first = 0, second = 0, third = 0] = numbers.map(Number)
   if (/hsl/i.test(form ?? '')) return fromHsl({ hue: first, saturation: second, lightness: third })
-  if (form && Math.max(first, second, third) <= 255) return [first, second, third]
-  const digits = text.trim().replace('#', '')
+  if (form && Math.max(first, second, third) <= 255) {
+    return [roundHalfAway(first), roundHalfAway(second), roundHalfAway(third)]
+  }
+  const digits = text.replace('#', '')
   const six = digits.length === 3 ? digits.replace(/./gs, '$&$&') : digits
   if (!/^[\da-f]{6}$/i.test(six)) throw new FormatError('请输入 3 位或 6 位 HEX 颜色值')
   const value = Number.parseInt(six, 16)
@@ -54,13 +59,19 @@ export function hsl(color: RgbColor): string {
   return `hsl(${roundHalfAway(hue)}, ${roundHalfAway(saturation)}%, ${roundHalfAway(lightness)}%)`
 }
 
-/** 0 for black, 1 for white, as eyes see it. The older standard began the straight part at 0.03928. */
-export function relativeLuminance(color: RgbColor, straightUpTo = 0.03928): number {
+/** 0 for black, 1 for white, as eyes see it. */
+export function relativeLuminance(color: RgbColor): number {
   const [red = 0, green = 0, blue = 0] = color.map((channel) => {
     const share = channel / 255
-    return share <= straightUpTo ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
+    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
   })
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+/** How far two colours are apart in lightness, from 1 to 21. */
+export function contrast(one: RgbColor, other: RgbColor): number {
+  const [first, second] = [relativeLuminance(one) + 0.05, relativeLuminance(other) + 0.05]
+  return Math.max(first, second) / Math.min(first, second)
 }
 
 /** What can be read on a colour: black from the given luminance on, else white. */

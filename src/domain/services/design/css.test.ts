@@ -66,5 +66,6 @@ test('contrast by the guidelines', () => {
   expect(contrastText('#1677FF', '#fff')).toBe(
     '#1677FF / #FFF\n对比度 4.10:1\n普通文本 AA 未通过，AAA 未通过\n大号文本 AA 通过，AAA 未通过',
   )
+  expect(contrastText('#0080AA', '#fff')).toContain('4.49:1\n普通文本 AA 未通过')
   expect(contrastJson('#000', '#fff')).toContain('"ratio": 21.0,\n  "normalText": {\n    "AA": true,')
 })

@@ -21,6 +21,9 @@ const levels = {
   high: QrCode.Ecc.HIGH,
 }
 
+/** Phones don't see a code in colours that are closer. */
+const leastContrast = 1.5
+
 /** Readers find a code by the empty border around it, in modules. */
 const quietZone = 4
 
@@ -38,6 +41,7 @@ export async function generate(
   const pixels = Math.floor(size / (code.size + 2 * quietZone))
   if (pixels === 0) throw new FormatError('图片尺寸过小，放不下该内容的二维码')
   const colors = [ColorTools.parseHex(foreground), ColorTools.parseHex(background)] as const
+  if (ColorTools.contrast(...colors) < leastContrast) throw new FormatError('前景色和背景色太接近，手机扫不出来')
   const { encode } = await import('fast-png')
   const picture = draw(code, pixels, colors)
   return { bytes: encode(picture) as Uint8Array<ArrayBuffer>, size: picture.width, moduleCount: code.size }

@@ -58,6 +58,7 @@ test.each([
   ['a', 'low', 2049, '', '图片尺寸需在 128 到 2048 之间'],
   ['a'.repeat(2000), 'high', 2048, '', '内容过长，无法生成当前纠错等级的二维码'],
   ['a'.repeat(2000), 'low', 128, '', '图片尺寸过小，放不下该内容的二维码'],
+  ['a', 'low', 512, '#F0F0F0', '前景色和背景色太接近，手机扫不出来'],
   ['a', 'low', 512, '#12345', '请输入 3 位或 6 位 HEX 颜色值'],
 ] as const)('what makes no QR code gets its sentence: %#', async (content, correction, size, color, message) => {
   await expect(generate(content, correction, size, color)).rejects.toThrow(message)

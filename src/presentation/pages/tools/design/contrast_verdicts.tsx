@@ -1,6 +1,6 @@
 import CancelRounded from '@mui/icons-material/CancelRounded'
 import CheckCircleRounded from '@mui/icons-material/CheckCircleRounded'
-import type { ContrastResult } from '@/domain/services/design/contrast'
+import { type ContrastResult, ratioText } from '@/domain/services/design/contrast'
 import { Icon } from '@/presentation/widgets/basics/icon'
 import styles from './contrast_verdicts.module.css'
 
@@ -8,7 +8,7 @@ import styles from './contrast_verdicts.module.css'
 export function ContrastVerdicts({ result }: { result: ContrastResult }) {
   const { ratio, normalAA, normalAAA, largeAA, largeAAA } = result
   const rows = [
-    ['对比度', `${ratio.toFixed(2)}:1`, normalAA],
+    ['对比度', ratioText(ratio), normalAA],
     ['普通文本 AA', '至少 4.5:1', normalAA],
     ['普通文本 AAA', '至少 7:1', normalAAA],
     ['大号文本 AA', '至少 3:1', largeAA],
