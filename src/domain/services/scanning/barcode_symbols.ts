@@ -47,8 +47,8 @@ const symbologies: Readonly<Record<BarcodeFormat, Symbology>> = {
 
 export function encodeBarcode(content: string, format: BarcodeFormat): BarcodeSymbol {
   const { name, allowed, unknown, encode, digits } = symbologies[format]
-  // As the digits stand below the bars: "6 901234 567892".
-  const data = digits ? withoutWhiteSpace(content) : content
+  // As the digits stand below the bars and on books: "6 901234 567892", "ISBN 978-7-302-42328-7".
+  const data = digits ? withoutWhiteSpace(content).replace(/^ISBN:?|[-\u2010-\u2015]/gi, '') : content
   const [strange] = unknown.exec(data) ?? []
   if (strange) throw new FormatError(`${name} 条码不能包含“${strange}”，只能用${allowed}`)
   if (digits && data.length !== digits && data.length !== digits - 1) {

@@ -16,6 +16,13 @@ test('without text all bars have the full height, and there is still a text elem
   expect(svg).toMatch(/<text [^>]*><\/text>/)
 })
 
+test('the number of a book is its barcode', () => {
+  const [asPrinted, digits] = ['ISBN 978-7-302-42328-7', '9787302423287'].map((data) => {
+    return generate(data, 'ean13', 520, 180, true)
+  })
+  expect(asPrinted).toBe(digits)
+})
+
 test('guards reach down between the digits, which stand below the others', () => {
   const svg = generate('6901234567892', 'ean13', 520, 180, true)
   expect(svg.match(/v162\.00000/g)).toHaveLength(6)

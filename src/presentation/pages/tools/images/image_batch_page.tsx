@@ -22,6 +22,7 @@ const sizes: Field<string, readonly WantedSize[]> = {
     if (entries.length > mostSizes) throw new FormatError(`尺寸不能超过 ${mostSizes} 个`)
     return entries.map((entry, index) => {
       const [width = 0, height = 0, ...more] = entry
+        .replace(/像素|px/gi, '')
         .split(/\s*[x×*✕,，\s]\s*/i)
         .map((part) => Number(plainNumber(part)))
       const isSize = [width, height].every((side) => Number.isInteger(side) && side >= 1 && side <= 16_384)
