@@ -38,10 +38,10 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
     // Some programs pack the notes of a PNG, which takes a moment to open.
     const { exif = {}, gps = {} } = await load(bytes.buffer, { expanded: true, async: true })
     // South and west are negative, as maps want them.
-    const signed: Readonly<Record<string, unknown>> = { GPSLatitude: gps.Latitude, GPSLongitude: gps.Longitude }
+    const signed = { GPSLatitude: degrees(gps.Latitude), GPSLongitude: degrees(gps.Longitude) }
     return Object.entries(exif).flatMap(([name, tag]) => {
       const described = tag && 'description' in tag ? tag.description : ''
-      const text = name === 'UserComment' ? commentIn(tag) : String(signed[name] ?? described)
+      const text = name === 'UserComment' ? commentIn(tag) : String(signed[name as keyof typeof signed] ?? described)
       const shown = text.replaceAll('\0', ' ').trim()
       // Phones without a place write 0/0.
       const cut = shown.length > longestValue ? `${shown.slice(0, longestValue)}…` : shown
@@ -51,6 +51,11 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
     if (error instanceof errors.MetadataMissingError) return []
     throw error
   }
+}
+
+/** To a tenth of a metre: "116.39150000000001" comes of the sum of degrees, minutes and seconds. */
+function degrees(sum: number | undefined): number | undefined {
+  return sum === undefined ? undefined : Number(sum.toFixed(6))
 }
 
 /** Behind eight bytes that name its encoding, which says nothing of the order of a character's two bytes. */

@@ -1,5 +1,5 @@
 import * as ColorTools from '@/core/color_tools'
-import { roundHalfAway } from '@/core/number_text'
+import { narrow, roundHalfAway } from '@/core/number_text'
 import { contrast, contrastJson, contrastText } from '@/domain/services/design/contrast'
 import * as Css from '@/domain/services/design/css'
 import type { ImageTransformResult } from '@/platform/images/write_picture'
@@ -59,14 +59,20 @@ const typedColor = (label: string, start: string): Field<string> => ({
   },
 })
 
-/** Goes into the CSS as typed: names and functions are colours too. */
-const anyColor: Field<string> = { ...color('主颜色 HEX', '#243447'), read: undefined }
+/** Goes into the CSS as typed: names and functions are colours too. Only "243447" isn't one there. */
+const anyColor: Field<string> = {
+  ...color('主颜色 HEX', '#243447'),
+  read: (shown) =>
+    narrow(shown)
+      .trim()
+      .replace(/^(?=(?:[\da-f]{3}){1,2}$)/i, '#'),
+}
 
-/** The parameters that these tools share; what each means differs. */
-const a = slider('参数 A', 8, { min: 0, max: 100, step: 0.5 })
-const b = slider('参数 B', 8, { min: 0, max: 100, step: 0.5 })
-const c = slider('参数 C', 16, { min: 0, max: 100, step: 0.5 })
-const d = slider('比例 / 层数', 1.25, { min: 1.05, max: 8, step: 0.05 })
+/** The parameters that these tools share, each with what it means there. */
+const a = (meaning: string) => slider(`参数 A · ${meaning}`, 8, { min: 0, max: 100, step: 0.5 })
+const b = (meaning: string) => slider(`参数 B · ${meaning}`, 8, { min: 0, max: 100, step: 0.5 })
+const c = (meaning: string) => slider(`参数 C · ${meaning}`, 16, { min: 0, max: 100, step: 0.5 })
+const d = (meaning: string) => slider(meaning, 1.25, { min: 1.05, max: 8, step: 0.05 })
 
 const css = {
   extension: 'css',
@@ -179,7 +185,7 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
   }),
   'text-shadow-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a, b, c, d },
+    fields: { color: anyColor, a: a('水平偏移'), b: b('垂直偏移'), c: c('模糊'), d: d('层数') },
     write: ({ color, a, b, c, d }) =>
       `text-shadow: ${Css.textShadow({ color, layers: roundHalfAway(d), blur: c, x: a, y: b })};`,
     preview: (_, css) => (
@@ -192,13 +198,13 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
   }),
   'css-transform-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a, b, c, d },
+    fields: { color: anyColor, a: a('右移'), b: b('下移'), c: c('旋转角度'), d: d('缩放比例') },
     write: ({ a, b, c, d }) => `transform: ${Css.transform({ rotation: c, scale: d, x: a, y: b })};`,
     preview: ({ color }, css) => <SampleBox css={css} color={boxColor(color)} />,
   }),
   'clip-path-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a, b, c, d },
+    fields: { color: anyColor, a: a('上边裁去 %'), b: b('右边裁去 %'), c: c('下边裁去 %'), d: d('左边裁去 %') },
     write: ({ a, b, c, d }) =>
       `clip-path: ${Css.clipPath([
         [50, a],
@@ -210,7 +216,7 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
   }),
   'css-animation-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a, b, c, d },
+    fields: { color: anyColor, a: a('起点下移'), b: b('终点下移'), c: c('时长（0.1 秒）'), d: d('起点缩放比例') },
     write: ({ a, b, c, d }) => Css.animationCss(...Css.animationSteps(a, b, d), c / 10),
     preview({ color, a, b, c, d }) {
       const [from, to] = Css.animationSteps(a, b, d)
@@ -220,13 +226,13 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
   // These two have no use for the other parameters.
   'type-scale-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a, d },
+    fields: { color: anyColor, a: a('基准字号'), d: d('每级比例') },
     write: ({ a, d }) => Css.typeScaleCss(Css.typeScale(a, d)),
     preview: ({ color, a, d }) => <SizeSamples sizes={a > 0 ? Css.typeScale(a, d) : []} color={boxColor(color)} />,
   }),
   'spacing-scale-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a, b, d },
+    fields: { color: anyColor, a: a('最小间距'), b: b('级数'), d: d('每级比例') },
     write: (values) => Css.spacingCss(spacing(values)),
     preview: ({ color, ...values }) => (
       <LengthSamples lengths={values.a > 0 ? spacing(values) : []} color={boxColor(color)} />

@@ -17,6 +17,7 @@ import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { FactList } from '@/presentation/widgets/results/fact_list'
 import { FilePicture } from '@/presentation/widgets/results/file_picture'
+import { exifLabel } from './exif_names'
 
 /** Shows what a photo tells besides its picture, and makes a copy that tells nothing. */
 export function ImageExifPage({ tool }: ToolPageProps) {
@@ -81,7 +82,11 @@ export function ImageExifPage({ tool }: ToolPageProps) {
           />
         }
       >
-        {made ? <FactList facts={details} /> : <EmptyResult text="选择图片后查看元数据，并得到不含 EXIF 的副本" />}
+        {made ? (
+          <FactList facts={details.map(([name, value]) => [exifLabel(name), value])} />
+        ) : (
+          <EmptyResult text="选择图片后查看元数据，并得到不含 EXIF 的副本" />
+        )}
       </ToolSectionPanel>
     </ToolPageChrome>
   )
