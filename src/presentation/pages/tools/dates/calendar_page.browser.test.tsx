@@ -19,7 +19,7 @@ test('months follow the buttons, the finger, and a tap on a day of the next one'
 
   await userEvent.dragAndDrop(day('1月11日'), day('1月17日'))
   await expect.element(month).toHaveTextContent('2026 年 12 月')
-  await expect.element(screen.getByText('2026-12-30')).toBeVisible()
+  await expect.element(screen.getByLabelText('公历日期')).toHaveValue('2026-12-30')
 
   await day('1月3日').click()
   await expect.element(month).toHaveTextContent('2027 年 1 月')
@@ -28,6 +28,10 @@ test('months follow the buttons, the finger, and a tap on a day of the next one'
 
   await day('回到今天').click()
   await expect.element(day('12月30日')).toHaveAttribute('aria-pressed', 'true')
+
+  await screen.getByLabelText('公历日期').fill('1958-07-31')
+  await expect.element(month).toHaveTextContent('1958 年 7 月')
+  await expect.element(screen.getByText('戊戌年（狗）六月十五')).toBeVisible()
 })
 
 test('the arrow keys go from day to day, also into the next month', async () => {
@@ -39,7 +43,7 @@ test('the arrow keys go from day to day, also into the next month', async () => 
   expect(focused()).toBe('12月30日')
   await userEvent.keyboard('{ArrowRight}{ArrowDown}')
   expect(focused()).toBe('1月7日')
-  await expect.element(screen.getByText('2027-01-07')).toBeVisible()
+  await expect.element(screen.getByLabelText('公历日期')).toHaveValue('2027-01-07')
   await userEvent.keyboard('{PageUp}')
   expect(focused()).toBe('12月7日')
 })

@@ -4,16 +4,18 @@ import ChevronRightRounded from '@mui/icons-material/ChevronRightRounded'
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import EventNoteRounded from '@mui/icons-material/EventNoteRounded'
 import { useState } from 'react'
-import { addMonths, dateText, localDate } from '@/core/dates'
+import { addMonths, dateText, localDate, parseDateTime } from '@/core/dates'
 import * as CalendarTools from '@/domain/services/dates/calendar_tools'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { IconButton } from '@/presentation/widgets/basics/button'
+import { TimeField } from '@/presentation/widgets/fields/time_field'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { FactList } from '@/presentation/widgets/results/fact_list'
+import { days } from './date_fields'
 import { MonthDays, WeekdayNames } from './month_days'
 import { SwipePages } from './swipe_pages'
 
@@ -71,9 +73,16 @@ export function CalendarPage({ tool }: ToolPageProps) {
         icon={EventNoteRounded}
         trailing={<CopyButton label="复制日期信息" onCopy={copyInfo} />}
       >
+        {/* Somebody's day of birth is hundreds of months away. */}
+        <TimeField
+          label="公历日期"
+          type="date"
+          {...days}
+          value={dateText(selected)}
+          onChange={(picked) => select(parseDateTime(picked) ?? selected)}
+        />
         <FactList
           facts={[
-            ['公历日期', dateText(info.date)],
             ['星期', info.weekday],
             ...(info.lunar ? [['农历', info.lunar] as const] : []),
             ['年内序号', `第 ${info.dayOfYear} 天`],

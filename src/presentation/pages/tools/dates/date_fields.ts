@@ -3,7 +3,7 @@ import { date } from '@/presentation/models/fields'
 import type { Field, Form } from '@/presentation/models/form'
 
 /** What the pickers of these tools offer, for dates and for dates with a time. */
-const days = { min: '1900-01-01', max: '2200-01-01' }
+export const days = { min: '1900-01-01', max: '2200-01-01' }
 export const times = { min: `${days.min}T00:00`, max: `${days.max}T23:59` }
 
 /** A date that begins with today, or with a day so many days later. */
