@@ -164,7 +164,7 @@ export function discountProfit({ price, discount, cost, tax }: Sale): Outcome {
   const kept = sold - taxes
   const rows: [string, string][] = [
     ['节省', `${yuan(fenOf(price) - sold)} 元`],
-    ['税费', `${yuan(taxes)} 元`],
+    ['其中税费', `${yuan(taxes)} 元`],
   ]
   if (cost) {
     const spent = fenOf(cost)
