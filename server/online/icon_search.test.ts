@@ -9,7 +9,7 @@ const find = async (q: string, page = 1) =>
 test('finds icons by Chinese and English words, those that are called so first', async () => {
   const { count, icons } = await find('首页')
   expect([count, icons.map(({ name }: { name: string }) => name)]).toEqual([2, ['首页', '首页']])
-  expect((await find('设置')).icons[0].name).toBe('设置')
+  expect((await find('設置')).icons[0].name).toBe('设置')
   expect((await find('Home')).count).toBeGreaterThan(2)
   expect([await find('没有这个'), await find(' ')]).toEqual(Array(2).fill({ count: 0, icons: [] }))
 })

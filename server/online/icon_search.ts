@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { send } from './ask'
+import { askedWord } from './asked_word'
 
 const pageSize = 30
 const longestQuestion = 100
@@ -18,7 +19,8 @@ let icons: Promise<readonly DrawnIcon[]> | undefined
 /** Searches an icon library that the server has itself, by Chinese and English words. */
 export function iconSearch(): Hono {
   return new Hono().get('/api/v1/vantor/icon-search', async (c) => {
-    const words = (c.req.query('q') ?? '').slice(0, longestQuestion).toLowerCase().split(/\s+/).filter(Boolean)
+    const question = await askedWord(c.req.query('q')?.slice(0, longestQuestion))
+    const words = question.toLowerCase().split(/\s+/).filter(Boolean)
     const page = Math.max(1, Math.trunc(Number(c.req.query('page'))) || 1)
     icons ??= readIcons()
     const found =
