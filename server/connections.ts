@@ -7,6 +7,18 @@ const span = { milliseconds: 30_000, bytes: 64 * 1024 }
 /** Requests that may come on a connection before the first of them is answered. Browsers send one. */
 const mostAhead = 20
 
+/** Ends a connection on which thousands of requests wait. Node makes an error for each, mostly to note where: nobody reads it. */
+function endAll(socket: Socket): void {
+  const limit = Error.stackTraceLimit
+  socket.prependOnceListener('close', () => {
+    Error.stackTraceLimit = 0
+  })
+  socket.once('close', () => {
+    Error.stackTraceLimit = limit
+  })
+  socket.destroy()
+}
+
 /**
  * Lets a request take as long as it moves. One that stands still or trickles ends, and with it what it held; an answer
  * may be longer in coming.
@@ -20,7 +32,7 @@ export function endSlowRequests(server: Server, { milliseconds, bytes } = span):
     if (socket.destroyed) return
     const count = (open.get(socket) ?? 0) + 1
     open.set(socket, count)
-    if (count > mostAhead) socket.destroy()
+    if (count > mostAhead) endAll(socket)
     let before = socket.bytesRead
     const watch = setInterval(() => {
       if (incoming.complete || socket.destroyed) clearInterval(watch)
