@@ -21,6 +21,8 @@ const switches = { ignoreCase: '忽略英文字母大小写' }
 const minLengths: Record<string, string> = { 1: '1 个字符', 2: '2 个字符', 3: '3 个字符', 4: '4 个字符' }
 /** More never fits, and a whole picture in Base64 counts as one word. */
 const longestShown = 50
+/** The service lists no more, however many there are. */
+const mostWords = 100
 const none: TextTools.WordFrequency[] = []
 
 export function WordFrequencyToolPage({ tool }: ToolPageProps) {
@@ -33,7 +35,10 @@ export function WordFrequencyToolPage({ tool }: ToolPageProps) {
 
   const countWords = () =>
     task.run((signal) => textService.run('wordFrequency', [text.content, options], signal), {
-      done: ({ length }) => (length > 0 ? `统计到 ${length} 个不同词语` : nothing('没有可统计的词语')),
+      done: ({ length }) => {
+        if (length === 0) return nothing('没有可统计的词语')
+        return length < mostWords ? `统计到 ${length} 个不同词语` : `已列出最常见的 ${length} 个词语`
+      },
     })
 
   const copyCsv = () =>
