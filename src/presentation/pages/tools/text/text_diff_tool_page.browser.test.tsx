@@ -10,6 +10,11 @@ test('texts are compared, copied with marks and swapped; a refusal keeps the las
   const copy = screen.getByRole('button', { name: '复制差异结果' })
   await expect.element(copy).toBeDisabled()
 
+  await left.fill('a b')
+  await right.fill('a\u00a0b ')
+  await run.click()
+  await expect.element(screen.getByText('发现 2 行变化，只有空格、空行或不可见字符不同')).toBeVisible()
+
   await left.fill('a\nb')
   await right.fill('b\na\nc')
   await run.click()

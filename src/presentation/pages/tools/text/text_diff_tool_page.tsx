@@ -29,6 +29,13 @@ const copiedSigns = { ...shownSigns, removed: '-' }
 const longestPlainLine = 5000
 const none: TextTools.DiffLine[] = []
 
+/** Texts of other programs often differ in nothing that anybody sees. */
+const visibleWithout = (lines: readonly TextTools.DiffLine[], left: TextTools.DiffLineKind) =>
+  lines
+    .map(({ kind, text }) => (kind === left ? '' : text))
+    .join('')
+    .replace(/[\s\u200b-\u200f\u2060\ufeff]+/g, '')
+
 export function TextDiffToolPage({ tool }: ToolPageProps) {
   const left = useTypedText(`${tool.id} left`)
   const right = useTypedText(`${tool.id} right`)
@@ -41,7 +48,9 @@ export function TextDiffToolPage({ tool }: ToolPageProps) {
     task.run((signal) => textService.run('compareLines', [left.content, right.content], signal), {
       done: (compared) => {
         const changed = compared.filter(({ kind }) => kind !== 'unchanged').length
-        return changed > 0 ? `发现 ${changed} 行变化` : nothing('两份文本完全一致')
+        if (changed === 0) return nothing('两份文本完全一致')
+        const isVisible = visibleWithout(compared, 'added') !== visibleWithout(compared, 'removed')
+        return `发现 ${changed} 行变化${isVisible ? '' : '，只有空格、空行或不可见字符不同'}`
       },
     })
 
