@@ -53,10 +53,10 @@ function countUtf8Bytes(units: Uint32Array, pairs: number): number {
   return each - 2 * pairs
 }
 
-/** Letters and digits with what joins them: "don't", "3.5", "café". */
+/** As Word counts them, letters and digits with what joins them: "don't", "3.5", "café", "well-known", "and/or". */
 function countWordRuns(text: string): number {
   let runs = 0
-  const word = /[\w\u00c0-\u024f]+(?:['’.,][\w\u00c0-\u024f]+)*/g
+  const word = /[\w\u00c0-\u024f]+(?:[-'’.,@/:&]+[\w\u00c0-\u024f]+)*/g
   while (word.test(text)) runs++
   return runs
 }

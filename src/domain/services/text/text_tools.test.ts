@@ -104,6 +104,9 @@ test('statistics', () => {
   expect(TextTools.statistics('好——吧……')).toMatchObject({ punctuation: 4 })
   expect(TextTools.statistics('第一段\n \n第二段\n')).toMatchObject({ paragraphs: 2, lines: 4, chineseCharacters: 6 })
   expect(TextTools.statistics("第一段\n第二段 don't 3.5")).toMatchObject({ paragraphs: 2, words: 8 })
+  expect(TextTools.statistics('a well-known e-mail: a@b.example and/or - https://a.example/')).toMatchObject({
+    words: 6,
+  })
   expect(TextTools.statistics('Hello snake_case2 你好，😀!')).toEqual({
     characters: 23,
     nonWhitespace: 21,
