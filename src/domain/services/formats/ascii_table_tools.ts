@@ -59,9 +59,20 @@ function printable(code: number): [character: string, description: string] {
   return [character, '可打印符号']
 }
 
+/** What keyboards and code call them. */
+const otherNames: Readonly<Record<string, string>> = {
+  tab: 'ht',
+  '\\t': 'ht',
+  '\\n': 'lf',
+  '\\r': 'cr',
+  '\\0': 'nul',
+  '\\b': 'bs',
+}
+
 /** A code finds its character alone; any other text what it stands in. */
 export function search(query: string): readonly AsciiEntry[] {
-  const sought = trim(narrow(query)).toLowerCase()
+  const typed = trim(narrow(query)).toLowerCase()
+  const sought = otherNames[typed] ?? typed
   const byCode = entries[Number(parseInteger(sought) ?? -1)]
   if (byCode) return [byCode]
   return entries.filter(

@@ -10,7 +10,11 @@ test.each([
   ['日期', ' ', 'date-ymd time-hms'],
   ['全部', 'IPV4', 'ipv4'],
   ['全部', '邮箱', 'email'],
-  ['全部', '\\d', 'ipv4 mobile-cn landline-cn postcode-cn integer decimal date-ymd time-hms'],
+  [
+    '全部',
+    '\\d',
+    'ipv4 mobile-cn identity-cn plate-cn company-cn landline-cn postcode-cn integer decimal date-ymd time-hms',
+  ],
   ['全部', 'email', ''],
 ])('in %s, "%s" finds "%s"', (category, query, ids) => {
   const found = search(regexPresets, category, query)
