@@ -33,7 +33,7 @@ export function DestroyAccountSheet({ entered, open, close }: DestroyAccountShee
     >
       <p className={styles.warning}>
         <WarningAmberRounded />
-        如果只是暂时不用，请选择退出登录。注销后不能撤销，也无法找回数据。
+        如果只是暂时不用，请选择退出登录。注销后不能撤销，也无法找回数据。这台设备上的账本、待办、习惯等记录也会一起删除。
       </p>
       <IconField
         icon={LockOutlineRounded}
