@@ -6,7 +6,7 @@ import { gatewayAddress, outsideAddress } from './online_address'
 /** Closing prices of gold in yuan per gram, the oldest first. */
 export async function goldPrices(days: string, signal: AbortSignal) {
   const { text, source } = await newest(gatewayAddress('tools/gold-kline', { days }), goldPath(days), signal)
-  return { source, prices: readGoldPrices(text) }
+  return { source, ...readGoldPrices(text) }
 }
 
 /** The shares that rose most, the first one first. */

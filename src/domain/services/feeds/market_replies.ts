@@ -3,15 +3,23 @@ import { plainText } from '@/core/json'
 import { parseReal } from '@/core/number_text'
 import { listIn, objectIn, readReply, textIn } from '@/core/reply'
 
-/** Closing prices, one for each day. Each line begins with the date, the opening and the closing price. */
-export function readGoldPrices(reply: string): readonly number[] {
-  const prices = listIn(objectIn(readReply(reply), 'data'), 'klines').flatMap((line) => {
+export interface GoldPrices {
+  /** Closing prices, one for each day of trade. */
+  readonly prices: readonly number[]
+  /** The day of the last one, as "2026-12-31": there is no trade on holidays. */
+  readonly lastDay: string
+}
+
+/** Each line begins with the date, the opening and the closing price. */
+export function readGoldPrices(reply: string): GoldPrices {
+  const days = listIn(objectIn(readReply(reply), 'data'), 'klines').flatMap((line) => {
     const [date = '', , close = ''] = plainText(line).split(',')
     const price = parseReal(close) ?? Number.NaN
-    return parseDateTime(date) && Number.isFinite(price) ? price : []
+    return parseDateTime(date) && Number.isFinite(price) ? { date, price } : []
   })
-  if (prices.length === 0) throw new Error('行情服务暂未返回数据')
-  return prices
+  const last = days.at(-1)
+  if (!last) throw new Error('行情服务暂未返回数据')
+  return { prices: days.map(({ price }) => price), lastDay: last.date }
 }
 
 export interface Stock {

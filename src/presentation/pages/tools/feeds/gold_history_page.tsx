@@ -39,7 +39,7 @@ export function GoldHistoryPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="Au99.99 收盘走势"
         icon={ShowChartRounded}
-        subtitle={`${exchange}现货 · 单位：元/克${result ? aggregatorOf(result.source) : ''}`}
+        subtitle={`${exchange}现货 · 单位：元/克${result ? ` · 截至 ${result.lastDay}${aggregatorOf(result.source)}` : ''}`}
         trailing={<ToolSelect label="交易日" hideLabel options={spans} value={days} onChange={setDays} />}
         data-result
       >

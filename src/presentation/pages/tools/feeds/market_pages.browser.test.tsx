@@ -44,6 +44,7 @@ test('quick changes of the days show the chart of the last one, and a failed ref
   for (const day of ['60', '120', '30']) waiting.get(day)?.()
   await expect.element(screen.getByText('已更新 3 个交易日 · 最新 4.00 元/克')).toBeVisible()
   await expect.element(screen.getByText('+1.00')).toBeVisible()
+  await expect.element(screen.getByText(/截至 2026-08-12$/)).toBeVisible()
 
   prices[60] = []
   await screen.getByRole('button', { name: '刷新行情' }).click()
