@@ -185,6 +185,7 @@ test('what can’t be computed says why', () => {
   expect(() => compute('add', a, readMatrix('矩阵 B', '1'))).toThrow('两个矩阵的行数和列数必须相同')
   expect(() => readMatrix('矩阵 A', '1 2\n3')).toThrow('每行的数字个数必须相同')
   expect(Mathematics.readFraction('1又１／２')).toEqual(e('1.5'))
+  expect(Mathematics.readFraction('负二又二分之一')).toEqual(e('-2.5'))
   expect(
     ['1小时20分', '1h 5m', '3\'20"', '5′30″', '90秒', '半小时'].map((text) => plain(Everyday.readDuration(text))),
   ).toEqual(['4800', '3900', '200', '330', '90', '1800'])

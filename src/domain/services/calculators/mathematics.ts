@@ -15,7 +15,7 @@ export function scientific({ sum, angles }: { sum: string; angles: AngleUnit }):
 export function readFraction(text: string): Exact {
   const written = narrow(text)
     .trim()
-    .replace(/[−–]/g, '-')
+    .replace(/[−–]|^负/g, '-')
     // "1½" comes apart as "1 1⁄2".
     .replace(/[¼-¾⅐-⅞]/g, (sign) => ` ${sign.normalize('NFKC')}`)
     .replaceAll('⁄', '/')

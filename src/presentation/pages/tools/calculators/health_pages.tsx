@@ -12,7 +12,7 @@ const centimetres = exactNumber('身高', { unit: 'cm', units: units.length.unit
 const height: typeof centimetres = {
   ...centimetres,
   read: (shown) =>
-    centimetres.read?.(/^\s*[12][.。．]\d{1,2}\s*$/.test(narrow(shown)) ? `${shown}米` : shown) ?? Exact.zero,
+    centimetres.read?.(/^\s*[12][.。．]\d{1,3}\s*$/.test(narrow(shown)) ? `${shown}米` : shown) ?? Exact.zero,
 }
 
 const calculators: Calculators = {
