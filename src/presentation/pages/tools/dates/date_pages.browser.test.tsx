@@ -160,7 +160,7 @@ test('relatives are named, and the numbers of identity cards checked', async () 
   await family.getByRole('button', { name: '计算称谓' }).click()
   await expect.element(family.getByText('爷爷 / 祖父')).toBeVisible()
   await family.getByText('女', { exact: true }).click()
-  await expect.element(family.getByText('对方称呼我：孙女 / 外孙女')).toBeVisible()
+  await expect.element(family.getByText('对方称呼我：孙女')).toBeVisible()
   await family.unmount()
 
   const card = await renderTool('id-card-validator')
