@@ -13,7 +13,8 @@ test.each([
   ['sortAscending', 'cherry\nBanana\napple', cleaned, 'apple\nBanana\ncherry'],
   ['sortAscending', 'cherry\nBanana\napple', asTyped, 'Banana\napple\ncherry'],
   ['sortDescending', 'Banana\napple\ncherry', cleaned, 'cherry\nBanana\napple'],
-  ['joinLines', 'a\n\nb', asTyped, 'a  b'],
+  ['joinLines', 'a\n\nb', cleaned, 'a b'],
+  ['joinLines', '一段\n话。\n\nan inter-\nesting\none', asTyped, '一段话。\n\nan interesting one'],
   ['zeroWidthObfuscate', 'a\n\nb', cleaned, 'a\u200b\n\u200bb'],
   ['zeroWidthObfuscate', ' \n ', cleaned, ''],
 ] as const)('%s makes of %j with %j: %j', (mode, text, options, result) => {

@@ -24,13 +24,19 @@ const operations = {
 
 export type MagicTextMode = keyof typeof operations
 
-/** Chinese needs no blank where a line was broken. */
+/** Chinese needs no blank where a line was broken, nor does a word. Empty lines, where they are kept, part paragraphs. */
 function joinLines(lines: string[]): string {
-  return lines.join('\n').replace(chineseBreak, '').replaceAll('\n', ' ')
+  return lines
+    .join('\n')
+    .replace(chineseBreak, '')
+    .replace(hyphenBreak, '')
+    .replace(/(?<!\n)\n(?!\n)/g, ' ')
 }
 
 const chinese = '[\\p{Script=Han}\\u3000-\\u303f\\uff00-\\uff65“”‘’…—]'
 const chineseBreak = new RegExp(`(?<=${chinese})\n(?=${chinese})`, 'gu')
+
+const hyphenBreak = /(?<=\p{Ll})-\n(?=\p{Ll})/gu
 
 /** Cleans the lines as wished, then does one thing to the whole text. */
 export function applyMagic(text: string, { mode, trimLines, removeEmptyLines, ignoreCase }: MagicOptions): string {

@@ -37,7 +37,7 @@ const explanations: Readonly<Record<TextTools.MagicTextMode, string>> = {
   reverseLines: '保留每行内容，只颠倒行的先后顺序',
   sortAscending: '按照文本顺序从小到大排列各行',
   sortDescending: '按照文本顺序从大到小排列各行',
-  joinLines: '移除换行，用单个空格连接有效内容',
+  joinLines: '移除换行，用单个空格连接有效内容；不移除空行时，各段分开',
   zeroWidthObfuscate: '在字符间插入不可见零宽空格，保留视觉内容但改变底层文本',
 }
 
