@@ -89,7 +89,12 @@ const tools = {
     async operate({ text, ...options }, signal) {
       const run = options.useRegex ? textService.runRegex : textService.run
       const replaced = await run('replace', [text, options], signal)
-      return { text: replaced, notice: text.equals(replaced) ? nothing('没有找到匹配内容') : '替换完成' }
+      const meansBreak = !options.useRegex && /\\[nt]/.test(options.search + options.replacement)
+      const advice = meansBreak ? '。要让 \\n 表示换行，请打开“使用正则表达式”' : ''
+      return {
+        text: replaced,
+        notice: text.equals(replaced) ? nothing(`没有找到匹配内容${advice}`) : `替换完成${advice}`,
+      }
     },
     result: { title: '替换结果', placeholder, copied: '替换结果已复制', file },
     secondary: {
