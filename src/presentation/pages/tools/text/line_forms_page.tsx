@@ -89,11 +89,12 @@ const tools = {
     async operate({ text, ...options }, signal) {
       const run = options.useRegex ? textService.runRegex : textService.run
       const replaced = await run('replace', [text, options], signal)
-      const meansBreak = !options.useRegex && /\\[nt]/.test(options.search + options.replacement)
+      const isFound = !text.equals(replaced)
+      const meansBreak = !options.useRegex && /\\[nt]/.test(isFound ? options.replacement : options.search)
       const advice = meansBreak ? '。要让 \\n 表示换行，请打开“使用正则表达式”' : ''
       return {
         text: replaced,
-        notice: text.equals(replaced) ? nothing(`没有找到匹配内容${advice}`) : `替换完成${advice}`,
+        notice: isFound ? `替换完成${advice}` : nothing(`没有找到匹配内容${advice}`),
       }
     },
     result: { title: '替换结果', placeholder, copied: '替换结果已复制', file },
