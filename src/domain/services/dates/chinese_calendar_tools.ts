@@ -5,9 +5,8 @@ import { solarToLunar } from './lunar_calendar'
 export interface ChineseCalendarResult {
   readonly date: Date
   readonly dayStemBranch: string
-  /** Of the number of the Gregorian year: it changes neither at 立春 nor at the lunar new year. */
+  /** Of the lunar year, as people count it, and so is the animal. */
   readonly yearStemBranch: string
-  /** Of the lunar year, as people count it. */
   readonly animal: string
   /** The day's place in the cycle of sixty, from 1. */
   readonly position: number
@@ -25,11 +24,12 @@ export function calculate(date: Date): ChineseCalendarResult {
   if (year < 1901 || year > 2100) throw new FormatError('当前版本支持 1901 至 2100 年')
   // 7 January 2000 and the year 1984 begin a cycle.
   const day = placeInCycle(daysBetween(localDate(2000, 1, 7), date))
+  const lunarYear = solarToLunar(date)?.year ?? year
   return {
     date,
     dayStemBranch: stemBranch(day),
-    yearStemBranch: stemBranch(placeInCycle(year - 1984)),
-    animal: animalOf(solarToLunar(date)?.year ?? year),
+    yearStemBranch: stemBranch(placeInCycle(lunarYear - 1984)),
+    animal: animalOf(lunarYear),
     position: day + 1,
     element: elements.charAt(day % 10),
     polarity: day % 2 ? '阴' : '阳',
@@ -41,9 +41,9 @@ export function copyText(result: ChineseCalendarResult): string {
     `公历日期：${dateText(result.date)}`,
     `日干支：${result.dayStemBranch}（六十甲子第 ${result.position} 位）`,
     `日干属性：${result.polarity}${result.element}`,
-    `公历年干支：${result.yearStemBranch}`,
+    `年干支：${result.yearStemBranch}`,
     `生肖：${result.animal}`,
-    '年干支按公历年份编号展示，不等同于按立春或农历新年换年的八字年柱；生肖按农历新年换年。',
+    '年干支和生肖按农历新年换年，不等同于按立春换年的八字年柱。',
   ].join('\n')
 }
 

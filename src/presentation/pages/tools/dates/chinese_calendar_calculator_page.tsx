@@ -42,9 +42,7 @@ export function ChineseCalendarCalculatorPage({ tool }: ToolPageProps) {
         <ToolFields form={form} onChange={task.clear} />
       </ToolSectionPanel>
       <ToolSectionPanel title="计算口径" icon={InfoOutlineRounded}>
-        <p>
-          日干支按连续六十日循环计算。年干支仅按公历年份编号展示，不按立春或农历新年换年，因此不用于八字排盘。生肖按农历新年换年。
-        </p>
+        <p>日干支按连续六十日循环计算。年干支和生肖按农历新年换年，不按立春，因此不用于八字排盘。</p>
       </ToolSectionPanel>
       <ToolSectionPanel
         data-result
@@ -60,7 +58,7 @@ export function ChineseCalendarCalculatorPage({ tool }: ToolPageProps) {
             <FactList
               facts={[
                 ['日干属性', result.polarity + result.element],
-                ['公历年干支', result.yearStemBranch],
+                ['年干支', result.yearStemBranch],
                 ['生肖', result.animal],
               ]}
             />
