@@ -42,6 +42,29 @@ test.each([
       '不应符合 not',
     ].map((complaint) => `$data ${complaint}`),
   ],
+  // Lists whose places differ, as each draft writes them
+  [
+    '[[1,"a"],["a"],[1,"a",2]]',
+    '{"items":{"prefixItems":[{"type":"number"},{"type":"string"}],"items":false}}',
+    ['$data[1][0] 应为 number', '$data[2][2] 不允许出现'],
+  ],
+  [
+    '["a",2]',
+    '{"items":[{"type":"string"}],"additionalItems":{"minimum":2,"exclusiveMinimum":true}}',
+    ['$data[1] 不大于 exclusiveMinimum'],
+  ],
+  ['[1,2]', '{"contains":{"minimum":2},"minContains":2}', ['$data 符合 contains 的项数不对，实际 1 项']],
+  [
+    '{"a":1,"B":2}',
+    '{"propertyNames":{"pattern":"^[a-z]$"},"dependentRequired":{"a":["c"]},"dependencies":{"B":{"required":["d"]}}}',
+    ['$data 不允许字段名 B', '$data 缺少必填字段 d', '$data 有 a 时还必须有 c'],
+  ],
+  // The only choice for an object tells what is wrong in it
+  [
+    '{"a":{"b":"x"}}',
+    '{"properties":{"a":{"anyOf":[{"type":"null"},{"type":"object","properties":{"b":{"type":"integer"}}}]}}}',
+    ['$data.a.b 应为 integer'],
+  ],
 ])('%s by %s', (data, schema, errors) => {
   const { text, file } = validateJsonSchema(data, schema)
   expect(JSON.parse(file)).toEqual({ valid: errors.length === 0, errors })
@@ -53,9 +76,10 @@ test.each([
 })
 
 test('constraints that are not checked are named', () => {
-  const schema = '{"$schema":"x","title":"t","$ref":"x.json","properties":{"a":{"format":"email","items":[{}]}}}'
+  const schema =
+    '{"$schema":"x","title":"t","markdownDescription":"t","$ref":"x.json","properties":{"a":{"format":"email","itmes":{}}}}'
   const { text, file } = validateJsonSchema('{"a":[1],"b":1}', schema)
-  expect(text).toBe('校验通过：数据符合 Schema 约束\n未检查的约束：format、items、$ref')
+  expect(text).toBe('校验通过：数据符合 Schema 约束\n未检查的约束：format、itmes、$ref')
   expect(JSON.parse(file)).toMatchObject({ valid: true, unchecked: expect.arrayContaining(['format']) })
 })
 

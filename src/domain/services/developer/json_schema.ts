@@ -47,15 +47,21 @@ const limits: readonly (readonly [
   ['multipleOf', numberOf, isNoMultiple, '不是 multipleOf 的倍数'],
 ]
 
-const checked = `type enum const required properties patternProperties additionalProperties items uniqueItems pattern allOf
-  anyOf oneOf not if then else $ref`
-/** These say nothing about what is allowed. */
-const annotations =
-  '$schema $id id $anchor $comment $defs definitions title description default examples deprecated readOnly writeOnly'
+/** In draft 4 they only tell whether the limit itself is excluded. */
+const limitBeside: Readonly<Record<string, string>> = { exclusiveMinimum: 'minimum', exclusiveMaximum: 'maximum' }
+
+const checked = `type enum const required properties patternProperties additionalProperties propertyNames dependencies
+  dependentRequired dependentSchemas items prefixItems additionalItems contains minContains maxContains uniqueItems pattern
+  allOf anyOf oneOf not if then else $ref`
+/** These say nothing about what is allowed. The last ones speak to editors. */
+const annotations = `$schema $id id $anchor $dynamicAnchor $vocabulary $comment $defs definitions title description default
+  examples deprecated readOnly writeOnly contentEncoding contentMediaType markdownDescription enumDescriptions
+  markdownEnumDescriptions deprecationMessage errorMessage patternErrorMessage defaultSnippets allowComments
+  allowTrailingCommas tsType`
 const known = new Set([...limits.map(([keyword]) => keyword), ...`${checked} ${annotations}`.split(/\s+/)])
 
 /** Far more than any data goes down: here a schema leads back to itself. */
-const deepest = 1000
+const deepest = 400
 
 /**
  * Names every fault of the data, and the constraints of the schema that were not checked. A pattern may take for ever: call
@@ -84,7 +90,7 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
     const complain = (complaint: string) => errors.push(`${place} ${complaint}`)
     if (schema === false) complain('不允许出现')
     if (!isObject(schema)) return
-    for (const keyword of schema.keys()) if (!known.has(keyword)) unchecked.add(keyword)
+    for (const keyword of schema.keys()) if (!known.has(keyword) && !keyword.startsWith('x-')) unchecked.add(keyword)
     /** What the keyword demands, if it is written in the form that is read here. */
     const rule = <Rule extends JsonValue>(keyword: string, isReadable: (rule: JsonValue) => rule is Rule) => {
       const given = schema.get(keyword)
@@ -92,8 +98,17 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
       unchecked.add(keyword)
       return undefined
     }
-    const fitting = (keyword: string) =>
-      rule(keyword, isList)?.filter((part) => errorsOf(value, part, place).length === 0).length
+    const fits = (item: JsonValue, part: JsonValue) => errorsOf(item, part, place).length === 0
+    /** How many of the choices fit. When all but one are for values of another type, that one tells what is wrong. */
+    const fitting = (keyword: string, complaint: string) => {
+      const found = rule(keyword, isList)?.map((part) => errorsOf(value, part, place))
+      const count = found?.filter((faults) => faults.length === 0).length
+      if (count !== 0) return count
+      const [near, ...others] = found?.filter((faults) => !faults.some((one) => one.startsWith(`${place} 应为`))) ?? []
+      if (near && others.length === 0) errors.push(...near)
+      else complain(complaint)
+      return count
+    }
 
     const type = schema.get('type') ?? null
     if (type !== null) {
@@ -125,28 +140,48 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
         for (const part of isNamed ? parts : [schema.get('additionalProperties') ?? true])
           check(member, part, `${place}.${name}`)
       }
+      const names = rule('propertyNames', isSchema) ?? true
+      for (const name of value.keys()) if (!fits(name, names)) complain(`不允许字段名 ${name}`)
+      for (const keyword of ['dependencies', 'dependentRequired', 'dependentSchemas']) {
+        for (const [name, needed] of rule(keyword, isObject) ?? []) {
+          if (!value.has(name)) continue
+          if (!isList(needed)) check(value, needed, place)
+          else if (!needed.every((other) => value.has(plainText(other))))
+            complain(`有 ${name} 时还必须有 ${needed.map(plainText).join('、')}`)
+        }
+      }
     }
     if (isList(value)) {
-      const part = rule('items', isSchema)
-      if (part !== undefined) for (const [index, item] of value.entries()) check(item, part, `${place}[${index}]`)
+      // The first items may each have a schema of their own. Before 2020 these stood in "items" itself.
+      const items = schema.get('items') ?? true
+      const first = isList(items) ? items : (rule('prefixItems', isList) ?? [])
+      const rest = rule(isList(items) ? 'additionalItems' : 'items', isSchema) ?? true
+      for (const [index, item] of value.entries()) check(item, first[index] ?? rest, `${place}[${index}]`)
+      const wanted = rule('contains', isSchema)
+      const count = wanted === undefined ? 0 : value.filter((item) => fits(item, wanted)).length
+      const [least = 1, most] = [rule('minContains', isNumber), rule('maxContains', isNumber)]
+      if (wanted !== undefined && (isLess(count, least) || isLess(most, count)))
+        complain(`符合 contains 的项数不对，实际 ${count} 项`)
       if (schema.get('uniqueItems') === true && new Set(value.map(identityOf)).size < value.length) complain('有重复项')
     }
     for (const [keyword, sizeOf, isBroken, complaint] of limits) {
       const size = sizeOf(value)
-      const limit = size === undefined ? undefined : rule(keyword, isNumber)
+      const beside = typeof schema.get(keyword) === 'boolean' ? limitBeside[keyword] : undefined
+      if (beside && schema.get(keyword) === false) continue
+      const limit = size === undefined ? undefined : rule(beside ?? keyword, isNumber)
       if (size !== undefined && limit !== undefined && isBroken(size, limit)) complain(complaint)
     }
     const pattern = isText(value) ? rule('pattern', isText) : undefined
     if (isText(value) && pattern !== undefined && !compile(pattern).test(value)) complain('不符合 pattern')
 
     for (const part of rule('allOf', isList) ?? []) errors.push(...errorsOf(value, part, place))
-    if (fitting('anyOf') === 0) complain('不符合 anyOf 中的任何一项')
-    const count = fitting('oneOf') ?? 1
-    if (count !== 1) complain(`应符合 oneOf 中的一项，实际符合 ${count} 项`)
+    fitting('anyOf', '不符合 anyOf 中的任何一项')
+    const count = fitting('oneOf', '应符合 oneOf 中的一项，实际符合 0 项') ?? 1
+    if (count > 1) complain(`应符合 oneOf 中的一项，实际符合 ${count} 项`)
     const excluded = schema.get('not')
-    if (excluded !== undefined && errorsOf(value, excluded, place).length === 0) complain('不应符合 not')
+    if (excluded !== undefined && fits(value, excluded)) complain('不应符合 not')
     const condition = schema.get('if')
-    const isMet = condition !== undefined && errorsOf(value, condition, place).length === 0
+    const isMet = condition !== undefined && fits(value, condition)
     const consequence = condition === undefined ? undefined : schema.get(isMet ? 'then' : 'else')
     if (consequence !== undefined) errors.push(...errorsOf(value, consequence, place))
     const reference = rule('$ref', isText)
