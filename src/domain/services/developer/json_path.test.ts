@@ -23,6 +23,12 @@ test.each([
   ['$.a[0, 1].b', '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
   [`$.a[0]['b','na-me']`, '查询到 2 项：\n  · 1\n  · Alice', '[\n  1,\n  "Alice"\n]'],
   ['$.a[?(@.b == 1 && @.na-me == "x||" || @.b > 1)].b', '2.0', '2.0'],
+  ['$.a[?(!@.na-me && (@.b < 1 || @["b"] < 3))].b', '2.0', '2.0'],
+  ["$.a[?match(@.na-me, '[A-Z]\\w+')].b", '1', '1'],
+  ['$.a[?search(@.na-me, "ic") && length(@.na-me) == 5].b', '1', '1'],
+  ['$.a[?count(@.*) == $.a[0].b].b', '2.0', '2.0'],
+  ["$.a[?@.na-me != 'It\\'s'][::-1, 'b']", '查询到 2 项：\n  · 1\n  · 2.0', '[\n  1,\n  2.0\n]'],
+  ['$.a[::-1].b', '查询到 2 项：\n  · 2.0\n  · 1', '[\n  2.0,\n  1\n]'],
 ])('%s', (path, text, file) => expect(jsonPath(json, path)).toEqual({ text, file }))
 
 test.each([
@@ -30,7 +36,10 @@ test.each([
   ['$.a[2]', '数组索引 2 不存在'],
   ['$[00]', '数组索引 0 不存在'],
   ['$.a[-3]', '数组索引 -3 不存在'],
-  ...['$.0', '$..', '$.a[0', '$ .a', '$.a[?(@.b = 1)]'].map((path) => [path, 'JSONPath 语法有误']),
+  ...['$.0', '$..', '$.a[0', '$ .a', '$.a[?(@.b = 1)]', '$.a[?1]', '$.a[?size(@)]'].map((path) => [
+    path,
+    'JSONPath 语法有误',
+  ]),
 ])('%s is refused', (path = '', message) => expect(() => jsonPath(json, path)).toThrow(message))
 
 test('the document is read before the path', () => expect(() => jsonPath('{', 'a')).toThrow('JSON 格式无效，位置：1'))

@@ -89,7 +89,8 @@ const tools = {
     fields: { path: line('表达式', { hint: '$.items[0].name', monospace: true }) },
     texts: { text: code },
     async operate({ text, path }, signal) {
-      const found = await service.run('jsonPath', [text, path], signal)
+      const run = /match|search/.test(path) ? service.runRegex : service.run
+      const found = await run('jsonPath', [text, path], signal)
       return { ...found, copy: found.file }
     },
     result: { monospace: true, file: fileKinds.json },
