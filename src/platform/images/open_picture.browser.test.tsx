@@ -154,6 +154,9 @@ test('a file fits its limit, and transparent parts are kept or laid on white', a
   )
   const palette = await writePicture(canvas, 'image/png', { fewColours: true })
   expect((await read(palette.bytes)).at(-1)).toBe(0)
+  // Nothing is lost for a limit that the picked file keeps.
+  const kept = await makePicture(new File([fitted.bytes], ''), 'compress', { way: 'size', kilobytes: 20, type: 'same' })
+  expect(kept).toMatchObject({ bytes: fitted.bytes, notice: '原图已经足够小，未再压缩' })
 })
 
 test('a picture with soft transparency and many colours fits into a palette', async () => {

@@ -156,8 +156,8 @@ async function make(
   if (moving && !stillKind) {
     const apply = (still: Raster, options: Options) =>
       drawingOf(mode) ? rasterOf(changed(still, mode, options)) : applyTo(still, mode, options)
-    const made = await makeAnimation(moving, { ...operation, apply }, options, encoded, maxPixels, report)
-    return encoded.onlySmaller ? smallerOf(made, encoded.type, file, moving) : made
+    const write = () => makeAnimation(moving, { ...operation, apply }, options, encoded, maxPixels, report)
+    return encoded.onlySmaller ? smallest(write, encoded, file, moving) : write()
   }
   const asked = size?.(options)
   const enoughFor = asked && workedSize(asked, maxPixels)
@@ -181,8 +181,8 @@ async function make(
     return write(canvas, sourceType !== 'image/jpeg')
   }
   if (!apply) {
-    const written = await write(bitmap, sourceType !== 'image/jpeg')
-    return onlySmaller ? smallerOf(written, wanted, file, full) : written
+    const writeAnew = () => write(bitmap, sourceType !== 'image/jpeg')
+    return onlySmaller ? smallest(writeAnew, encoded, file, full) : writeAnew()
   }
   const source = rasterOf(bitmap)
   bitmap.close()
@@ -192,20 +192,22 @@ async function make(
   return write(drawnRaster(result), hasTransparency(result))
 }
 
-/** What was made, or the picked file where that is no larger and of the wanted type. */
-async function smallerOf(
-  made: ImageTransformResult,
-  wanted: Encoding['type'],
+/** Written anew, unless the picked file is small enough as it is, or no larger than what was made of it. */
+async function smallest(
+  write: () => Promise<ImageTransformResult>,
+  { type, maxBytes = 0 }: Encoding,
   file: Blob,
-  full: ImageSize,
+  { width, height }: ImageSize,
 ): Promise<ImageTransformResult> {
-  if (made.bytes.length < file.size) return made
-  const source = new Uint8Array(await file.arrayBuffer())
-  const kind = pictureKindOf(source)
+  const kind = pictureKindOf(new Uint8Array(await file.slice(0, 12).arrayBuffer()))
   // A kind that isn't written, such as BMP, is never kept.
-  if (!kind || (wanted !== 'same' && wanted !== kind.mimeType)) return made
-  const { width, height } = full
-  return { width, height, ...kind, bytes: withoutMetadata(source), notice: '原图已经足够小，未再压缩' }
+  if (!kind || (type !== 'same' && type !== kind.mimeType)) return write()
+  if (file.size > maxBytes) {
+    const made = await write()
+    if (made.bytes.length < file.size) return made
+  }
+  const bytes = withoutMetadata(new Uint8Array(await file.arrayBuffer()))
+  return { width, height, ...kind, bytes, notice: '原图已经足够小，未再压缩' }
 }
 
 const bandsAtOnce = 4
