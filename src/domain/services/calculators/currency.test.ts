@@ -22,6 +22,7 @@ test.each([
   ['$1,234.50', 'USD 1234.5'],
   ['一百美元', 'USD 100'],
   ['EUR 20', 'EUR 20'],
+  ['980円', 'JPY 980'],
   ['￥3万', 'CNY 30000'],
   ['100 苹果', undefined],
 ])('the amount "%s"', (typed, expected) => {

@@ -25,7 +25,7 @@ const otherNames: Readonly<Record<string, string>> = {
   CNY: '元 块 ¥ ￥ RMB',
   USD: '$ US$ 美金 刀',
   EUR: '€',
-  JPY: '¥ ￥ 日币',
+  JPY: '¥ ￥ 日币 円',
   HKD: 'HK$ 港币 港元',
   GBP: '£',
   KRW: '₩ 韩币 韩元',
