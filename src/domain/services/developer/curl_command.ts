@@ -5,7 +5,9 @@ import { shellWords } from './shell_words'
 
 /** What the command sends to a site. */
 export function parseCurl(text: string): Report {
-  const [program = '', ...words] = shellWords(withShellQuotes(fromWindows(withoutPrompt(text))))
+  if (/^\s*(?:\$session\b|Invoke-WebRequest\b|(?:await )?fetch\()/i.test(text))
+    throw new FormatError('这不是 cURL 命令，请在浏览器的网络面板中复制为 cURL')
+  const [program = '', ...words] = shellWords(withShellQuotes(fromPowerShell(fromWindows(withoutPrompt(text)))))
   if (!/^curl(?:\.exe)?$/i.test(program)) throw new FormatError('请输入以 curl 开头的命令')
   const options = [...optionsIn(words)]
   const valuesOf = (wanted: string) => options.flatMap(([name, value]) => (name === wanted ? [value] : []))
@@ -30,9 +32,9 @@ export function parseCurl(text: string): Report {
   ])
 }
 
-/** Articles show it before a command. Signs that nobody sees would belong to the address. */
+/** As in "$ curl", "root@host:~# curl" and "C:\\>curl". Signs that nobody sees would belong to the address. */
 function withoutPrompt(text: string): string {
-  return text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/^\s*[$%>]\s+/, '')
+  return text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/^\s*(?!curl)[^'"\n]*?[$%>#]\s*(?=curl)/i, '')
 }
 
 /** Phones and articles make one dash of the hyphens before an option. Short ones are seldom more than three together. */
@@ -48,6 +50,12 @@ function fromWindows(text: string): string {
   const joined = text.replace(/\^\r?\n(?!\r?\n)/g, ' ')
   // An escaped line break is written twice.
   return /\^"/.test(text) ? joined.replace(/\^(?:(\r?\n)\r?\n|([\s\S]))/g, '$1$2') : joined
+}
+
+/** Its sign for both, an escape and a line that goes on, is "`". Other shells have commands between two of them. */
+function fromPowerShell(text: string): string {
+  if (!/`\r?\n|[{[:,]\s*`"/.test(text)) return text
+  return text.replace(/`(?:\r?\n|(.))/g, (_, character = ' ') => (character === '"' ? '\\"' : character))
 }
 
 /** curl takes an address without a scheme for one of the web. */
@@ -104,6 +112,7 @@ const impliedHeaders: Readonly<Record<string, (value: string) => readonly Option
     ['Content-Type', 'application/json'],
     ['Accept', 'application/json'],
   ],
+  'oauth2-bearer': (value) => [['Authorization', `Bearer ${value}`]],
   referer: (value) => [['Referer', value]],
   user: (value) => [['Authorization', basicCredentials(value)]],
   'user-agent': (value) => [['User-Agent', value]],

@@ -94,6 +94,14 @@ test.each([
     { accept: '*/*', ...urlEncoded },
     '{"a":"1&2"}',
   ],
+  [
+    `PS C:\\Users\\me> curl.exe "${url}" \`\r\n  --oauth2-bearer t \`\r\n  --json "{\`"a\`":1}"`,
+    'POST',
+    { Authorization: 'Bearer t', 'Content-Type': 'application/json', Accept: 'application/json' },
+    '{"a":1}',
+  ],
+  [`root@host:~# curl ${url}`, 'GET', {}, ''],
+  [`C:\\>curl ${url}`, 'GET', {}, ''],
   [`curl ${url} -F a=1`, 'POST', { 'Content-Type': 'multipart/form-data' }, 'a=1'],
   [`curl "${url}" ^\n  -H "accept: */*" --max-time 10`, 'GET', { accept: '*/*' }, ''],
 ])('reads the command %s', (command, method, headers, body) => {
@@ -116,6 +124,7 @@ test('with -G the data belongs to the address', () => {
 test.each([
   [`wget ${url}`, '请输入以 curl 开头的命令'],
   ['', '请输入以 curl 开头的命令'],
+  [`fetch("${url}", {});`, '这不是 cURL 命令，请在浏览器的网络面板中复制为 cURL'],
   ['curl -v', '命令中没有有效 URL'],
   [`curl ${url} -H 'Accept`, "命令中的引号 ' 没有成对出现"],
 ])('refuses the command %s', (command, message) => {
