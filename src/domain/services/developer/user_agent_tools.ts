@@ -15,7 +15,11 @@ const longest = 4096
 
 /** The first one that is found decides: most browsers also name those that they are like. */
 const browsers: readonly (readonly [name: string, version: RegExp])[] = [
+  ['企业微信', /wxwork\/([\d.]+)/],
   ['微信', /MicroMessenger\/([\d.]+)/],
+  ['支付宝', /AlipayClient\/([\d.]+)/],
+  ['钉钉', /DingTalk\/([\d.]+)/],
+  ['抖音', /aweme_([\d.]+)/],
   ['QQ 浏览器', /QQBrowser\/([\d.]+)/],
   ['UC 浏览器', /UC?Browser\/([\d.]+)/],
   ['夸克', /Quark\/([\d.]+)/],
@@ -44,6 +48,8 @@ const windowsNames: Readonly<Record<string, string>> = {
 const systems: readonly (readonly [pattern: RegExp, name: (version: string) => string])[] = [
   [/Windows NT ([\d.]+)/, (version) => windowsNames[version] ?? `Windows NT ${version}`],
   [/OpenHarmony ([\d.]+)/, (version) => `HarmonyOS ${version}`],
+  // Up to version 4 it also ran programs for Android, and named the version of that.
+  [/HarmonyOS/, () => 'HarmonyOS'],
   [/Android\s([\d.]+)/, (version) => `Android ${version}`],
   [/(?:CPU (?:iPhone )?OS|iPhone OS) ([\d_]+)/, (version) => `iOS ${version.replaceAll('_', '.')}`],
   [/Mac OS X\s([\d_.]+)/, (version) => `macOS ${version.replaceAll('_', '.')}`],
@@ -56,9 +62,9 @@ const devices: readonly (readonly [words: RegExp, name: string])[] = [
   [/mobile|iphone|android/i, '移动设备'],
 ]
 
-/** Search engines, previews of links, and programs that fetch pages by themselves. */
+/** Search engines, previews of links, and programs that fetch pages by themselves. Most name a page about themselves. */
 const bots =
-  /bot|crawler|spider|slurp|bingpreview|headless|facebookexternalhit|^(?:curl|wget|python|aiohttp|httpx|scrapy|go-http|java|okhttp|apache-httpclient|axios|node|undici|got|postman|insomnia|httpie|libwww|php|guzzle|ruby|dart)\b/i
+  /(?<!cu)bot|\+https?:|crawler|spider|slurp|bingpreview|headless|facebookexternalhit|^(?:curl|wget|python|aiohttp|httpx|scrapy|go-http|java|okhttp|apache-httpclient|axios|node|undici|got|postman|insomnia|httpie|libwww|php|guzzle|ruby|dart)\b/i
 
 /** Every browser on iOS runs on WebKit, also those that bring their own engine elsewhere. */
 const engines: readonly (readonly [pattern: RegExp, name: string])[] = [

@@ -50,6 +50,15 @@ test.each([
     '华为浏览器 5.1|HarmonyOS 5.0|移动设备|Blink',
   ],
   [
+    `Mozilla/5.0 (Linux; Android 12; HarmonyOS; NOH-AN00) ${webKit} Chrome/99.0 HuaweiBrowser/14.0 Mobile Safari/537.36`,
+    '华为浏览器 14.0|HarmonyOS|移动设备|Blink',
+  ],
+  [
+    `Mozilla/5.0 (Linux; Android 10; CUBOT X30) ${webKit} Chrome/120.0 Mobile Safari/537.36 wxwork/4.1 MicroMessenger/7.0`,
+    '企业微信 4.1|Android 10|移动设备|Blink',
+  ],
+  ['Mozilla/5.0 (compatible; heritrix/3.4 +http://a.example)', '未知浏览器 未知|未知操作系统|爬虫/自动程序|未知引擎'],
+  [
     'Mozilla/5.0 (X11; Linux x86_64; rv:115.0) Gecko/20100101 Thunderbird/115.0',
     '未知浏览器 未知|Linux|桌面设备|未知引擎',
   ],
