@@ -56,6 +56,23 @@ export function decodeTextFile(bytes: Uint8Array): string {
   throw new FormatError('这不是文本文件，或编码无法识别，请另存为 UTF-8 后重试')
 }
 
+/**
+ * A text in UTF-8, or in the Chinese code of Windows, where the bytes of pictures also read as characters, but not as those
+ * of a text.
+ */
+export function decodeText(bytes: Uint8Array): string {
+  try {
+    return decodeUtf8(bytes)
+  } catch (error) {
+    try {
+      const text = decodeTextFile(bytes)
+      // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is looked for
+      if (!/[\0-\x08\x0e-\x1f]/.test(text)) return text
+    } catch {}
+    throw error
+  }
+}
+
 // Digits are written as bytes and become a text at the end: joining as many small texts takes ten times as long.
 const hexDigits = encodeUtf8('0123456789abcdef')
 const base64Digits = encodeUtf8('ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/')

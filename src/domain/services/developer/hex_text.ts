@@ -1,4 +1,4 @@
-import { decodeUtf8, encodeUtf8, fromHex, toHex } from '@/core/bytes'
+import { decodeText, encodeUtf8, fromHex, toHex } from '@/core/bytes'
 import { readOr } from '@/core/errors'
 import { withoutWhiteSpace } from '@/core/text'
 
@@ -9,5 +9,5 @@ export function encodeHex(text: string): string {
 /** The bytes may be separated by white space, ":", "-" or ",", and each may be marked as in "\\xe4", "0xe4" and "%e4". */
 export function decodeHex(text: string): string {
   const digits = withoutWhiteSpace(text.replace(/\\x|(?<![\da-f])0x|[,:%-]/gi, ''))
-  return decodeUtf8(readOr('Hex 必须由偶数个十六进制字符组成', () => fromHex(digits)))
+  return decodeText(readOr('Hex 必须由偶数个十六进制字符组成', () => fromHex(digits)))
 }

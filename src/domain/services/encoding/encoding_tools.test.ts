@@ -10,6 +10,7 @@ test.each([
   ['YQ%3D%3d', 'a'],
   ['data:text/plain;charset=utf-8;base64,YQ==', 'a'],
   ['Pz8_', '???'],
+  ['"YQ=="', 'a'],
   ['xOO6ww==', '你好'],
   ['  ', ''],
 ])('Base64 %j is %j', (encoded, text) => expect(EncodingTools.decodeBase64(encoded)).toBe(text))
@@ -49,6 +50,7 @@ test('Unicode escapes', () => {
     `xAy你${emoji}\\u12\\U0041`,
   )
   expect(EncodingTools.decodeUnicodeEscapes('%u4F60 \\u{1f600} 5%')).toBe(`你 ${emoji} 5%`)
+  expect(EncodingTools.decodeUnicodeEscapes('\\U0001f600 \\\\u4f60 &#x4F60;&#20320;')).toBe(`${emoji} 你 你你`)
   expect(EncodingTools.decodeUnicodeEscapes('U+4F60、U+1F600')).toBe(`你、${emoji}`)
   const long = `${emoji}中a`.repeat(3000)
   expect(EncodingTools.decodeUnicodeEscapes(EncodingTools.encodeUnicodeEscapes(long))).toBe(long)
@@ -62,6 +64,7 @@ test.each([
   ['-FF', 16, 2, '-11111111'],
   ['1010 0101', 2, 8, '245'],
   ['-0', 10, 2, '0'],
+  ['−5', 10, 2, '-101'],
   ['+1_000', 8, 10, '512'],
   ['12345678901234567890123456789012345678901', 10, 16, '2447db449988978536bf5bbbe40e766c35'],
 ])('%s from base %i to %i', (text, from, to, converted) =>

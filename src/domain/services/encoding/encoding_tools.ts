@@ -1,4 +1,4 @@
-import { decodeTextFile, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
+import { decodeText, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
 import { wellFormed, withoutWhiteSpace } from '@/core/text'
@@ -8,27 +8,19 @@ export function encodeBase64(text: string): string {
   return toBase64(encodeUtf8(text))
 }
 
-/** As mails, pages and programs write it: in lines, without its "=", or with a "=" that came through an address as "%3D". */
+/**
+ * As mails, pages and programs write it: in lines, between quotation marks, without its "=", or with a "=" that came through
+ * an address as "%3D".
+ */
 export function decodeBase64(text: string): string {
   const digits = withoutWhiteSpace(text)
+    .replace(/["'“”‘’]/g, '')
     .replace(/^data:[^,]*;base64,/i, '')
     .replace(/%3d/gi, '=')
     .replace(/={1,2}$/, '')
   const whole = digits.padEnd(Math.ceil(digits.length / 4) * 4, '=')
   const bytes = readOr('请输入有效的 Base64 文本', () => fromBase64(whole))
-  return readOr('解码后不是文本，可能是图片或文件，请用“文件 Base64 互转”', () => textOf(bytes))
-}
-
-/** In UTF-8, or in the Chinese code of Windows, where the bytes of pictures also read as characters, but not as those of a text. */
-function textOf(bytes: Uint8Array): string {
-  try {
-    return decodeUtf8(bytes)
-  } catch (error) {
-    const text = decodeTextFile(bytes)
-    // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is looked for
-    if (/[\0-\x08\x0e-\x1f]/.test(text)) throw error
-    return text
-  }
+  return readOr('解码后不是文本，可能是图片或文件，请用“文件 Base64 互转”', () => decodeText(bytes))
 }
 
 /** A whole address keeps the signs that separate its parts. */
@@ -48,7 +40,7 @@ function decodePart(part: string): string {
     return percentDecode(part)
   } catch (error) {
     if (/%(?![\da-f]{2})/i.test(part)) throw error
-    return textOf(Uint8Array.from(unescape(part), (byte) => byte.charCodeAt(0)))
+    return decodeText(Uint8Array.from(unescape(part), (byte) => byte.charCodeAt(0)))
   }
 }
 
@@ -67,11 +59,17 @@ export function encodeUnicodeEscapes(text: string): string {
 const backslashU = encodeUtf8('\\u')
 const hexDigits = encodeUtf8('0123456789abcdef')
 
-/** What is no escape stays as it is. Older pages write "%u4f60", JavaScript also "\\u{1f600}", and tables "U+4F60". */
+/**
+ * What is no escape stays as it is. Older pages write "%u4f60", JavaScript also "\\u{1f600}", Python and C "\\U0001f600",
+ * HTML "&#x4f60;" and "&#20320;", and tables "U+4F60". In logs the "\\" is often doubled.
+ */
 export function decodeUnicodeEscapes(typed: string): string {
   const text = typed
     .replace(/%(?=u[\da-f]{4})/gi, '\\')
-    .replace(/\bU\+([\da-f]{4,6})\b/gi, '\\u{$1}')
+    .replace(/\\{2,}(?=u[\da-fA-F]{4})/g, '\\')
+    .replace(/\\U([\da-fA-F]{8})/g, '\\u{$1}')
+    .replace(/\bU\+([\da-f]{4,6})\b|&#x([\da-f]{1,6});/gi, '\\u{$1$2}')
+    .replace(/&#(\d{1,7});/g, (_, code) => `\\u{${Number(code).toString(16)}}`)
     .replace(/\\u\{0*([\da-f]{1,5}|10[\da-f]{4})\}/gi, (_, code) =>
       encodeUnicodeEscapes(String.fromCodePoint(Number.parseInt(code, 16))),
     )
@@ -98,7 +96,7 @@ export function radixLabel(radix: number): string {
 export function convertRadix(text: string, from: number, to: number, upperCase: boolean): string {
   const source = radixes[from]
   if (!source || !radixes[to]) throw new FormatError('仅支持二、八、十、十六进制')
-  const number = withoutWhiteSpace(narrow(text)).replace(/[,_]/g, '')
+  const number = withoutWhiteSpace(narrow(text)).replace(/[,_]/g, '').replace(/^[−–]/, '-')
   if (number === '') throw new FormatError('请输入要转换的数值')
   const [, sign = '', digits = ''] = /^([+-]?)(.*)$/.exec(number) ?? []
   const bare = source.prefix && digits.toLowerCase().startsWith(source.prefix) ? digits.slice(2) : digits
