@@ -22,6 +22,7 @@ test.each([
 test('what has no code is named once, blanks and separators are skipped', () => {
   expect(encode('中A\u3000國A\n国')).toEqual({ text: '0022 0948', unmapped: ['A', '國'] })
   expect(decode(' 0022,，;；0948\n').text).toBe('中国')
+  expect(decode('００２２、０９４８').text).toBe('中国')
 })
 
 test.each([
@@ -29,6 +30,5 @@ test.each([
   [encode, 'ABC', '输入内容中没有可编码的收录汉字'],
   [decode, ' ,\n', '请输入四位电报码'],
   [decode, '0022 12 abcd 9999 12', '码组必须为四位数字：12、abcd、12'],
-  [decode, '００２２', '码组必须为四位数字：００２２'],
   [decode, '0022 9999 0000 0024', '未收录的电报码：9999、0000、0024'],
 ])('%o refuses %j', (convert, text, message) => expect(() => convert(text)).toThrow(message))

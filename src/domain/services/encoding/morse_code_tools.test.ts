@@ -13,6 +13,7 @@ test.each([
 test('dots and dashes may be those of an input method', () => {
   expect(MorseCodeTools.convert('···/———  −', 'decode')).toBe('S OT')
   expect(MorseCodeTools.convert('． 。 ••／…  —- …', 'decode')).toBe('EEI SOS')
+  expect(MorseCodeTools.convert('⋅ ...---...', 'decode')).toBe('ESOS')
   expect(MorseCodeTools.convert('Ｉ’，', 'encode')).toBe('.. .----. --..--')
 })
 

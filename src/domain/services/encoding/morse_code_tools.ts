@@ -11,6 +11,8 @@ const table = `A .- B -... C -.-. D -.. E . F ..-. G --. H .... I .. J .--- K -.
   ) -.--.- @ .--.-. = -...- + .-.-. ' .----. " .-..-.`
 const codes = new Map(Array.from(table.matchAll(/(\S) (\S+)/g), ([, character = '', code = '']) => [character, code]))
 const characters = new Map([...codes].map(([character, code]) => [code, character]))
+// The call for help is one sign, without gaps.
+characters.set('...---...', 'SOS')
 
 const quotes: Readonly<Record<string, string>> = { '“': '"', '”': '"', '‘': "'", '’': "'" }
 const blanks = /[\s\u0085]+/
@@ -37,7 +39,7 @@ export function decode(text: string): string {
   // Some phones turn three dots into one sign and, only then, also two hyphens.
   const typed = /…|—-/.test(text) ? text.replaceAll('…', '...').replaceAll('—', '--') : text
   const plain = trim(typed)
-    .replace(/[·•．。]/g, '.')
+    .replace(/[·•⋅∙●．。]/g, '.')
     .replace(/[−—–－‐_]/g, '-')
   return plain.split(/[/／]/).map(decodeWord).join(' ')
 }

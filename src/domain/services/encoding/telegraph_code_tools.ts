@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 /** Each character at the place of its code, a blank where a number means none. */
@@ -26,7 +27,9 @@ export function encode(text: string, characters: TelegraphCharacters): Telegraph
 }
 
 export function decode(text: string, characters: TelegraphCharacters): TelegraphConversionResult {
-  const groups = text.split(/[\s\u0085,，;；]+/).filter(Boolean)
+  const groups = narrow(text)
+    .split(/[\s\u0085,、;]+/)
+    .filter(Boolean)
   if (groups.length === 0) throw new FormatError('请输入四位电报码')
   const malformed = groups.filter((group) => !/^\d{4}$/.test(group))
   if (malformed.length > 0) throw new FormatError(`码组必须为四位数字：${malformed.join('、')}`)
