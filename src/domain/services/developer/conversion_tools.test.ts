@@ -48,6 +48,7 @@ test.each([
 
 test.each([
   ['a.b', 'JWT 必须包含三个点分段'],
+  ['a..b.c.d', '这是加密的令牌（JWE），没有密钥读不出内容'],
   [`.${part('{}')}.`, 'Header 不是有效的 Base64URL JSON'],
   [`.${part('[]')}.`, 'Payload 不是 JSON 对象'],
   [`${part('{}')}.*.`, 'Payload 不是有效的 Base64URL JSON'],

@@ -45,6 +45,7 @@ test.each([
   [decodeBase32, 'my ===', 'f'],
   [decodeBase32, 'MZXW\n6yq', 'foob'],
   [decodeHex, 'E4 b8:AD-\n', '中'],
+  [decodeHex, 'D6D0 B9FA', '中国'],
   [decodeHex, '\\xe4\\xb8\\xad 0xE4, 0xB8, 0xAD %e4%b8%ad', '中中中'],
 ])('%o reads %j', (decode, encoded, text) => expect(decode(encoded)).toBe(text))
 
@@ -75,6 +76,13 @@ test.each([
 ])('the code of second %i is %s', (second, code) =>
   expect(totp('gezd gnbv-gy3t-qojq GEZDGNBVGY3TQOJQ==', second * 1000)).toBe(code),
 )
+
+test('the address in a QR code gives its key', () => {
+  const address = 'otpauth://totp/Site:me?issuer=Site&secret=GEZDGNBVGY3TQOJQGEZDGNBVGY3TQOJQ'
+  expect(totp(`${address}&algorithm=sha1`, 59_000)).toBe('287082')
+  expect(() => totp(`${address}&digits=8`)).toThrow('只能计算每 30 秒更新的 6 位验证码（SHA-1）')
+  expect(() => totp('====')).toThrow('密钥太短，请检查是否复制完整')
+})
 
 test.each([
   ['192.168.1.10/24', '255.255.255.0 192.168.1.0 192.168.1.255 192.168.1.1 192.168.1.254 256 254'],
@@ -124,6 +132,8 @@ test.each([
   ['2001:db8:0:1:1:1:1:1', '2001:db8:0:1:1:1:1:1'],
   ['1:2:3:4::5:6:7:8', '1:2:3:4:5:6:7:8'],
   ['10:0:0:0:a0:0:0:0', '10::a0:0:0:0'],
+  ['::ffff:192.168.1.1', '::ffff:c0a8:101'],
+  ['fe80::1%eth0', 'fe80::1'],
 ])('%s is written %s', (address, short) => {
   expect(JSON.parse(ipv6Subnet(`${address}/128`).file).address).toBe(short)
 })
@@ -132,14 +142,16 @@ test.each([
   [ipv4Subnet, '10.0.0.1', '请输入 IPv4/CIDR，例如 192.168.1.10/24'],
   [ipv4Subnet, '256.1.1.1/24', 'IPv4 地址格式错误'],
   [ipv4Subnet, '1.1.1/33', 'IPv4 地址格式错误'],
+  [ipv4Subnet, '10.0.0.1 255.0.255.0', '255.0.255.0 不是子网掩码'],
   [ipv4Subnet, '10.0.0.1/33', 'IPv4 前缀必须在 0 到 32 之间'],
   [ipv6Subnet, '::1', '请输入 IPv6/CIDR，例如 2001:db8::1/64'],
   [ipv6Subnet, '::1/x', 'IPv6 前缀必须在 0 到 128 之间'],
   [ipBinary, '192.168.1.10/24', 'IPv4 地址格式错误'],
 ])('%o refuses %s', (operation, text, message) => expect(() => operation(text)).toThrow(message))
 
-test.each(['1::2::3', '12345::', '1:2:3:4:5:6:7', '::ffff:1.2.3.4', ':1::', '1:'])('%s is no IPv6 address', (address) =>
-  expect(() => ipv6Subnet(`${address}/64`)).toThrow('IPv6 地址格式错误'),
+test.each(['1::2::3', '12345::', '1:2:3:4:5:6:7', '1::2:3:4:5:6:7:1.2.3.4', ':1::', '1:'])(
+  '%s is no IPv6 address',
+  (address) => expect(() => ipv6Subnet(`${address}/64`)).toThrow('IPv6 地址格式错误'),
 )
 
 test.each([

@@ -89,6 +89,7 @@ function readSubnet(text: string, { name, bits, example, parse }: Version) {
   if (prefixText === undefined || more.length > 0) throw new FormatError(`请输入 ${name}/CIDR，例如 ${example}`)
   const address = parse(addressText)
   const prefix = bits === 32 && prefixText.includes('.') ? prefixOf(parse(prefixText)) : parseInteger(prefixText)
+  if (prefix === undefined && prefixText.includes('.')) throw new FormatError(`${prefixText} 不是子网掩码`)
   if (prefix === undefined || prefix < 0n || prefix > bits)
     throw new FormatError(`${name} 前缀必须在 0 到 ${bits} 之间`)
   const count = 2n ** (BigInt(bits) - prefix)
@@ -115,7 +116,9 @@ export function formatIpv4(address: bigint): string {
   return [24n, 16n, 8n, 0n].map((shift) => (address >> shift) & 255n).join('.')
 }
 
-function parseIpv6(text: string): bigint {
+/** The last two groups may stand there as in IPv4: "::ffff:192.168.1.1". Systems add their network card: "fe80::1%eth0". */
+function parseIpv6(typed: string): bigint {
+  const text = typed.replace(/%.*/, '').replace(/[\d.]*\.[\d.]*$/, (end) => groupsOf(parseIpv4(end)).slice(6).join(':'))
   const [head = [], tail = [], ...more] = text.split('::').map((part) => (part ? part.split(':') : []))
   const missing = 8 - head.length - tail.length
   const isShort = text.includes('::')

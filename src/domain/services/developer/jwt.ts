@@ -11,6 +11,7 @@ const registeredClaims = ['sub', 'iss', 'aud', 'iat', 'exp', 'nbf', 'jti']
 /** Reads a token without checking its signature. */
 export function decodeJwt(token: string): Report {
   const segments = bare(token).split('.')
+  if (segments.length === 5) throw new FormatError('这是加密的令牌（JWE），没有密钥读不出内容')
   if (segments.length !== 3) throw new FormatError('JWT 必须包含三个点分段')
   const [headerPart = '', payloadPart = '', signature = ''] = segments
   const payload = decodePart(payloadPart, 'Payload')

@@ -85,6 +85,8 @@ test('what is no certificate is told as far as it goes, and two digits mean a ye
     subjectAltNames: [],
   })
   const dates = [...element(23, '760101000000Z'), ...element(23, '491231235959Z')]
+  expect(parseX509(pem(...element(0x30, [...dates, ...dates]))).text).not.toContain('已过期')
+  expect(parseX509(pem(...element(0x30, [...dates.slice(0, 15), ...dates]))).text).toContain('（已过期）')
   expect(read(pem(...element(0x30, dates)))).toMatchObject({
     notBefore: '1976-01-01T00:00:00.000Z',
     notAfter: '2049-12-31T23:59:59.000Z',

@@ -68,7 +68,8 @@ export function parseX509(text: string): Report {
     [
       '证书格式：X.509',
       notBefore !== undefined && `生效时间：${localTimeText(notBefore)}`,
-      notAfter !== undefined && `过期时间：${localTimeText(notAfter)}`,
+      notAfter !== undefined &&
+        `过期时间：${localTimeText(notAfter)}${notAfter.getTime() < Date.now() ? '（已过期）' : ''}`,
       issuer.size > 0 && `签发者：${[...issuer].join('、')}`,
       subject.size > 0 && '证书主体信息：',
       ...Array.from(subject, (name) => `  ${name}`),
