@@ -5,6 +5,8 @@ import { invalidLine, sectionAt, writeSections } from './sections'
 
 /** As in "name: value". Behind a colon that belongs to a key, as in "C:\\a = 1", stands no blank. */
 const colonKey = /^([\w.-]+)\s*:(?=\s|$)/
+/** A comment may stand behind it. */
+const header = /^\[(.*?)\](?:\s+[#;].*)?$/
 /** As databases have them, such as "skip-name-resolve" and "!includedir /etc/mysql/conf.d/". */
 const keyAlone = /^(?:[\w.-]+|!include(?:dir)?\s.+)$/
 
@@ -26,8 +28,9 @@ export function iniToJson(text: string): string {
       continue
     }
     last = undefined
-    if (content.startsWith('[') && content.endsWith(']')) {
-      path = content.slice(1, -1).split('.').map(trim)
+    const [, name] = header.exec(content) ?? []
+    if (name !== undefined) {
+      path = name.split('.').map(trim)
       section = sectionNamed(root, path)
       continue
     }

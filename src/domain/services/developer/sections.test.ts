@@ -101,7 +101,7 @@ test('a value goes on in lines that are indented deeper than its key', () => {
 })
 
 test('a key that stands there again has a list, and is written so again', () => {
-  const ini = '[Service]\nEnvironment = A=1\nEnvironment = B=2\n    C=3\nExecStart = /bin/a\nEnvironment = D=4'
+  const ini = '[Service] # of [x]\nEnvironment = A=1\nEnvironment = B=2\n    C=3\nExecStart = /bin/a\nEnvironment = D=4'
   const values = ['A=1', 'B=2\nC=3', 'D=4']
   expect(JSON.parse(iniToJson(ini))).toEqual({ Service: { Environment: values, ExecStart: '/bin/a' } })
   expect(JSON.parse(iniToJson(jsonToIni(iniToJson(ini))))).toEqual(JSON.parse(iniToJson(ini)))
