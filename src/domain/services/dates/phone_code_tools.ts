@@ -4,6 +4,9 @@ import { findRows } from './find_rows'
 
 type Entries = readonly CountryReferenceEntry[]
 
+/** Behind "+1", where a place has several and therefore none in the list. */
+const areas: Readonly<Record<string, readonly number[]>> = { DO: [809, 829, 849], JM: [658, 876], PR: [787, 939] }
+
 /** As it is written and dialled: "+1 264", "1-264" and "001264" are the same. A whole number tells from where it calls. */
 export function search(entries: Entries, query: string): Entries {
   const sought = searchable(query)
@@ -12,13 +15,17 @@ export function search(entries: Entries, query: string): Entries {
   const found = findRows(entries, sought, (entry) => [
     entry.nameZh,
     ...codesOf(entry),
-    copyText(entry),
-    copyText(entry).slice(1),
+    ...dialled(entry).flatMap((code) => [code, code.slice(1)]),
   ])
   if (found.length > 0 || !/^\+\d{5,}$/.test(sought)) return found
-  const callers = entries.filter((entry) => sought.startsWith(copyText(entry)))
-  const longest = Math.max(...callers.map((entry) => copyText(entry).length))
-  return callers.filter((entry) => copyText(entry).length === longest)
+  const leading = (entry: CountryReferenceEntry) =>
+    Math.max(0, ...dialled(entry).map((code) => (sought.startsWith(code) ? code.length : 0)))
+  const longest = Math.max(1, ...entries.map(leading))
+  return entries.filter((entry) => leading(entry) === longest)
+}
+
+function dialled(entry: CountryReferenceEntry): string[] {
+  return [copyText(entry), ...(areas[entry.alpha2] ?? []).map((area) => `+1${area}`)]
 }
 
 /** As phones dial it. */

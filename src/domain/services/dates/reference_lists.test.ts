@@ -33,6 +33,8 @@ test.each([
   ['phone', '+44', 'GG IM GB JE'],
   ['phone', '0081-3-1234-5678', 'JP'],
   ['phone', '+1 264 497 2518', 'AI'],
+  ['phone', '1 876', 'JM'],
+  ['phone', '+1 (876) 555-0123', 'JM'],
   ['phone', '13800138000', ''],
   ['capital', 'KINGSTON', 'NF JM'],
   ['capital', 'san', 'PR DO CR SV SM YE CL'],
