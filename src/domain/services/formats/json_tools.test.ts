@@ -34,7 +34,7 @@ test.each([
   ['items]', '字段路径格式无效'],
   ['user.age', '字段 "age" 不存在'],
   ['items.0', '字段 "0" 不存在'],
-  ['$[0]', '字段 "$" 不存在'],
+  ['$[0]', '数组下标 [0] 不存在'],
   ['[0]', '数组下标 [0] 不存在'],
   ['items[9]', '数组下标 [9] 不存在'],
 ])('the path %s is refused: %s', (path, message) => {
@@ -44,6 +44,8 @@ test.each([
 test('"$[0]" is the first place of a list', () => {
   expect(JsonTools.extractText('[{"a":1}]', '$[0].a')).toBe('1')
   expect(JsonTools.extractText(document, '$。items【0】.id')).toBe('7')
+  expect(JsonTools.extractText('{"a.b":{"c d":1}}', `$['a.b'][“c d”]`)).toBe('1')
+  expect(JsonTools.extractText('{"$":{"a":1}}', '$.$.a')).toBe('1')
 })
 
 test('documents of the same kind are merged', () => {

@@ -25,8 +25,8 @@ export function extract(text: string, path: string): JsonValue {
   const document = readDocument(text)
   const [first, ...others] = parsePath(path)
   if (first === undefined) return document
-  // Before the places of a list "$" can only be the list, as in "$[0]".
-  const isRoot = first === '$' && Array.isArray(document)
+  // Unless a field is called so, "$" can only be the whole, as in "$[0]" and "$['a.b']".
+  const isRoot = first === '$' && !(document instanceof Map && document.has('$'))
   return others.reduce(follow, isRoot ? document : follow(document, first))
 }
 
@@ -44,12 +44,12 @@ function parsePath(path: string): Step[] {
   const rest = typed.replace(/^\$\./, '').replace(/^\./, '')
   if (rest === '') throw new FormatError('请输入字段路径')
   const steps: Step[] = []
-  const step = /\.?(?:\[(\d+)\]|([^.[\]]+))/y
+  const step = /\.?(?:\[(\d+)\]|\[["'“‘](.+?)["'”’]\]|([^.[\]]+))/y
   while (step.lastIndex < rest.length) {
     const found = step.exec(rest)
     if (!found) throw new FormatError('字段路径格式无效')
-    const [, index, name = ''] = found
-    steps.push(index === undefined ? name : Number(index))
+    const [, index, quoted, name = ''] = found
+    steps.push(index === undefined ? (quoted ?? name) : Number(index))
   }
   return steps
 }
