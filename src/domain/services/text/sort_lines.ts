@@ -90,8 +90,9 @@ function compare<Key extends string | number>(key: Key | undefined, other: Key |
   return key !== undefined && other !== undefined && key < other ? -1 : 1
 }
 
-/** "第十二章" */
-const chapter = /第([〇零一二两三四五六七八九十百千]+)/
+const numeral = '([〇零一二两三四五六七八九十百千]+)'
+/** "第十二章", "十二月" and "初三（2）班", but not "张三（2）". */
+const ordinal = new RegExp(`第${numeral}|(?<!(?![初高])\\p{Script=Han})${numeral}(?=[月班年级日号组期届季、（(])`, 'u')
 
 const factors: Readonly<Record<string, string>> = { 万: 'e4', w: 'e4', 亿: 'e8', k: 'e3' }
 
@@ -104,8 +105,12 @@ function firstNumbers(lines: readonly string[], text: string): number[] {
   )
   const isWide = /[−０-９]/.test(text)
   return lines.map((line) => {
-    const [, digits, unit = ''] = number.exec(isWide ? narrow(line).replaceAll('−', '-') : line) ?? []
-    if (digits) return Number(digits.replaceAll(',', '') + (factors[unit] ?? ''))
-    return Number(plainNumber(chapter.exec(line)?.[1] ?? '') ?? Infinity)
+    const found = number.exec(isWide ? narrow(line).replaceAll('−', '-') : line)
+    const spoken = ordinal.exec(line)
+    if (!found || (spoken && spoken.index < found.index)) {
+      return Number(plainNumber(spoken?.[1] ?? spoken?.[2] ?? '') ?? Infinity)
+    }
+    const [, digits = '', unit = ''] = found
+    return Number(digits.replaceAll(',', '') + (factors[unit] ?? ''))
   })
 }
