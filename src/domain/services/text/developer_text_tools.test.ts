@@ -70,6 +70,7 @@ test.each([
   ['<p>例\n子</p>\n<pre class="a b">\nif x:\n    <b>y</b>\n\n\tz\n</pre>', undefined, '例 子\nif x:\n    y\n\n\tz'],
   ['1<!-- don\'t <b>say</b> "> --><b>2</b><!-->3', undefined, '123'],
   ['<!-- <b>1</b> --><b>2</b>', ['b'], '<!-- <b>1</b> -->2'],
+  ['<h1>一</h1><section>二</section><section>三</section>', undefined, '一\n二\n三'],
   ['</ SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],
   ["a < b 且 c > d, don't <b>x</b>\ny", undefined, "a < b 且 c > d, don't x\ny"],
   ['<p>价格<100元，>50元<姓名></p>', undefined, '价格<100元，>50元<姓名>'],

@@ -6,8 +6,10 @@ import { trim } from '@/core/text'
 const beginsTag = /<[a-z/!?>]/gi
 const tagName = /^<\/?\s*([a-z][a-z\d:-]*)/i
 
-const linesOfTheirOwn =
-  /^(address|article|aside|blockquote|br|d[dlt]|div|fig\w+|footer|form|h[1-6]|header|hr|li|main|nav|[ou]l|p|pre|section|table|title|tr)$/
+const blocks =
+  'address|article|aside|blockquote|br|d[dlt]|div|fig\\w+|footer|form|h[1-6]|header|hr|li|main|nav|[ou]l|p|pre|section|table|title|tr'
+const linesOfTheirOwn = new RegExp(`^(?:${blocks})$`)
+const anyBlock = new RegExp(`<(?:${blocks}|t[dh])\\b`, 'i')
 
 /** Removes the tags with these names alone. Without names the text is left as a page shows it, line by line. */
 export async function removeHtmlTags(html: string, names?: readonly string[]): Promise<string> {
@@ -33,7 +35,7 @@ const withKeptBlanks = (text: string) =>
 
 async function textOfPage(html: string): Promise<string> {
   const seen = html.replace(/<(script|style|template)\b.*?<\/\1\s*>/gis, '')
-  const hasLines = /<(br|div|li|p|tr)\b/i.test(seen)
+  const hasLines = anyBlock.test(seen)
   // Where tags make the lines, those of the source only keep it readable.
   const flow = hasLines ? keepBlanks(seen).replace(/\s+/g, ' ') : seen
   const bare = replaceTags(flow, (name, tag) =>
