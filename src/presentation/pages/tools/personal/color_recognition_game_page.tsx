@@ -27,6 +27,7 @@ export function ColorRecognitionGamePage({ tool }: ToolPageProps) {
     }
     const next = newRound(score + 1)
     setGame({ score: score + 1, round: next })
+    navigator.endTap()
     ports.showNotice(next.size > size ? '正确，难度提升！' : '找到了！继续下一组', { milliseconds: 550 })
   }
 

@@ -44,6 +44,12 @@ export function HabitTrackerToolPage({ tool }: ToolPageProps) {
 
   const addHabit = () => add(form, ({ name }) => ({ id: newTimeId(), name, checkedDates: [] }))
 
+  const check = (habit: Habits.HabitEntry, done: boolean) => {
+    // The next habit moves up to where the finger is.
+    if (filter !== '全部') navigator.endTap()
+    return save((all) => Habits.check(all, habit, day, done))
+  }
+
   const manage = async (habit: Habits.HabitEntry, card: HTMLElement) => {
     const chosen = await chooseFromMenu(navigator, card, { edit: '编辑习惯', remove: '删除习惯' })
     if (chosen === 'remove') await remove(habit, '删除习惯', `确定删除“${habit.name}”及其打卡记录吗？`)
@@ -90,7 +96,7 @@ export function HabitTrackerToolPage({ tool }: ToolPageProps) {
             <HabitCard
               habit={habit}
               done={Habits.checkedOn(habit, day)}
-              onCheck={(done) => save((all) => Habits.check(all, habit, day, done))}
+              onCheck={(done) => check(habit, done)}
               onManage={(card) => manage(habit, card)}
             />
           )}

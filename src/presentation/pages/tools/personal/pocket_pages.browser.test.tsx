@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { ports } from '@/core/ports'
 import * as ExternalUrl from '@/platform/external_url'
+import { doubleTap } from '@/presentation/testing/double_tap'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 vi.mock('@/platform/external_url', { spy: true })
@@ -79,7 +80,8 @@ test('the odd cell brings a point, any other one ends the game', async () => {
   const differs = (cell: HTMLElement) =>
     cells().filter((other) => other.style.background === cell.style.background).length === 1
   for (const said of ['找到了！继续下一组', '找到了！继续下一组', '正确，难度提升！']) {
-    cells().find(differs)?.click()
+    // The second half of a double tap would meet the next board.
+    await doubleTap(screen.getByRole('button', { name: cells().find(differs)?.ariaLabel ?? '', exact: true }))
     await expect.poll(() => notice.mock.lastCall?.[0]).toBe(said)
     notice.mockClear()
   }

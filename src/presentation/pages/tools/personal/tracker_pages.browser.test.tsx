@@ -53,6 +53,17 @@ test('a habit is checked for today and for another day, renamed, cleared and rem
   await expect.element(screen.getByText('还没有习惯，先从一个容易坚持的小目标开始。')).toBeVisible()
 })
 
+test('a double tap among those still to do checks one habit, and not the next that moves up', async () => {
+  const { habits } = await import('./habit_tracker_tool_page')
+  await habits.update(() => ['早起', '喝水'].map((name, id) => ({ id, name, checkedDates: [] })))
+  const screen = await renderTool('habit-tracker')
+  await screen.getByText('待办', { exact: true }).click()
+  const first = screen.getByRole('button', { name: /^早起 0次/ })
+  first.element().scrollIntoView({ block: 'center' })
+  await doubleTap(first)
+  await expect.element(screen.getByText('今日完成 1 / 2 ✓ 早起 ○ 喝水')).toBeVisible()
+})
+
 test('a to-do is ticked off, moved to another category and found there', async () => {
   const screen = await renderTool('todo-list')
   await screen.getByLabelText('待办内容').fill('写周报')
