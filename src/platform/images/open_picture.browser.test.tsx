@@ -200,6 +200,7 @@ test('a photo tells its place as maps want it, and its comment', async () => {
   const told = Object.fromEntries(await exifInfo(photo))
   expect(told).toMatchObject({ GPSLatitude: '-33.5', UserComment: '悉尼' })
   expect(told).not.toHaveProperty('GPSAltitude')
+  expect(told).not.toHaveProperty('GPS Info IFD Pointer')
 })
 
 test('the notes that a program has packed into a PNG are told', async () => {

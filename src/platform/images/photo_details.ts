@@ -45,7 +45,9 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
       const shown = text.replaceAll('\0', ' ').trim()
       // Phones without a place write 0/0.
       const cut = shown.length > longestValue ? `${shown.slice(0, longestValue)}…` : shown
-      return shown && !/^NaN\b/.test(shown) ? [[name, cut] as const] : []
+      // Where in the file the next notes stand tells nobody anything.
+      const tells = shown && !/^NaN\b/.test(shown) && !name.endsWith('IFD Pointer')
+      return tells ? [[name, cut] as const] : []
     })
   } catch (error) {
     if (error instanceof errors.MetadataMissingError) return []

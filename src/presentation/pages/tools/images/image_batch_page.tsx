@@ -21,8 +21,9 @@ const sizes: Field<string, readonly WantedSize[]> = {
     if (entries.length === 0) throw new FormatError('请输入尺寸，例如 1920 × 1080')
     if (entries.length > mostSizes) throw new FormatError(`尺寸不能超过 ${mostSizes} 个`)
     return entries.map((entry, index) => {
+      // Offices ask for "358像素（宽）×441像素（高）".
       const [width = 0, height = 0, ...more] = entry
-        .replace(/像素|px/gi, '')
+        .replace(/像素|px|[宽高（）()]/gi, '')
         .split(/\s*[x×*✕,，\s]\s*/i)
         .map((part) => Number(plainNumber(part)))
       const isSize = [width, height].every((side) => Number.isInteger(side) && side >= 1 && side <= 16_384)

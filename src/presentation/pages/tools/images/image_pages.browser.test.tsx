@@ -101,6 +101,15 @@ test('the height follows a width typed on a Chinese keyboard', async () => {
   await expect.element(screen.getByLabelText('高度')).toHaveValue('150')
 })
 
+test('a size is read as offices write it', async () => {
+  const screen = await renderTool('image-batch-resize')
+  chooseFiles(await photo('a.png', 'red'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await screen.getByLabelText('尺寸（每行一个').fill('35像素（宽）×44像素（高）')
+  const pictures = await fileSavedBy(screen.getByRole('button', { name: '打包图片' }))
+  expect(await pictures.text()).toContain('35x44')
+})
+
 test('more pictures end the complaint about too few; an empty file among them is left out alone', async () => {
   const screen = await renderTool('image-merge')
   chooseFiles(await photo('a.png', 'red'))
