@@ -71,6 +71,7 @@ test.each([
   ['1<!-- don\'t <b>say</b> "> --><b>2</b><!-->3', undefined, '123'],
   ['<!-- <b>1</b> --><b>2</b>', ['b'], '<!-- <b>1</b> -->2'],
   ['<h1>一</h1><section>二</section><section>三</section>', undefined, '一\n二\n三'],
+  ['<p a="1"" b=\'>\'>一</p><a b="x <c d="e">二</a>', undefined, '一\n二'],
   ['</ SVG:a ><br/><b-c>', ['svg:a', 'br', 'b'], '<b-c>'],
   ["a < b 且 c > d, don't <b>x</b>\ny", undefined, "a < b 且 c > d, don't x\ny"],
   ['<p>价格<100元，>50元<姓名></p>', undefined, '价格<100元，>50元<姓名>'],

@@ -66,7 +66,7 @@ function replaceTags(html: string, replacementOf: (name: string, tag: string) =>
   return parts.join('') + html.slice(at)
 }
 
-/** Behind the ">" that closes the tag, or -1. */
+/** Behind the ">" that closes the tag, or -1. As browsers read it, only what stands behind "=" is quoted. */
 function findTagEnd(html: string, start: number): number {
   if (html.startsWith('<!--', start)) {
     // "<!-->" is a whole comment.
@@ -74,15 +74,17 @@ function findTagEnd(html: string, start: number): number {
     return end < 0 ? -1 : end + 3
   }
   let quote = ''
+  let last = ''
   for (let at = start + 1; at < html.length; at++) {
     const character = html.charAt(at)
     if (quote) {
       if (character === quote) quote = ''
     } else if (character === '>') {
       return at + 1
-    } else if (character === '"' || character === "'") {
+    } else if (last === '=' && (character === '"' || character === "'")) {
       quote = character
     }
+    if (character > ' ') last = character
   }
   return -1
 }
