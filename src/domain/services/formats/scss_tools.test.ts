@@ -66,6 +66,7 @@ test('statements for browsers stand first', () => {
 })
 
 test('what browsers work out themselves stays', () => {
+  expect(compile('a { b: calc((1 - var(--c)) * 2%); --d: ; }', true).css).toBe('a{b: calc((1 - var(--c)) * 2%);--d:;}')
   const css = 'a{b: calc(1px * (2 + 3));c: 1px -1px;d: 1px/2 url(a*b.png) "1 * 2";}'
   expect(compile('$x: 1px; a { b: calc($x * (2 + 3)); c: $x -$x; d: 1px/2 url(a*b.png) "1 * 2" }', true).css).toBe(css)
 })

@@ -55,9 +55,10 @@ const unknownFunctions =
   /(?<![\w-])(?:darken|lighten|desaturate|saturate(?=\([^()]*[,$#])|mix|(?:adjust|scale|change)-(?:hue|color)|transparentize|opacify|fade-(?:in|out)|percentage|map-(?:get|merge|keys|values)|nth|unquote|unit(?:less)?|(?:math|color|map|list|string|meta|selector)\.[\w-]+)\(/
 const operand = String.raw`(?:\$[\w-]+|[\d.]+(?:[a-z]+|%)?|\))`
 const sum = new RegExp(`${operand}(?:\\s*\\*\\s*|\\s+[+%-]\\s+)(?=${operand}|\\()|\\$[\\w-]+\\s*/|/\\s*\\$`)
+const inBrackets = (depth: number): string => (depth ? `(?:[^()]|\\(${inBrackets(depth - 1)}\\))*` : '[^()]*')
 /** Texts and addresses, and what browsers work out themselves. */
 const plainCss = new RegExp(
-  `${quoted}|\\$[\\w-]+${nameEnd}|\\b(?:url\\([^()]*|(?:calc|min|max|clamp)\\((?:[^()]|\\([^()]*\\))*)\\)`,
+  `${quoted}|\\$[\\w-]+${nameEnd}|\\b(?:url\\([^()]*|(?:calc|min|max|clamp)\\(${inBrackets(4)})\\)`,
   'g',
 )
 
@@ -72,7 +73,10 @@ function refuseUnknown(entries: readonly ScssEntry[], source: string): void {
     const text = isStatement(entry) ? entry : entry.selector
     const value = isStatement(entry) ? text.slice(text.indexOf(':') + 1).replace(plainCss, '') : ''
     const isUnknown =
-      unknownRules.test(text) || /^%[a-z]|^[a-z-]+:$/i.test(text) || unknownFunctions.test(value) || sum.test(value)
+      unknownRules.test(text) ||
+      /^%[a-z]|^(?!--)[a-z-]+:$/i.test(text) ||
+      unknownFunctions.test(value) ||
+      sum.test(value)
     if (isUnknown) refuse(text, source)
     if (!isStatement(entry)) refuseUnknown(entry.entries, source)
   }
