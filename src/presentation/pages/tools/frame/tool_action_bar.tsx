@@ -1,4 +1,6 @@
+import { useLayoutEffect, useRef } from 'react'
 import * as AppHaptics from '@/platform/app_haptics'
+import { useNavigator } from '@/presentation/routing/page_stack'
 import { Button } from '@/presentation/widgets/basics/button'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { Spinner } from '@/presentation/widgets/basics/spinner'
@@ -23,6 +25,20 @@ const longestShort = 12
 /** The bar at the bottom of a tool page with its one or two actions. */
 export function ToolActionBar(props: ToolActionBarProps) {
   const { busy, progress, primaryLabel, primaryIcon, primaryEnabled, onPrimary, secondaryLabel, onSecondary } = props
+
+  const navigator = useNavigator()
+  const isPressed = useRef(false)
+  // The second half of a double tap would pause what the first has just started.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another label is another action
+  useLayoutEffect(() => {
+    if (isPressed.current) navigator.endTap()
+    isPressed.current = false
+  }, [primaryLabel])
+
+  const runPrimary = () => {
+    isPressed.current = true
+    return onPrimary()
+  }
 
   const runSecondary = () => {
     AppHaptics.tap()
@@ -60,7 +76,7 @@ export function ToolActionBar(props: ToolActionBarProps) {
             <Icon icon={primaryIcon} size={20} />
           )
         }
-        onClick={primaryEnabled || busy ? onPrimary : undefined}
+        onClick={primaryEnabled || busy ? runPrimary : undefined}
       >
         {primaryLabel}
         {percent !== undefined && (

@@ -57,6 +57,7 @@ export const ScoreboardToolPage = withDraft<Board>({ name: 'matches', until: 'le
 
   const addMatch = () => {
     setBoard({ matches: [...matches, newMatch], current: matches.length })
+    navigator.endTap()
     task.say(`已新增第 ${matches.length + 1} 场`)
   }
 

@@ -174,7 +174,9 @@ test('at midnight the habits stay with their day, and whoever comes back in the 
 test('a focus during which the phone slept counts once, for the day on which it ended', async () => {
   vi.setSystemTime(new Date(2026, 11, 30, 23, 30))
   const screen = await renderTool('pomodoro-focus')
-  await screen.getByRole('button', { name: '开始专注' }).click()
+  const start = screen.getByRole('button', { name: '开始专注' })
+  await expect.element(start).toBeVisible()
+  await doubleTap(start)
   vi.setSystemTime(new Date(2026, 11, 30, 23, 40))
   await expect.element(screen.getByRole('timer')).toHaveTextContent(/^15:00|14:5\d$/)
   await screen.getByRole('button', { name: '暂停专注' }).click()
@@ -221,7 +223,7 @@ test('each match keeps its score, from the first quick taps on', async () => {
   await screen.getByRole('button', { name: '蓝队减 1 分' }).click()
   await expect.element(screen.getByText('主队 2 : 1 蓝队')).toBeVisible()
 
-  await screen.getByRole('button', { name: '新增一场' }).click()
+  await doubleTap(screen.getByRole('button', { name: '新增一场' }))
   await expect.element(screen.getByText('已新增第 2 场')).toBeInTheDocument()
   await expect.element(screen.getByText('主队 0 : 0 客队')).toBeVisible()
   await screen.getByText('第 1 场').click()
