@@ -37,7 +37,7 @@ test.each([
       '有重复项',
       '项数大于 maxItems',
       '项数小于 minItems',
-      '不符合 anyOf 中的任何一项',
+      '应为 null',
       '应符合 oneOf 中的一项，实际符合 2 项',
       '不应符合 not',
     ].map((complaint) => `$data ${complaint}`),
@@ -59,6 +59,8 @@ test.each([
     '{"propertyNames":{"pattern":"^[a-z]$"},"dependentRequired":{"a":["c"]},"dependencies":{"B":{"required":["d"]}}}',
     ['$data 不允许字段名 B', '$data 缺少必填字段 d', '$data 有 a 时还必须有 c'],
   ],
+  ['"18"', '{"anyOf":[{"type":"integer"},{"type":"null"}]}', ['$data 应为 integer 或 null']],
+  ['"18"', '{"anyOf":[{"minLength":3},{"enum":["a"]}]}', ['$data 不符合 anyOf 中的任何一项']],
   // The only choice for an object tells what is wrong in it
   [
     '{"a":{"b":"x"}}',

@@ -99,14 +99,17 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
       return undefined
     }
     const fits = (item: JsonValue, part: JsonValue) => errorsOf(item, part, place).length === 0
-    /** How many of the choices fit. When all but one are for values of another type, that one tells what is wrong. */
+    /** How many of the choices fit. When none does, those for this type of value tell more than the others. */
     const fitting = (keyword: string, complaint: string) => {
       const found = rule(keyword, isList)?.map((part) => errorsOf(value, part, place))
       const count = found?.filter((faults) => faults.length === 0).length
       if (count !== 0) return count
-      const [near, ...others] = found?.filter((faults) => !faults.some((one) => one.startsWith(`${place} 应为`))) ?? []
+      const wrongType = `${place} 应为 `
+      const wanted = found?.map((faults) => faults.find((one) => one.startsWith(wrongType))) ?? []
+      const [near, ...others] = found?.filter((_, at) => !wanted[at]) ?? []
       if (near && others.length === 0) errors.push(...near)
-      else complain(complaint)
+      else if (near || wanted.length === 0) complain(complaint)
+      else complain(`应为 ${[...new Set(wanted.map((one = '') => one.slice(wrongType.length)))].join(' 或 ')}`)
       return count
     }
 
