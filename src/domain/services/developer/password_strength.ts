@@ -19,9 +19,9 @@ const levels = [
 /** Guessing programs go along these first. */
 const paths =
   '01234567890 9876543210 abcdefghijklmnopqrstuvwxyz qwertyuiop asdfghjkl zxcvbnm 1qaz2wsx3edc4rfv5tgb6yhn7ujm 1q2w3e4r5t6y7u8i9o0p'
-const birthday = /(?:19|20)\d\d(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])/g
+const birthday = /(?:19|20)\d\d(?:(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01]))?/g
 
-/** Repetitions, rows of keys and birthdays count as one character: they are as easy to guess. */
+/** Repetitions, rows of keys, birthdays and years count as one character: they are as easy to guess. */
 function unguessed(password: string): string {
   let text = password
     .slice(0, 200)
