@@ -16,7 +16,7 @@ test('a file is compared with the digest that its maker names, an empty one too'
   await expect.element(screen.getByText(/^a77aedfe2e4a7232ea628a71745a9662/)).toBeVisible()
 
   await screen.getByText('MD5', { exact: true }).click()
-  await expect.element(screen.getByText('SHA-256 摘要')).toBeVisible()
+  await expect.element(screen.getByText('738099772b5a9e6727a93949be623917')).toBeVisible()
   chooseFiles(new File([], 'empty.txt'))
   await calculate.click()
   await expect.element(screen.getByText('d41d8cd98f00b204e9800998ecf8427e')).toBeVisible()

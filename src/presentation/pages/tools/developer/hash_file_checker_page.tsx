@@ -38,19 +38,27 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
   const copy = useCopy(task, '摘要已复制')
   const { result, busy } = task
 
+  const hash = async (picked: File, algorithm: DigestName) => {
+    const made = await task.run(
+      async (signal, report) => ({
+        algorithm,
+        digest: await developerService.run('digestFile', [picked, algorithm, report], signal),
+      }),
+      { done: '摘要计算完成', failed: '计算失败：' },
+    )
+    if (made) setFile(picked)
+  }
+
+  const chooseAlgorithm = (chosen: DigestName) => {
+    setAlgorithm(chosen)
+    if (file) hash(file, chosen)
+  }
+
   const pickAndHash = async () => {
     task.clear()
     try {
       const picked = await ResultFileImporter.pickFile({ mayBeEmpty: true, anySize: true })
-      if (!picked) return
-      const made = await task.run(
-        async (signal, report) => ({
-          algorithm,
-          digest: await developerService.run('digestFile', [picked, algorithm, report], signal),
-        }),
-        { done: '摘要计算完成', failed: '计算失败：' },
-      )
-      if (made) setFile(picked)
+      if (picked) await hash(picked, algorithm)
     } catch (error) {
       task.say(`计算失败：${failureText(error)}`, 'error')
     }
@@ -71,7 +79,7 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
           label="摘要算法"
           options={algorithms}
           value={algorithm}
-          onChange={setAlgorithm}
+          onChange={chooseAlgorithm}
           disabled={busy}
         />
       </ToolSectionPanel>
@@ -114,7 +122,7 @@ function Verdict({ matched, isKnown, other }: ReturnType<typeof compareDigest>) 
         <Icon icon={matched ? VerifiedRounded : ErrorRounded} size={20} />
         {matched ? '摘要一致' : '摘要不一致'}
       </strong>
-      {other && <p>{`粘贴的是 ${other} 摘要，请改选 ${other} 并重新选择文件`}</p>}
+      {other && <p>{`粘贴的是 ${other} 摘要，请改选 ${other}`}</p>}
     </>
   )
 }
