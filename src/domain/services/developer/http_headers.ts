@@ -1,8 +1,20 @@
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
-import type { JsonObject } from '@/core/json'
+import { type JsonObject, writeJson } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
+import { parseNamedJson } from './named_json'
 import { type Report, record, report } from './report'
+
+/** Those for a request, as a JSON object or in lines as browsers show them. Browsers set the ones with a colon in front. */
+export function requestHeaders(text: string): Record<string, string> {
+  if (trim(text) === '') return {}
+  const headers = /^\s*[\w:-]+\s*[:：]/.test(text)
+    ? readHead(headOf(splitLines(text)).lines).headers
+    : parseNamedJson(text, 'Headers')
+  if (!(headers instanceof Map)) throw new FormatError('Headers 必须是 JSON 对象')
+  const entries = Array.from(headers, ([name, value]) => [name, typeof value === 'string' ? value : writeJson(value)])
+  return Object.fromEntries(entries.filter(([name]) => !name?.startsWith(':')))
+}
 
 const fieldName = /^:?[\w-]+\s*[:：]/
 

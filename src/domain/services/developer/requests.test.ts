@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { expect, test } from 'vitest'
 import { parseCurl } from './curl_command'
-import { httpAuthHeader, parseHttpHeaders } from './http_headers'
+import { httpAuthHeader, parseHttpHeaders, requestHeaders } from './http_headers'
 import { shellWords } from './shell_words'
 import { analyzeUrl } from './url_structure'
 
@@ -21,6 +21,12 @@ test.each([
 ])('reads the head %j', (text, startLine, headers) => {
   expect(read(parseHttpHeaders(text))).toEqual({ startLine, headers })
 })
+
+test.each([
+  ['{"A":1,"B":"c"}', { A: '1', B: 'c' }],
+  [':authority: a\nA: 1\n\nB：c', { A: '1', B: 'c' }],
+  ['\n', {}],
+])('the headers %j go out with a request', (text, headers) => expect(requestHeaders(text)).toEqual(headers))
 
 test('the whole talk with a server is read, without the notes between', () => {
   const talk = [

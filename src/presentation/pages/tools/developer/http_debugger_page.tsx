@@ -5,11 +5,9 @@ import SendRounded from '@mui/icons-material/SendRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
 import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
-import { FormatError, UnsupportedError } from '@/core/errors'
-import { writeJson } from '@/core/json'
-import { trim } from '@/core/text'
+import { UnsupportedError } from '@/core/errors'
 import { bareAddress } from '@/domain/services/developer/bare_address'
-import { parseNamedJson } from '@/domain/services/developer/named_json'
+import { requestHeaders } from '@/domain/services/developer/http_headers'
 import type { NetworkResponseResult } from '@/platform/http/network_request_client'
 import * as NetworkRequestClient from '@/platform/http/network_request_client'
 import { NetworkError } from '@/platform/http/relay_fetch'
@@ -45,7 +43,7 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
       const request = {
         method,
         url: bareAddress(url),
-        headers: readHeaders(headers.value),
+        headers: requestHeaders(headers.value),
         body: body.value,
         timeoutSeconds,
       }
@@ -89,7 +87,7 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="Headers"
         icon={DataObjectRounded}
-        subtitle="使用 JSON 对象填写；请勿粘贴长期密钥或生产环境令牌"
+        subtitle="填写 JSON 对象，或每行一个“名称: 值”；请勿粘贴长期密钥或生产环境令牌"
       >
         <ToolTextArea input={headers} label="Headers" minLines={3} maxLines={8} monospace />
       </ToolSectionPanel>
@@ -110,14 +108,6 @@ export function HttpDebuggerPage({ tool }: ToolPageProps) {
       </ToolSectionPanel>
       {result && <HttpResponse response={result} task={task} />}
     </ToolPageChrome>
-  )
-}
-
-function readHeaders(text: string): Record<string, string> {
-  const headers = trim(text) === '' ? new Map() : parseNamedJson(text, 'Headers')
-  if (!(headers instanceof Map)) throw new FormatError('Headers 必须是 JSON 对象')
-  return Object.fromEntries(
-    Array.from(headers, ([name, value]) => [name, typeof value === 'string' ? value : writeJson(value)]),
   )
 }
 
