@@ -113,7 +113,7 @@ test.each([
   ['a\n        b\n    c', ['a', 'a/b', 'a/c']],
   ['a\n  ├── b', ['a', 'a/├── b']],
   ['[4.0K]  a\n├── [  11]  b -> ../c\n└── 📄 d', ['a', 'a/b', 'a/d']],
-  ['- a\n  - b\n\n- c', ['a', 'a/b', 'c']],
+  ['- 📁 a\n  - 📄 b\n\n- c', ['a', 'a/b', 'c']],
   [' \n\n', []],
 ])('the tree %j', (tree, paths) => {
   expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)

@@ -51,7 +51,7 @@ export function directoryTreeToPaths(tree: string, separator: string): string[] 
     const line = trimEnd(rawLine).replaceAll('\t', '    ')
     const indent = indentation.exec(line)?.[0] ?? ''
     const node = line.slice(indent.length)
-    const name = trim(node.replace(marker, '').replace(beforeName, ''))
+    const name = trim(node.replace(marker, '')).replace(beforeName, '')
     if (name === '' || counts.test(trim(line))) continue
 
     const depth = isDrawn ? depthOf(line, indent.length / 4, node) : depthByWidth(widths, line)
