@@ -65,8 +65,8 @@ interface ConvertedTable extends Converted<CopiedText> {
   readonly rowsAbove: number
 }
 
-/** Behind long numbers, so that spreadsheets keep all their digits. */
-const tabsBehind = /\t+$/
+/** Tabs stand behind long numbers, so that spreadsheets keep all their digits. */
+const withoutTabs = (cell: string) => (cell.endsWith('\t') ? cell.replace(/(?<!\t)\t+$/, '') : cell)
 
 /** Writes each row as soon as it is read: a long table needs little memory then. */
 export function csvToJson(text: string, hasHeader: boolean): ConvertedTable {
@@ -90,7 +90,7 @@ export function csvToJson(text: string, hasHeader: boolean): ConvertedTable {
     if (fault) return
     writer.begin(false)
     for (let at = 0; at < names.length; at++) {
-      const cell = (cells[at] ?? '').replace(tabsBehind, '')
+      const cell = withoutTabs(cells[at] ?? '')
       // A comma at the end of every row makes no column.
       if (!cell && !header[at]) continue
       lineCount++
