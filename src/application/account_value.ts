@@ -1,18 +1,7 @@
 import { ChangeNotifier } from '@/core/change_notifier'
-import { DraftStore } from '@/platform/storage/draft_store'
-import { type Form, removeStored, StoredValue } from '@/platform/storage/stored_value'
-import { TabCopy } from '@/platform/storage/tab_copy'
-import { type AccountList, storedName, storedNames } from './account_lists'
+import { type Form, StoredValue } from '@/platform/storage/stored_value'
+import { type AccountList, storedName } from './account_lists'
 import { CloudSyncController } from './cloud_sync_controller'
-
-/** Removes what this device keeps of an account that is gone, as if it had never been here. */
-export async function forgetAccount(): Promise<void> {
-  const owner = CloudSyncController.privateName('', CloudSyncController.account)
-  const removing = [removeStored(storedNames()), owner !== undefined && DraftStore.removeOf(owner)]
-  TabCopy.clear()
-  await Promise.all(removing).catch((error) => console.debug('[storage] not all is removed: ', error))
-  await CloudSyncController.forgetAccount()
-}
 
 /** A stored value that every account on this device has for itself: nobody sees or changes another's. */
 export class AccountValue<T> extends ChangeNotifier {

@@ -3,8 +3,6 @@ import { ServiceOrigins } from '@/core/env/build_settings'
 import { failureText } from '@/core/errors'
 import { ports } from '@/core/ports'
 import { within } from '@/core/within'
-import * as AuthApi from '@/data/remote/auth_api'
-import { AuthApiException } from '@/data/remote/auth_api'
 import type { AuthResult } from '@/domain/entities/auth_result'
 import {
   decodeSession,
@@ -15,14 +13,15 @@ import {
 } from '@/domain/entities/user_session'
 import { EarlyCopy } from '@/platform/storage/early_copy'
 import { ProtectedStorage } from '@/platform/storage/protected_storage'
-import { forgetAccount } from './account_value'
 import { CloudSyncController } from './cloud_sync_controller'
-import * as HuaweiLoginService from './sign_in/huawei_login_service'
 import { leaveLogin } from './sign_in/left_logins'
 import { readRememberedLogin, rememberLogin } from './sign_in/remembered_login'
 
 const recordKey = 'auth_session_v1'
 const userKey = 'signed_in_user'
+
+/** The client of the account service comes with the first call: most who open the app ask nothing of it. */
+const authApi = () => import('@/data/remote/auth_api')
 
 /**
  * The one holder of the signed-in user's session. All tabs share it. Failures of the account service reach the caller
@@ -112,50 +111,58 @@ class AuthSession extends ChangeNotifier {
 
   /** Signs in. A name that nobody has yet is registered with this password. */
   async loginWithPassword(account: string, password: string): Promise<'known' | 'new'> {
+    const { loginWithPassword, registerWithPassword } = await authApi()
     let who: 'known' | 'new' = 'known'
-    const result = await AuthApi.loginWithPassword(account, password).catch((error) => {
+    const result = await loginWithPassword(account, password).catch((error) => {
       if (!isAbout(error, '账号不存在')) throw error
       who = 'new'
-      return AuthApi.registerWithPassword(account, password)
+      return registerWithPassword(account, password)
     })
     await this.#start(result)
     return who
   }
 
   async registerWithPassword(username: string, password: string, nickname: string): Promise<void> {
-    await this.#start(await AuthApi.registerWithPassword(username, password))
+    const { registerWithPassword } = await authApi()
+    await this.#start(await registerWithPassword(username, password))
     if (nickname.trim() !== '') await this.updateNickname(nickname)
   }
 
   async loginWithSms(phone: string, code: string): Promise<void> {
-    await this.#start(await AuthApi.loginWithSms(phone, code))
+    const { loginWithSms } = await authApi()
+    await this.#start(await loginWithSms(phone, code))
   }
 
   /** Signs in with the token that a sign-in through another app gave. */
   async loginWithUnifiedToken(accessToken: string): Promise<void> {
     // First who it is: until then the marks of the last user would be shown and changed.
-    const raw = await AuthApi.getUserInfo(accessToken).catch(() => ({}))
+    const { getUserInfo } = await authApi()
+    const raw = await getUserInfo(accessToken).catch(() => ({}))
     await this.#start({ accessToken, raw })
     if (!this.userId) this.refreshProfile({ silent: true })
   }
 
   async loginWithHuawei(): Promise<void> {
-    await this.#start(await HuaweiLoginService.login())
+    const { login } = await import('./sign_in/huawei_login_service')
+    await this.#start(await login())
   }
 
-  sendSmsCode(phone: string): Promise<void> {
-    return AuthApi.sendSmsCode(phone)
+  async sendSmsCode(phone: string): Promise<void> {
+    const { sendSmsCode } = await authApi()
+    await sendSmsCode(phone)
   }
 
-  sendEmailCode(email: string): Promise<void> {
-    return AuthApi.sendEmailCode(email)
+  async sendEmailCode(email: string): Promise<void> {
+    const { sendEmailCode } = await authApi()
+    await sendEmailCode(email)
   }
 
   async refreshProfile({ silent = false } = {}): Promise<void> {
     const token = this.accessToken
     if (!token) return
     try {
-      await this.#change(token, profileOf(await AuthApi.getUserInfo(token)))
+      const { getUserInfo } = await authApi()
+      await this.#change(token, profileOf(await getUserInfo(token)))
     } catch (error) {
       if (isAbout(error, '登录已过期') && this.accessToken === token) await this.#forget()
       if (!silent) throw error
@@ -164,37 +171,38 @@ class AuthSession extends ChangeNotifier {
 
   async updateNickname(nickname: string): Promise<void> {
     const displayName = nickname.trim()
-    const token = this.#requireToken()
-    await AuthApi.updateNickname(token, displayName)
+    const { api, token } = await this.#signedInApi()
+    await api.updateNickname(token, displayName)
     await this.#change(token, { displayName })
   }
 
   async updateUsername(name: string): Promise<void> {
     const username = name.trim()
-    const token = this.#requireToken()
-    await AuthApi.updateUsername(token, username)
+    const { api, token } = await this.#signedInApi()
+    await api.updateUsername(token, username)
     await this.#change(token, { username })
   }
 
   async updateEmail(email: string, code: string): Promise<void> {
-    const token = this.#requireToken()
-    await AuthApi.updateEmail(token, email, code)
+    const { api, token } = await this.#signedInApi()
+    await api.updateEmail(token, email, code)
     await this.#change(token, { email })
   }
 
   async updatePhone(phone: string, code: string): Promise<void> {
-    const token = this.#requireToken()
-    await AuthApi.updatePhone(token, phone, code)
+    const { api, token } = await this.#signedInApi()
+    await api.updatePhone(token, phone, code)
     await this.#change(token, { phone })
   }
 
   async updatePassword(old: string, next: string, confirmation: string): Promise<void> {
-    await AuthApi.updatePassword(this.#requireToken(), old, next, confirmation)
+    const { api, token } = await this.#signedInApi()
+    await api.updatePassword(token, old, next, confirmation)
   }
 
   async updateAvatar(image: Uint8Array<ArrayBuffer>, fileName: string): Promise<void> {
-    const token = this.#requireToken()
-    const data = await AuthApi.updateAvatar(token, image, fileName)
+    const { api, token } = await this.#signedInApi()
+    const data = await api.updateAvatar(token, image, fileName)
     const avatarUrl = normalizeAvatar(String(data.avatar ?? data.url ?? ''))
     await this.#change(token, { avatarUrl })
     if (!avatarUrl) await this.refreshProfile()
@@ -202,7 +210,10 @@ class AuthSession extends ChangeNotifier {
   }
 
   async destroyAccount(password: string): Promise<void> {
-    await AuthApi.destroyAccount(this.#requireToken(), password)
+    const { api, token } = await this.#signedInApi()
+    // Here before the account is gone: what the device keeps of it must go too.
+    const { forgetAccount } = await import('./forget_account')
+    await api.destroyAccount(token, password)
     await this.#forget()
     await forgetAccount()
     // Or the sign-in page would offer to create it anew.
@@ -221,9 +232,11 @@ class AuthSession extends ChangeNotifier {
     await this.#store(() => true)
   }
 
-  #requireToken(): string {
-    if (!this.accessToken) throw new AuthApiException('请先登录')
-    return this.accessToken
+  async #signedInApi() {
+    const token = this.accessToken
+    const api = await authApi()
+    if (!token) throw new api.AuthApiException('请先登录')
+    return { api, token }
   }
 
   /** Ends when the new session is stored; the cloud connects behind it. */
@@ -293,5 +306,5 @@ function decodeRecord(text = ''): UserSession | 'invalid' | undefined {
 }
 
 function isAbout(error: unknown, words: string): boolean {
-  return error instanceof AuthApiException && error.message.includes(words)
+  return error instanceof Error && error.name === 'AuthApiException' && error.message.includes(words)
 }

@@ -1,6 +1,5 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
-import { fetchWebsites } from '@/data/datasources/websites'
 import type { ToolItem } from '@/domain/entities/tool_item'
 import type { WebsiteItem } from '@/domain/entities/website_item'
 import { FavoriteToolsController } from './favorite_tools_controller'
@@ -39,6 +38,7 @@ class Home extends ChangeNotifier {
   /** Reads the catalog and the websites again. */
   async refresh(): Promise<void> {
     this.listTools()
+    const { fetchWebsites } = await import('@/data/datasources/websites')
     const websites = await fetchWebsites()
     if (websites === this.websites) return
     this.websites = websites

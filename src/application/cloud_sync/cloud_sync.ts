@@ -7,7 +7,7 @@ import type { PlainObject } from '@/core/plain_object'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { TesselBackendApiException } from '@/data/remote/tessel_backend_api'
 import { exclusive } from '@/platform/storage/exclusive'
-import { CloudLink } from './cloud_link'
+import type { CloudLink } from './cloud_link'
 import { activeIds, type CloudSnapshot, emptySnapshot } from './cloud_snapshot'
 import { EventLog } from './event_log'
 import { allowed, isHeldBack, layOver, type PendingWrite, queueWrite, type Write } from './pending_writes'
@@ -262,6 +262,7 @@ export class CloudSync extends ChangeNotifier {
         firstWriter: state.firstWriter ?? state.account ?? account,
         pendingWrites: state.pendingWrites.map((write) => ({ ...write, account: write.account ?? account })),
       }))
+      const { CloudLink } = await import('./cloud_link')
       const link = await CloudLink.open(this.store.value.deviceId ?? newDeviceId, accessToken)
       if (signIn !== this.#signIn) return link.close()
       signIn.link = link

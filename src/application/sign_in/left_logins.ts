@@ -1,4 +1,3 @@
-import { logout } from '@/data/remote/auth_api'
 import { ProtectedStorage } from '@/platform/storage/protected_storage'
 
 const key = 'left_logins_v1'
@@ -16,6 +15,7 @@ export async function endLeftLogins(): Promise<void> {
 
 async function end(token: string): Promise<void> {
   try {
+    const { logout } = await import('@/data/remote/auth_api')
     await logout(token)
     await change((tokens) => tokens.filter((other) => other !== token))
   } catch (error) {

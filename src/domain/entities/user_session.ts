@@ -2,7 +2,6 @@ import { fromBase64, toBase64 } from '@/core/bytes'
 import { avatarStorageDomain } from '@/core/env/build_settings'
 import { FormatError } from '@/core/errors'
 import { isPlainObject, type PlainObject } from '@/core/plain_object'
-import { parseUri } from '@/core/uri'
 
 const profileFields = ['userId', 'displayName', 'username', 'phone', 'email', 'avatarUrl'] as const
 
@@ -72,8 +71,8 @@ export function profileOf(data: PlainObject): UserProfile {
 export function normalizeAvatar(url: string | undefined): string | undefined {
   if (!url) return undefined
   const secure = url.replace(/^http:/i, 'https:')
-  const { authority, query } = parseUri(secure) ?? {}
+  const [, host = '', query] = /^https:\/\/([^/?#:]+)[^?#]*(\?[^#]+)?/i.exec(secure) ?? []
   const domain = avatarStorageDomain()
-  const isStored = domain !== '' && authority?.host.endsWith(`.${domain}`)
+  const isStored = domain !== '' && host.toLowerCase().endsWith(`.${domain}`)
   return isStored && query ? secure.replace(/[?#].*$/s, '') : secure
 }
