@@ -6,6 +6,7 @@ import { AuthSessionController } from '@/application/auth_session_controller'
 import { RecentToolsController } from '@/application/recent_tools_controller'
 import { within } from '@/core/within'
 import { EarlyCopy } from '@/platform/storage/early_copy'
+import { bringIcons } from './design_system/icon_shapes'
 import { ShellTabs } from './pages/shell/shell_tabs'
 
 // `index.html` shows the home page before the scripts are here: as the user saw it last, or as the build drew it.
@@ -19,9 +20,9 @@ declare global {
 
 /**
  * Puts the app in the place of that page. Nothing moves, and what the user did too early still counts. `firstPage` ends
- * when the code is here of the page that the app was opened with.
+ * when the code is here of the page that the app was opened with, and its look.
  */
-export async function showApp(app: ReactNode, firstPage: Promise<void>): Promise<void> {
+export async function showApp(app: ReactNode, firstPage: Promise<unknown>): Promise<void> {
   const root = document.getElementById('root')
   if (!root) throw new Error('the page has no root element')
   const shown = (
@@ -40,7 +41,7 @@ export async function showApp(app: ReactNode, firstPage: Promise<void>): Promise
   // All that the page shows must be there when the app draws it: it is drawn once, and whole.
   const needed =
     root.dataset.shows === 'last'
-      ? [AppPreferencesController.loadAndRecordLaunch(), RecentToolsController.restore()]
+      ? [AppPreferencesController.loadAndRecordLaunch(), RecentToolsController.restore(), bringIcons()]
       : [firstPage]
   await within(500, Promise.all([AuthSessionController.load(), ...needed])).catch(() => {})
   createRoot(root).render(shown)
