@@ -3,8 +3,8 @@ import { LegalConsentController } from './application/legal_consent_controller'
 import { startUp } from './application/start_up'
 import { fillPorts } from './core/ports'
 import { workOffline } from './platform/offline'
-import { startTheme } from './presentation/design_system/apply_theme'
 import './presentation/design_system/global.css'
+import { startTheme } from './presentation/design_system/start_theme'
 import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
 import { bringPage, nameOpenPage, openRoute } from './presentation/routing/app_router'
 import { Navigator } from './presentation/routing/navigator'
@@ -24,9 +24,8 @@ fillPorts({
   },
 })
 
-startTheme()
 nameOpenPage(navigator)
-showApp(<TesselApp navigator={navigator} />, bringPage(navigator.launchAddress))
+showApp(<TesselApp navigator={navigator} />, Promise.all([startTheme(), bringPage(navigator.launchAddress)]))
 keepStartPage()
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))

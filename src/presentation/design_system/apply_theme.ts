@@ -1,11 +1,9 @@
 import type { CSSProperties } from 'react'
 import { AppThemeController } from '@/application/app_theme_controller'
 import type { AppThemeSettings } from '@/domain/entities/app_theme_settings'
-import { whenAtRest } from '@/platform/when_idle'
-import { AppThemeTokens, type Brightness } from './app_theme_tokens'
+import { AppThemeTokens } from './app_theme_tokens'
+import { brightnessOf, lookOf, prefersLessMotion, root } from './start_theme'
 
-const systemIsDark = matchMedia('(prefers-color-scheme: dark)')
-const prefersLessMotion = matchMedia('(prefers-reduced-motion: reduce)')
 const textSizes = { compact: 0.94, standard: 1, relaxed: 1.08 }
 
 /** A look that the page shows without having it chosen. */
@@ -38,23 +36,6 @@ function themeProperties(tokens: AppThemeTokens): CSSProperties {
   } as CSSProperties
 }
 
-/** The brightness in force: the user's choice, or the system's. */
-function currentBrightness(): Brightness {
-  const { themeMode } = shownSettings()
-  if (themeMode !== 'system') return themeMode
-  return systemIsDark.matches ? 'dark' : 'light'
-}
-
-/** Gives the root the chosen look and keeps it up to date. Call it before the first view is drawn. */
-export function startTheme(): void {
-  // It has it where the page was drawn before the app began; an older version may have drawn it a little differently.
-  if (root().dataset.look === look()) whenAtRest(applyTheme)
-  else applyTheme()
-  AppThemeController.addListener(follow)
-  systemIsDark.addEventListener('change', follow)
-  prefersLessMotion.addEventListener('change', follow)
-}
-
 /**
  * Shows everything in another look, for the page that offers to choose it. Without settings the chosen look returns.
  * It doesn't fade, for a fading page takes no taps.
@@ -64,10 +45,10 @@ export function tryTheme(settings?: AppThemeSettings): void {
   applyTheme()
 }
 
-function follow(): void {
-  if (look() === root().dataset.look) return
-  const still = document.hidden || root().dataset.motion === 'reduced'
-  // Fades the whole page from the old look to the new one; views aren't redrawn.
+/** Fades the whole page from the old look to the new one; views aren't redrawn. */
+export function changeTheme(): void {
+  if (lookOf(shownSettings()) === root.dataset.look) return
+  const still = document.hidden || root.dataset.motion === 'reduced'
   if (still || !document.startViewTransition) applyTheme()
   else document.startViewTransition(applyTheme).ready.catch(() => {})
 }
@@ -76,19 +57,15 @@ function shownSettings(): AppThemeSettings {
   return tried ?? AppThemeController.settings
 }
 
-function look(): string {
-  return JSON.stringify([shownSettings(), currentBrightness(), prefersLessMotion.matches])
-}
-
-function applyTheme(): void {
+export function applyTheme(): void {
   const settings = shownSettings()
-  const brightness = currentBrightness()
+  const brightness = brightnessOf(settings)
   const tokens = AppThemeTokens.fromSettings(settings, brightness)
-  const { style, dataset } = root()
+  const { style, dataset } = root
   for (const [name, value] of Object.entries(themeProperties(tokens))) style.setProperty(name, String(value))
   style.setProperty('--text-size', String(textSizes[settings.textScale]))
   style.setProperty('color-scheme', brightness)
-  dataset.look = look()
+  dataset.look = lookOf(settings)
   dataset.brightness = brightness
   dataset.motion = movesFreely(tokens) ? 'standard' : 'reduced'
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', tokens.surfaceTint)
@@ -96,8 +73,4 @@ function applyTheme(): void {
 
 function movesFreely(tokens: AppThemeTokens): boolean {
   return tokens.motionEnabled && !prefersLessMotion.matches
-}
-
-function root(): HTMLElement {
-  return document.documentElement
 }
