@@ -17,6 +17,13 @@ export const codeSplitting: Rolldown.CodeSplittingOptions = {
     { name: 'index', tags: ['$initial'], priority: 2 },
     // The end of the home page has it too, and should not wait for all controls.
     { name: 'tool_lists', test: /[\\/](tool_descriptions|tool_list_tile|rating_chip)\.tsx?$/, priority: 1.8 },
+    {
+      name: 'shell',
+      test: /[\\/]pages[\\/](shell|account)[\\/]/,
+      minShareCount: 2,
+      priority: 1.2,
+      includeDependenciesRecursively: false,
+    },
     { debugName: 'controls', name: commonPart, test: shared, minShareCount: 10, priority: 1 },
     { debugName: 'heavy parts', name: heavyPart, test: shared, minShareCount: 10 },
     { name: 'icons', test: /[\\/]icons-material[\\/]/, minShareCount: 4, priority: 1.5 },
