@@ -1,6 +1,6 @@
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
-import { type JsonObject, writeJson } from '@/core/json'
+import { type JsonObject, type JsonValue, parseJson, plainText, writeJson } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
 import { parseNamedJson } from './named_json'
 import { type Report, record, report } from './report'
@@ -8,7 +8,7 @@ import { type Report, record, report } from './report'
 /** Those for a request, as a JSON object or in lines as browsers show them. Browsers set the ones with a colon in front. */
 export function requestHeaders(text: string): Record<string, string> {
   if (trim(text) === '') return {}
-  const headers = /^\s*[\w:-]+\s*[:：]/.test(text)
+  const headers = /^\s*:?[\w-]+\s*(?:[:：]|[\r\n])/.test(text)
     ? readHead(headOf(splitLines(text)).lines).headers
     : parseNamedJson(text, 'Headers')
   if (!(headers instanceof Map)) throw new FormatError('Headers 必须是 JSON 对象')
@@ -24,7 +24,7 @@ const startLine = /^(?:HTTP\/|[A-Z]+ \S+ HTTP\/[\d.]+\s*$)/
 export function parseHttpHeaders(text: string): Report {
   const heads: JsonObject[] = []
   const lines: string[] = []
-  let rest: readonly string[] = asSent(splitLines(text))
+  let rest: readonly string[] = asSent(splitLines(fromJson(text)))
   do {
     const head = headOf(rest)
     const { start, headers } = readHead(head.lines)
@@ -39,6 +39,27 @@ export function parseHttpHeaders(text: string): Report {
   const [first = null] = heads
   const found = report(heads.length > 1 ? heads : first, lines)
   return rest.length > 0 ? { ...found, note: '空行之后的内容不属于请求头，没有解析' } : found
+}
+
+/** Browsers record a request (HAR) with a list of names and values, and code often has an object. */
+function fromJson(text: string): string {
+  const value = /^\s*[[{]/.test(text) ? readJson(text) : undefined
+  const fields = (value instanceof Map && value.get('headers')) || value
+  if (fields instanceof Map) return linesOf([...fields])
+  if (!Array.isArray(fields)) return text
+  return linesOf(fields.flatMap((item) => (item instanceof Map ? [[item.get('name'), item.get('value')]] : [])))
+}
+
+function readJson(text: string): JsonValue | undefined {
+  try {
+    return parseJson(text)
+  } catch {
+    return undefined
+  }
+}
+
+function linesOf(fields: readonly (JsonValue | undefined)[][]): string {
+  return fields.map((field) => field.map((part = '') => plainText(part)).join(': ')).join('\n')
 }
 
 /** Without the marks and notes of programs that show their talk with a server, and without the command before it. */
@@ -77,11 +98,11 @@ function headOf(written: readonly string[]): { lines: string[]; rest: readonly s
   return { lines: joinPairs(lines), rest: [] }
 }
 
-/** Browsers' tools copy each name with its colon in one line, and its value in the next. */
+/** Browsers' tools copy each name in one line, with or without its colon, and its value in the next. */
 function joinPairs(lines: string[]): string[] {
   const names = lines.filter((_, at) => at % 2 === 0)
-  const arePairs = lines.length % 2 === 0 && names.every((name) => /^:?[\w-]+:$/.test(trim(name)))
-  return arePairs ? names.map((name, at) => `${trim(name)} ${lines[at * 2 + 1]}`) : lines
+  const arePairs = lines.length % 2 === 0 && names.every((name) => /^:?[\w -]+:?$/.test(trim(name)))
+  return arePairs ? names.map((name, at) => `${trim(name).replace(/:$/, '')}: ${lines[at * 2 + 1]}`) : lines
 }
 
 /** "Name: value"; undefined where there is no name. */
@@ -120,7 +141,7 @@ export function httpAuthHeader(scheme: (typeof authSchemes)[number], first: stri
     }
     case 'API Key':
       if (name === '' || value === '') throw new FormatError('Header 名称和值不能为空')
-      return `${name}: ${value}`
+      return `${name.replace(/\s*[:：]$/, '')}: ${value}`
   }
 }
 

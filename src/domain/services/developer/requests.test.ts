@@ -16,6 +16,10 @@ test.each([
   ['Host: a:8080\nAccept: b\naccept: c', null, { Host: 'a:8080', Accept: 'b, c' }],
   [':method: GET\nAccept: b', null, { ':method': 'GET', Accept: 'b' }],
   ['referer:\nhttps://a.example/\naccept:\n*/*', null, { referer: 'https://a.example/', accept: '*/*' }],
+  ['accept\n*/*\nhost\na:80', null, { accept: '*/*', host: 'a:80' }],
+  ['[{"name":"Accept","value":"*/*"},{"name":"Host","value":"a"}]', null, { Accept: '*/*', Host: 'a' }],
+  ['{"method":"GET","headers":[{"name":"Host","value":"a"}]}', null, { Host: 'a' }],
+  ['{"Host":"a"}', null, { Host: 'a' }],
   ['Received: by a\n\tfor b: c\nTo: d\n\n{"e": 1}\nf', null, { Received: 'by a for b: c', To: 'd' }],
   ['Set-Cookie: a=1, b\nSet-Cookie: c=2', null, { 'Set-Cookie': 'a=1, b\nc=2' }],
 ])('reads the head %j', (text, startLine, headers) => {
