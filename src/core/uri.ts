@@ -1,4 +1,4 @@
-import { encodeUtf8 } from './bytes'
+import { decodeText, encodeUtf8 } from './bytes'
 import { FormatError } from './errors'
 
 /**
@@ -72,10 +72,20 @@ export function percentDecode(text: string): string {
   throw new FormatError('百分号编码无效')
 }
 
-/** The same for reading only. Older sites escape the bytes of another charset than UTF-8; those stay as they are. */
-export function readablePercent(text: string): string {
+/** The same for reading: older Chinese sites escape the bytes of another code than UTF-8. */
+export function percentDecodeAny(text: string): string {
   try {
     return percentDecode(text)
+  } catch (error) {
+    if (/[^\0-\x7f]|%(?![\da-f]{2})/i.test(text)) throw error
+    return decodeText(Uint8Array.from(unescape(text), (byte) => byte.charCodeAt(0)))
+  }
+}
+
+/** What can't be read stays as it is. */
+export function readablePercent(text: string): string {
+  try {
+    return percentDecodeAny(text)
   } catch {
     return text
   }

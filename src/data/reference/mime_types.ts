@@ -11,7 +11,7 @@ export const mimeTypes: readonly MimeReference[] = [
   { extension: 'vcf', type: 'text/vcard', description: '通讯录名片' },
   { extension: 'json', type: 'application/json', description: 'JSON 数据' },
   { extension: 'xml', type: 'application/xml', description: 'XML 数据' },
-  { extension: 'yaml', type: 'application/yaml', description: 'YAML 数据' },
+  { extension: 'yaml', type: 'application/yaml', description: 'YAML 数据，也用 .yml' },
   { extension: 'wasm', type: 'application/wasm', description: 'WebAssembly 程序' },
   { extension: 'pdf', type: 'application/pdf', description: 'PDF 文档' },
   { extension: 'doc', type: 'application/msword', description: 'Word 97-2003 文档' },

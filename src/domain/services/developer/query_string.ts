@@ -24,14 +24,14 @@ export function parseQuery(text: string): Report {
   )
 }
 
-/** Of a query; escapes of another charset than UTF-8, as older sites have them, stay as they are. */
+/** Of a query; escapes that can't be read stay as they are. */
 export function parametersIn(query: string): [name: string, value: string][] {
   return query.split('&').flatMap((piece) => {
     try {
       return queryParameters(piece)
     } catch {
       const [name = '', ...value] = piece.split('=')
-      return [[readablePercent(name), value.join('=')]]
+      return [[readablePercent(name), readablePercent(value.join('=').replaceAll('+', ' '))]]
     }
   })
 }

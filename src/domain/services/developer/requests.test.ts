@@ -159,7 +159,7 @@ test.each([
   ['<https：//a.\u200bexample/?a=1&amp;b=2>', { host: 'a.example', query: { a: ['1'], b: ['2'] } }],
   [
     'http://a.example:8443?q=%C4%E3',
-    { port: 8443, path: '', segments: [], query: { q: ['%C4%E3'] }, origin: 'http://a.example:8443' },
+    { port: 8443, path: '', segments: [], query: { q: ['你'] }, origin: 'http://a.example:8443' },
   ],
 ])('takes %s apart', (text, parts) => {
   expect(read(analyzeUrl(text))).toMatchObject(parts)

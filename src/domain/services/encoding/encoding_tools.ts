@@ -2,7 +2,7 @@ import { decodeText, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
 import { wellFormed, withoutWhiteSpace } from '@/core/text'
-import { percentDecode } from '@/core/uri'
+import { percentDecodeAny } from '@/core/uri'
 
 export function encodeBase64(text: string): string {
   return toBase64(encodeUtf8(text))
@@ -31,17 +31,7 @@ export function encodeUrl(text: string, keepStructure: boolean): string {
 
 /** Address bars show some letters as they are beside escaped ones. */
 export function decodeUrl(text: string): string {
-  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, decodePart))
-}
-
-/** Older Chinese sites escape the bytes of another code than UTF-8. */
-function decodePart(part: string): string {
-  try {
-    return percentDecode(part)
-  } catch (error) {
-    if (/%(?![\da-f]{2})/i.test(part)) throw error
-    return decodeText(Uint8Array.from(unescape(part), (byte) => byte.charCodeAt(0)))
-  }
+  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, percentDecodeAny))
 }
 
 /** "你A" → "\u4f60\u0041" */
