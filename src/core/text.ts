@@ -8,6 +8,14 @@ export function splitLines(text: string): string[] {
   return normalizeLineBreaks(text).split('\n')
 }
 
+/**
+ * For putting lines in another order: what is copied from spreadsheets ends with a line break, which stays at the end.
+ */
+export function cutLastBreak(text: string): [lines: string, lastBreak: string] {
+  const lines = text.replace(/(?<=[^\r\n])(?:\r\n|\r|\n)$/, '')
+  return [lines, lines === text ? '' : '\n']
+}
+
 /** The lines of a text that already breaks at LF alone, counted without splitting it; an empty text has none. */
 export function countLines(text: string): number {
   if (text === '') return 0

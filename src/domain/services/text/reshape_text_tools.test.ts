@@ -16,7 +16,7 @@ test.each([
   { mode: 'numeric', text: '2024.12.1\n2024-3-15\n2024-3-5', sorted: '2024-3-5\n2024-3-15\n2024.12.1' },
   { mode: 'numeric', text: '10.0.0.12\n10.0.0.9', sorted: '10.0.0.9\n10.0.0.12' },
   { mode: 'numeric', text: 'x\nitem 10\ny\nitem 9\n-2.5 x\n+3\n1e9', sorted: '-2.5 x\n1e9\n+3\nitem 9\nitem 10\nx\ny' },
-  { mode: 'length', text: '三个字\n😀\na\n', sorted: '\na\n😀\n三个字' },
+  { mode: 'length', text: '三个字\n\n😀\na\n', sorted: '\na\n😀\n三个字\n' },
 ] as const)('lines are sorted: $mode', ({ text, sorted, ...options }) => {
   expect(FourthBatchTextTools.sortLines(text, { ignoreCase: false, removeBlank: false, ...options })).toBe(sorted)
 })
@@ -39,7 +39,7 @@ test.each([
   ['characters', 'a😀\r\nb', 'b\n\r😀a'],
   ['characters', `${'a'.repeat(999)}😀b`, `b😀${'a'.repeat(999)}`],
   ['lineCharacters', 'a😀\r\nbc', '😀a\ncb'],
-  ['lineOrder', 'ab\rcd\n', '\ncd\nab'],
+  ['lineOrder', 'ab\rcd\n', 'cd\nab\n'],
 ] as const)('%s are reversed', (mode, text, reversed) => {
   expect(FourthBatchTextTools.reverse(text, mode)).toBe(reversed)
 })
@@ -48,6 +48,7 @@ test('a seed repeats the order of the lines, and seeds that differ only in their
   const lines = Array.from({ length: 100 }, (_, at) => String(at))
   const shuffle = (seed?: bigint) => FourthBatchTextTools.shuffleLines(lines.join('\n'), seed)
   expect(shuffle(42n)).toBe(shuffle(42n))
+  expect(FourthBatchTextTools.shuffleLines(`${lines.join('\n')}\n`, 42n)).toBe(`${shuffle(42n)}\n`)
   expect(new Set([shuffle(42n), shuffle(42n + (1n << 62n)), shuffle(-42n), shuffle(), shuffle()]).size).toBe(5)
   expect(
     shuffle(42n)

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { randomNumbers, shuffled } from '@/core/random'
-import { chunkCodePoints, countCodePoints, reverseCharacters, splitLines, trim } from '@/core/text'
+import { chunkCodePoints, countCodePoints, cutLastBreak, reverseCharacters, splitLines, trim } from '@/core/text'
 import { capitalize } from './letter_case'
 
 export { type CaseStyle, convertCase } from './letter_case'
@@ -8,10 +8,15 @@ export { cleanLines as cleanWhitespace } from './lines'
 export * from './sort_lines'
 export * from './text_template'
 
+function reordered(text: string, order: (lines: string[]) => readonly string[]): string {
+  const [lines, lastBreak] = cutLastBreak(text)
+  return order(splitLines(lines)).join('\n') + lastBreak
+}
+
 const reversals = {
   characters: reverseCharacters,
   lineCharacters: (text: string) => splitLines(text).map(reverseCharacters).join('\n'),
-  lineOrder: (text: string) => splitLines(text).reverse().join('\n'),
+  lineOrder: (text: string) => reordered(text, (lines) => lines.reverse()),
 }
 
 export type TextReverseMode = keyof typeof reversals
@@ -22,7 +27,7 @@ export function reverse(text: string, mode: TextReverseMode): string {
 
 /** The same seed gives the same order; without one every call gives another. */
 export function shuffleLines(text: string, seed?: bigint): string {
-  return shuffled(splitLines(text), seed).join('\n')
+  return reordered(text, (lines) => shuffled(lines, seed))
 }
 
 export interface DecorateOptions {

@@ -1,5 +1,5 @@
 import { narrow, plainNumber } from '@/core/number_text'
-import { splitLines, trim } from '@/core/text'
+import { cutLastBreak, splitLines, trim } from '@/core/text'
 import { inPinyinOrder } from './pinyin_order'
 
 export type TextSortMode = 'ascending' | 'descending' | 'numeric' | 'length'
@@ -11,10 +11,11 @@ export interface SortOptions {
   readonly removeBlank: boolean
 }
 
-export function sortLines(text: string, { mode, ignoreCase, removeBlank }: SortOptions): string {
+export function sortLines(typed: string, { mode, ignoreCase, removeBlank }: SortOptions): string {
+  const [text, lastBreak] = cutLastBreak(typed)
   const lines = splitLines(text)
   const sorted = Array.from(orderOf(lines, text, mode, ignoreCase), (place) => lines[place] ?? '')
-  return (removeBlank ? sorted.filter((line) => trim(line) !== '') : sorted).join('\n')
+  return removeBlank ? sorted.filter((line) => trim(line) !== '').join('\n') : sorted.join('\n') + lastBreak
 }
 
 /** The places of the lines in their new order. */
