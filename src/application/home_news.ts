@@ -46,17 +46,19 @@ class News extends ChangeNotifier {
 
   /** What is shown stays until the new answers are here. Never fails. */
   async load(): Promise<void> {
-    const loadRankings = async () => {
-      this.rankings = await TesselBackendApi.toolRankings().catch(() => ({}))
-      this.notifyListeners()
-    }
     const loadAnnouncements = async () => {
       // Nobody looks at an empty place for long; what comes later still finds its way in.
       await within(4000, this.#askForAnnouncements()).catch(() => {})
       this.expectsAnnouncement = false
       this.notifyListeners()
     }
-    await Promise.all([loadRankings(), loadAnnouncements()])
+    await Promise.all([this.loadRankings(), loadAnnouncements()])
+  }
+
+  /** Never fails. */
+  async loadRankings(): Promise<void> {
+    this.rankings = await TesselBackendApi.toolRankings().catch(() => ({}))
+    this.notifyListeners()
   }
 
   async #askForAnnouncements(): Promise<void> {

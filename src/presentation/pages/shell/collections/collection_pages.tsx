@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { HomeNews } from '@/application/home_news'
 import { HomeState } from '@/application/home_state'
 import { RecentToolsController } from '@/application/recent_tools_controller'
@@ -61,6 +62,10 @@ export function RecentToolsPage() {
 /** The tools that are used most, the first one first. */
 export function PopularToolsPage() {
   const { rankings } = useNotifier(HomeNews)
+  // After a reload it is there before the home page below it, which asks for them otherwise.
+  useEffect(() => {
+    if (!HomeNews.rankings) HomeNews.loadRankings()
+  }, [])
   const tools = rankings && popularTools(rankings)
   if (!tools?.length) {
     const empty = tools ? '榜单还在统计中，稍后再来看看' : <Spinner label="正在加载" />
