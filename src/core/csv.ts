@@ -10,7 +10,7 @@ function separatorOf(text: string): string {
   const cells = (mark: string) => names.split(mark).length
   // Between tabs a name may hold a comma.
   if (cells('\t') > cells(',')) return '\t'
-  return (!names.includes(',') && [';', '|'].find((mark) => names.includes(mark))) || ','
+  return (!names.includes(',') && [';', '|', '，'].find((mark) => names.includes(mark))) || ','
 }
 
 /** Tells Excel what stands between the cells, and is no row. */

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { signAdvice } from '@/core/foreign_signs'
 import { isWhiteSpace, placeText, trimEnd } from '@/core/text'
 
 export interface SqlToken {
@@ -30,8 +31,8 @@ export const keywords: ReadonlyMap<string, string> = new Map(
 
 type Rules = readonly (readonly [kind: SqlToken['kind'], pattern: RegExp])[]
 
-/** What a name may hold. */
-const letter = String.raw`[^\s(),;.=<>!+\-*/%|&:^?~'"\`[\]#@]`
+/** What a name may hold: also the brackets of 金额（元）, but no quotation marks and separators of articles. */
+const letter = String.raw`[^\s(),;.=<>!+\-*/%|&:^?~'"\`[\]#@‘’“”；，]`
 const pattern = (source: string) => new RegExp(source.replaceAll('LETTER', letter), 'imy')
 
 /** A doubled quote stands for itself; with escapes also one behind a backslash. */
@@ -154,5 +155,5 @@ function faultAt(sql: string, at: number): string {
   if (first === '/') return '块注释 /* 没有闭合 */'
   if (first === '[') return '方括号标识符没有闭合'
   if (first === '$') return `Dollar 字符串 ${/\$\w*\$/.exec(sql.slice(at, at + 200))?.[0]} 没有闭合`
-  return /['"`]/.test(first) ? `引号 ${first} 没有闭合` : `无法识别字符“${first}”`
+  return /['"`]/.test(first) ? `引号 ${first} 没有闭合` : `无法识别字符“${first}”${signAdvice(sql, at)}`
 }
