@@ -42,7 +42,9 @@ export function TodoListToolPage({ tool }: ToolPageProps) {
   const shown = filter === '全部' ? entries : entries.filter(({ category }) => category === filter)
   const completed = entries.filter((todo) => todo.completed).length
 
-  const addTodo = () => add(form, (values) => ({ id: newTimeId(), ...values, completed: false }))
+  // In a long list, or under another category, one doesn't see it.
+  const addTodo = () =>
+    add(form, (values) => ({ id: newTimeId(), ...values, completed: false }), { done: '已添加到清单末尾' })
 
   const edit = async (todo: Todos.TodoEntry) => {
     const edited = await editFields(navigator, '编辑待办', fieldsOf(todo))

@@ -68,7 +68,7 @@ test('a to-do is ticked off, moved to another category and found there', async (
   const screen = await renderTool('todo-list')
   await screen.getByLabelText('待办内容').fill('写周报')
   await doubleTap(screen.getByRole('button', { name: '添加待办' }))
-  expect(screen.getByText('请输入待办内容').query()).toBeNull()
+  await expect.element(screen.getByText('已添加到清单末尾')).toBeVisible()
   await screen.getByRole('checkbox', { name: '完成：写周报' }).click()
   await expect.element(screen.getByText('已完成 1 / 1')).toBeVisible()
 
