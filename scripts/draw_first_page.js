@@ -68,7 +68,8 @@ const page = readFileSync(file, 'utf8')
     </script>
     <script type="module">
       // What is drawn is seen before the app begins to work.
-      if (document.getElementById('root').dataset.shows && !document.hidden) {
+      if (window.drawn && !document.hidden) {
+        await window.drawn
         await new Promise((seen) => requestAnimationFrame(() => setTimeout(seen)))
       }
       // The page of an opened tool is on its way before the app begins to work, too. The app asks for it again.
