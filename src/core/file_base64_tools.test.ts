@@ -19,6 +19,11 @@ test.each([
   ['data:image/jpeg;base64,QUJD', 'ABC', 'image/jpeg', 'jpg'],
   [' data:;base64,QU\r\n JD\n', 'ABC', 'application/octet-stream', 'bin'],
   ['data:text/markdown;base64,QQ', 'A', 'text/markdown', 'bin'],
+  ['data:text/plain;charset=utf-8;base64,QUJD', 'ABC', 'text/plain', 'txt'],
+  ['a { background: url(data:image/png;charset=utf-8;base64,QUJD) no-repeat; }', 'ABC', 'image/png', 'png'],
+  ['<img alt="" src="data:image/png;base64,QUJD">', 'ABC', 'image/png', 'png'],
+  ['{"icon":"data:image/png;base64,QUJD"}', 'ABC', 'image/png', 'png'],
+  ['"QUJD",', 'ABC', 'application/octet-stream', 'bin'],
   ['Pz8_%51UE%3d', '???AA', 'application/octet-stream', 'bin'],
 ])('%j is read', (text, content, mimeType, extension) => {
   const decoded = FileBase64Tools.decode(text)
@@ -31,7 +36,6 @@ test.each([
   ['Q', 'Base64 格式无效，请检查内容是否完整'],
   ['QQ=A', 'Base64 格式无效，请检查内容是否完整'],
   ['QUJD%20', 'Base64 格式无效，请检查内容是否完整'],
-  ['data:text/plain;charset=utf-8;base64,QUJD', 'Base64 格式无效，请检查内容是否完整'],
 ])('%j is refused', (text, message) => expect(() => FileBase64Tools.decode(text)).toThrow(message))
 
 test('20 MB and no byte more', () => {

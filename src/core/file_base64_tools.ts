@@ -13,6 +13,8 @@ export interface EncodedFileBase64 {
 
 export interface DecodedFileBase64 {
   readonly bytes: Uint8Array<ArrayBuffer>
+  /** What the text says that it is. */
+  readonly type?: string
   readonly mimeType: string
   /** Without the dot. */
   readonly extension: string
@@ -57,12 +59,14 @@ export function dataUri({ mimeType, base64 }: EncodedFileBase64): string {
   return `data:${mimeType};base64,${base64}`
 }
 
-/** Base64 as people find it: in a data URI, in lines, URL-safe, escaped, or without its "=". */
+/**
+ * Base64 as people find it: in a data URI of a page, a style sheet or JSON, between quotation marks, in lines, URL-safe,
+ * escaped, or without its "=".
+ */
 export function decode(text: string): DecodedFileBase64 {
-  const given = trim(text)
-  if (given === '') throw new FormatError('请输入 Base64 内容')
-  const [header = '', type] = /^data:([^;,]+)?;base64,/i.exec(given) ?? []
-  const digits = withoutWhiteSpace(given.slice(header.length))
+  if (trim(text) === '') throw new FormatError('请输入 Base64 内容')
+  const [, type, content] = /data:([^;,\s"'()]+)?[^,\s"'()]*;base64,([^"'()<>]*)/i.exec(text) ?? []
+  const digits = withoutWhiteSpace(content ?? text.replace(/^\s*["'`]|["'`][,;\s]*$/g, ''))
   const tooLarge = '还原后的文件不能超过 20 MB'
   if (digits.length > longestText) throw new FormatError(tooLarge)
   const unescaped = digits.replace(/%([0-9a-f]{2})/gi, (_, code: string) =>
@@ -74,5 +78,5 @@ export function decode(text: string): DecodedFileBase64 {
   if (bytes.length > largestFile) throw new FormatError(tooLarge)
   const mimeType = type?.toLowerCase() ?? pictureKindOf(bytes)?.mimeType ?? unknownType
   const [extension = 'bin'] = [...mimeTypes].find(([, known]) => known === mimeType) ?? []
-  return { bytes, mimeType, extension }
+  return { bytes, type: type?.toLowerCase(), mimeType, extension }
 }

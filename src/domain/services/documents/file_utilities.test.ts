@@ -1,9 +1,9 @@
 import { unzipSync, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
+import { detectEncoding, identify } from '@/core/files/file_kind'
+import { inspectZip, zipEntriesCsv } from '@/core/files/zip_directory'
 import { deduplicateCsv, detectDelimiter, filterCsvColumns, mergeCsv, splitCsvZip } from './csv_tables'
-import { detectEncoding, identify } from './file_kind'
 import { arrayToJsonLines, jsonLinesToArray } from './json_lines'
-import { inspectZip, zipEntriesCsv } from './zip_directory'
 
 const gbk = [0xd6, 0xd0, 0xce, 0xc4]
 const utf8 = new TextEncoder()

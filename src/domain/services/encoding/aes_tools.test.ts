@@ -8,8 +8,8 @@ const text = '你好 \u{1f600}\n'
 /** Made by Node's own crypto; users may have stored such texts. */
 const packet = 'KVQ-AES-1:G+YjKEVEJth9VdM0wMmqAxA3lTU44NiJwV1gG9DgHw3Zd9uOauhUea1r59cWVZcZ0Evw3MI2BrE='
 
-test('a text that was encrypted long ago can still be read', () => {
-  expect(AesTools.decryptText(` ${packet}\n`, password)).toBe(text)
+test('a text that was encrypted long ago can still be read, also out of a mail', () => {
+  expect(AesTools.decryptText(` ${packet.replace(/.{30}/g, '$&\r\n')}\n`, password)).toBe(text)
 })
 
 test('other software reads what is written here, and no two packets are alike', () => {
@@ -34,7 +34,7 @@ test.each([
   ['', password, '密文格式无效，应以 KVQ-AES-1: 开头'],
   [packet.toLowerCase(), password, '密文格式无效，应以 KVQ-AES-1: 开头'],
   ['KVQ-AES-1:', password, '密文内容不完整'],
-  [packet.replace(/.{8}$/, '\n$&'), password, '解密失败：密码错误、密文损坏或格式无效'],
+  [packet.replace(/.{8}$/, '*$&'), password, '解密失败：密码错误、密文损坏或格式无效'],
   [packet, `${password} `, '解密失败：密码错误或密文已被篡改'],
   [changed, password, '解密失败：密码错误或密文已被篡改'],
 ])('%j is refused', (packetText, password, message) =>

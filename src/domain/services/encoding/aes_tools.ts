@@ -5,7 +5,7 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { secureBytes } from '@/core/secure_random'
-import { trim } from '@/core/text'
+import { withoutWhiteSpace } from '@/core/text'
 
 /**
  * What users exchange, and must be able to read forever: this tag, and in Base64 the salt, the nonce, and what
@@ -43,7 +43,7 @@ export function encryptText(text: string, password: string): AesEncryptionResult
 
 export function decryptText(packetText: string, password: string): string {
   requireLong(password)
-  const text = trim(packetText)
+  const text = withoutWhiteSpace(packetText)
   if (!text.startsWith(format)) throw new FormatError(`密文格式无效，应以 ${format} 开头`)
   const damaged = '解密失败：密码错误、密文损坏或格式无效'
   const packet = readOr(damaged, () => fromBase64(text.slice(format.length)))

@@ -1,9 +1,9 @@
+import * as FileKind from '@/core/files/file_kind'
+import * as ZipDirectory from '@/core/files/zip_directory'
 import { normalizeLineBreaks } from '@/core/text'
 import * as CsvTables from '@/domain/services/documents/csv_tables'
-import * as FileKind from '@/domain/services/documents/file_kind'
 import * as JsonLines from '@/domain/services/documents/json_lines'
 import { packResults } from '@/domain/services/documents/pdf_files'
-import * as ZipDirectory from '@/domain/services/documents/zip_directory'
 import { service } from '@/platform/workers/service'
 
 export const fileService = service(

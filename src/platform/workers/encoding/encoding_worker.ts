@@ -1,5 +1,6 @@
 import * as FileBase64Tools from '@/core/file_base64_tools'
 import * as BinaryTextTools from '@/domain/services/encoding/binary_text_tools'
+import { decodeFile } from '@/domain/services/encoding/decoded_file'
 import * as EncodingTools from '@/domain/services/encoding/encoding_tools'
 import * as HashTools from '@/domain/services/encoding/hash_tools'
 import * as MorseCodeTools from '@/domain/services/encoding/morse_code_tools'
@@ -18,7 +19,7 @@ export const encodingService = service(
     encodeTelegraph: TelegraphCodeTools.encode,
     decodeTelegraph: TelegraphCodeTools.decode,
     encodeFile: FileBase64Tools.encode,
-    decodeFile: FileBase64Tools.decode,
+    decodeFile,
   },
   () => new Worker(new URL('./encoding_worker.ts', import.meta.url), { type: 'module' }),
 )

@@ -1,5 +1,4 @@
 import * as FileBase64Tools from '@/core/file_base64_tools'
-import { decodePasted } from '@/domain/services/images/pasted_picture'
 import * as EraserJobs from '@/platform/images/eraser_jobs'
 import * as GifJobs from '@/platform/images/gif_jobs'
 import { mergePictures } from '@/platform/images/merged_picture'
@@ -15,7 +14,7 @@ export const pictureService = service(
     ...EraserJobs,
     mergePictures,
     encodeFile: FileBase64Tools.encode,
-    decodePasted,
+    decodeFile: FileBase64Tools.decode,
   },
   () => new Worker(new URL('./picture_worker.ts', import.meta.url), { type: 'module' }),
   {

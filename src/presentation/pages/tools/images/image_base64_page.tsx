@@ -74,7 +74,7 @@ function DecodePage({ tool }: ToolPageProps) {
     file.dismiss()
     return task.run(
       async (signal) => {
-        const { bytes } = await pictureService.run('decodePasted', [text.content], signal)
+        const { bytes } = await pictureService.run('decodeFile', [text.content], signal)
         const type = pictureTypeOf(bytes)
         if (!type) throw new FormatError('内容不是可识别的图片')
         if (type.extension !== 'svg') await requireWhole(bytes)

@@ -1,4 +1,4 @@
-import { FormatError } from '@/core/errors'
+import { FormatError } from '../errors'
 import { archives, type Kind, namedArchives, olderOffice, signatures, textStarts } from './file_signatures'
 import { inspectZip } from './zip_directory'
 

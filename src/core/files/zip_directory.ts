@@ -1,5 +1,5 @@
-import { rowsToCsv } from '@/core/csv'
-import { FormatError } from '@/core/errors'
+import { rowsToCsv } from '../csv'
+import { FormatError } from '../errors'
 
 export interface ZipEntryInfo {
   readonly path: string
