@@ -22,7 +22,8 @@ function whole(label: string, rules: Parameters<typeof wholeNumber>[1]): Field<s
   return { ...field, read: (shown) => readOr(refusal, () => read(shown)) }
 }
 
-const side = (label: string) => whole(label, { min: 1, max: 16_384, unit: 'px', half: true })
+/** Pictures of whole chats and shop pages are as long as a JPEG can be. */
+const side = (label: string) => whole(label, { min: 1, max: 65_500, unit: 'px', half: true })
 const adjustment = (label: string) => slider(label, 0, { min: -100, max: 100 })
 const percent = (label: string, start: number, min: number, max: number, step = 1) =>
   slider(label, start, { min, max, step, unit: '%' })
