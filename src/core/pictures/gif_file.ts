@@ -37,7 +37,7 @@ const mostPixels = 100_000_000
 /** All frames as they are seen, each whole. A file stores only what changes from one to the next. */
 export function readGif(bytes: Uint8Array): Animation {
   const { width, height, count, loop, pictures } = openGifFile(bytes)
-  requireRoom(width * height * count)
+  requireRoom(width * height * count, '请先用「图片尺寸调整」缩小')
   return { frames: Array.from(pictures(), ({ picture, delay }) => ({ ...quantize(picture), delay })), loop }
 }
 
@@ -81,8 +81,8 @@ function* picturesOf(reader: GifReader): Generator<SeenPicture> {
   }
 }
 
-export function requireRoom(pixels: number): void {
-  if (pixels > mostPixels) throw new FormatError('GIF 画面总量过大，请减少帧数或尺寸')
+export function requireRoom(pixels: number, advice = '请减少帧数或尺寸'): void {
+  if (pixels > mostPixels) throw new FormatError(`GIF 画面总量过大，${advice}`)
 }
 
 function readerOf(bytes: Uint8Array): GifReader {
