@@ -125,6 +125,11 @@ function numberIn(text: string, { unit = '', units }: NumberRules): Exact | unde
 /** Where no unit stands behind the field, people type the one they mean. */
 const bareSigns = /^(?:[¥￥$€£]|百分之)|(?<=.)(?:[%％元年岁]|个?人|[个名位组次期]|px|像素)$/g
 
+/** Of a field whose label says "px"; sizes are copied with it all the same. */
+export function readPixels(shown: string, refusal: string): number {
+  return Number(readInteger(withoutUnit(trim(shown), 'px'), refusal))
+}
+
 /** Results are copied with their unit, in whatever case. */
 function withoutUnit(text: string, unit: string): string {
   if (unit === '%') return narrow(text).replace(/^百分之|%$/g, '')

@@ -55,7 +55,7 @@ const typedColor = (label: string, start: string): Field<string> => ({
   ...color(label, start, { half: true }),
   read(shown) {
     ColorTools.parseHex(shown)
-    return shown.trim()
+    return narrow(shown).trim()
   },
 })
 

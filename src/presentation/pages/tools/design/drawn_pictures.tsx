@@ -1,13 +1,12 @@
 import { useEffect, useRef } from 'react'
 import * as ColorTools from '@/core/color_tools'
-import { readInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 import type { noise } from '@/domain/services/design/drawn_images'
 import { drawLabel, type Label } from '@/platform/images/label'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { designService } from '@/platform/workers/design/design_worker'
 import { lettersOn } from '@/presentation/design_system/letters_on'
-import { color, line, slider, wholeNumber } from '@/presentation/models/fields'
+import { color, line, readPixels, slider, wholeNumber } from '@/presentation/models/fields'
 import type { Field, Fields, Shown, Values } from '@/presentation/models/form'
 import { useNewest } from '@/presentation/models/use_newest'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
@@ -57,7 +56,7 @@ function drawnPicture<F extends Fields>(row: DrawnPicture<F>): AnyDrawnPicture {
 /** How large it may be is said of the whole picture, not of a side. */
 const side = (label: string, start: number): Field<string, number> => ({
   ...wholeNumber(label, { min: 1, max: 4096, start: String(start), half: true }),
-  read: (shown) => Number(readInteger(shown, '请输入有效的整数宽高')),
+  read: (shown) => readPixels(shown, '请输入有效的整数宽高'),
 })
 
 const short = (label: string, start: string, longest: number): Field<string> => ({

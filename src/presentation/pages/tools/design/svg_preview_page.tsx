@@ -1,9 +1,9 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import { useMemo } from 'react'
-import { numberText, readInteger } from '@/core/number_text'
+import { numberText } from '@/core/number_text'
 import { validate, withOwnSize } from '@/domain/services/design/svg_preview_tools'
 import { rasterize } from '@/platform/images/svg_picture'
-import { wholeNumber } from '@/presentation/models/fields'
+import { readPixels, wholeNumber } from '@/presentation/models/fields'
 import { type Field, useForm } from '@/presentation/models/form'
 import { useTypedText } from '@/presentation/models/tab_memory'
 import { useAfterEdit } from '@/presentation/models/text_input'
@@ -28,7 +28,7 @@ const sample = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 640 360">
 
 const side = (label: string, start: string): Field<string, number> => ({
   ...wholeNumber(label, { min: 1, max: 4096, start, half: true }),
-  read: (shown) => Number(readInteger(shown, '请输入有效的 PNG 整数宽高')),
+  read: (shown) => readPixels(shown, '请输入有效的 PNG 整数宽高'),
 })
 const fields = { width: side('宽度 px', '1280'), height: side('高度 px', '720') }
 

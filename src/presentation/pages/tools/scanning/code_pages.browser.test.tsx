@@ -33,7 +33,7 @@ test('a QR code belongs to its settings', async () => {
     await make.click()
     await expect.element(screen.getByText('请输入有效的输出尺寸')).toBeVisible()
   }
-  await screen.getByLabelText('输出尺寸 px').fill(' 300 ')
+  await screen.getByLabelText('输出尺寸 px').fill(' 300px ')
   await make.click()
   await expect.element(screen.getByText('二维码已生成 · 29 模块 · 296 px')).toBeVisible()
 })

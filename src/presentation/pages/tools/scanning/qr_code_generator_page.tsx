@@ -1,9 +1,8 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import QrCode2Rounded from '@mui/icons-material/QrCode2Rounded'
-import { readInteger } from '@/core/number_text'
 import type { QrCodeImageResult, QrCorrection } from '@/domain/services/scanning/qr_code_image_tools'
 import { codeService } from '@/platform/workers/scanning/code_worker'
-import { choice, line, lines } from '@/presentation/models/fields'
+import { choice, line, lines, readPixels } from '@/presentation/models/fields'
 import { type Field, useForm } from '@/presentation/models/form'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -16,7 +15,7 @@ import { CodePreview } from './code_preview'
 const size: Field<string, number> = {
   ...line('输出尺寸 px', { start: '512' }),
   control: { kind: 'line', inputMode: 'numeric' },
-  read: (shown) => Number(readInteger(shown, '请输入有效的输出尺寸')),
+  read: (shown) => readPixels(shown, '请输入有效的输出尺寸'),
 }
 /** Read when the code is drawn, after its content. */
 const color = (label: string, start: string): Field<string> => ({
