@@ -1,3 +1,5 @@
+import { narrow } from '@/core/number_text'
+
 export interface NamedColor {
   readonly name: string
   readonly hex: string
@@ -53,6 +55,6 @@ export const namedColors: readonly NamedColor[] = [
 
 /** Of a list, the colours whose name or code holds what was typed. */
 export function findColors<Color extends NamedColor>(colors: readonly Color[], typed: string): Color[] {
-  const searched = typed.trim().toLowerCase()
+  const searched = narrow(typed).trim().toLowerCase()
   return colors.filter(({ name, hex }) => name.includes(searched) || hex.toLowerCase().includes(searched))
 }
