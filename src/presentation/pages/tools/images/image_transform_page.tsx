@@ -168,7 +168,8 @@ const tools: Readonly<Record<string, AnyPictureTool>> = {
     mode: 'background',
     done: '换底色',
     fields: { ground: color('底色', '#FFFFFF') },
-    refuses: ({ isTransparent }) => (isTransparent ? undefined : '这张图片没有透明区域，可先用「单色图像抠图」去掉背景'),
+    refuses: ({ isTransparent }) =>
+      isTransparent ? undefined : '这张图片没有透明区域，可先用「单色图像抠图」去掉背景',
   }),
   'image-round': transformTool({
     mode: 'round',
