@@ -28,30 +28,38 @@ export function generate({ browser, platform, count }: UserAgentGeneratorOptions
 
 const between = (first: number, last: number) => first + secureBelow(last - first + 1)
 
-const platformTexts: Readonly<Record<UserAgentPlatform, () => string>> = {
-  windows: () => 'Windows NT 10.0; Win64; x64',
-  macos: () => 'Macintosh; Intel Mac OS X 10_15_7',
-  linux: () => 'X11; Linux x86_64',
-  android: () => `Linux; Android ${between(12, 14)}; Pixel ${between(6, 8)}`,
-  ios: () => `iPhone; CPU iPhone OS ${between(16, 18)}_${between(0, 6)} like Mac OS X`,
+/** Of Chrome, Edge and Firefox, at the end of 2026. */
+const newest = 156
+
+/** Browsers stopped telling newer versions of these systems, and which phone it is. */
+const systems: Readonly<Record<UserAgentPlatform, string>> = {
+  windows: 'Windows NT 10.0; Win64; x64',
+  macos: 'Macintosh; Intel Mac OS X 10_15_7',
+  linux: 'X11; Linux x86_64',
+  android: 'Linux; Android 10; K',
+  ios: 'iPhone; CPU iPhone OS 18_7 like Mac OS X',
 }
 
 function userAgent(browser: UserAgentBrowser, platform: UserAgentPlatform): string {
-  const system = platformTexts[platform]()
+  const system = systems[platform]
   const webKit = (version: string) => `Mozilla/5.0 (${system}) AppleWebKit/${version} (KHTML, like Gecko)`
+  const major = between(newest - 19, newest)
 
   if (browser === 'firefox') {
-    const version = `${between(120, 129)}.0`
+    const version = `${major}.0`
     if (platform === 'ios') return `${webKit('605.1.15')} FxiOS/${version} Mobile/15E148 Safari/605.1.15`
     if (platform === 'android')
-      return `Mozilla/5.0 (Android ${between(12, 14)}; Mobile; rv:${version}) Gecko/${version} Firefox/${version}`
+      return `Mozilla/5.0 (Android ${between(13, 16)}; Mobile; rv:${version}) Gecko/${version} Firefox/${version}`
     return `Mozilla/5.0 (${system.replace('10_15_7', '10.15')}; rv:${version}) Gecko/20100101 Firefox/${version}`
   }
   if (browser === 'safari') {
+    const [year, update] = [[17, 18, 26][secureBelow(3)], between(0, 6)]
     const end = platform === 'ios' ? 'Mobile/15E148 Safari/604.1' : 'Safari/605.1.15'
-    return `${webKit('605.1.15')} Version/${between(16, 18)}.${between(0, 6)} ${end}`
+    const made = `${webKit('605.1.15')} Version/${year}.${update} ${end}`
+    // Up to 18 it has the version of the phone's system.
+    return year === 26 ? made : made.replace('18_7', `${year}_${update}`)
   }
-  const version = `${between(122, 130)}.0.${between(6000, 6899)}.${between(50, 199)}`
+  const version = `${major}.0.0.0`
   if (platform === 'ios') return `${webKit('605.1.15')} CriOS/${version} Mobile/15E148 Safari/604.1`
   const chrome = `${webKit('537.36')} Chrome/${version}${platform === 'android' ? ' Mobile' : ''} Safari/537.36`
   if (browser === 'chrome') return chrome

@@ -44,14 +44,20 @@ const windowsNames: Readonly<Record<string, string>> = {
   '6.1': 'Windows 7',
 }
 
-/** Again the first one: Android also calls itself Linux, and iOS says "like Mac OS X". */
+/**
+ * Again the first one: Android also calls itself Linux, and iOS says "like Mac OS X". Browsers stopped telling newer versions
+ * of most systems; on iPhones that of Safari is the same.
+ */
 const systems: readonly (readonly [pattern: RegExp, name: (version: string) => string])[] = [
   [/Windows NT ([\d.]+)/, (version) => windowsNames[version] ?? `Windows NT ${version}`],
   [/OpenHarmony ([\d.]+)/, (version) => `HarmonyOS ${version}`],
   // Up to version 4 it also ran programs for Android, and named the version of that.
   [/HarmonyOS/, () => 'HarmonyOS'],
+  [/Android 10; K\)/, () => 'Android 10 或更高'],
   [/Android\s([\d.]+)/, (version) => `Android ${version}`],
+  [/CPU (?:iPhone )?OS 18_.*Version\/((?:2[6-9]|[3-9]\d)\.[\d.]+)/, (version) => `iOS ${version}`],
   [/(?:CPU (?:iPhone )?OS|iPhone OS) ([\d_]+)/, (version) => `iOS ${version.replaceAll('_', '.')}`],
+  [/Mac OS X 10[_.]15(?:_7)?\b/, () => 'macOS 10.15 或更高'],
   [/Mac OS X\s([\d_.]+)/, (version) => `macOS ${version.replaceAll('_', '.')}`],
   [/CrOS/, () => 'ChromeOS'],
   [/Linux/, () => 'Linux'],

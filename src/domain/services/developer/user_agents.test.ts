@@ -38,6 +38,18 @@ test.each([
     'Chrome 126.0|Android 14|移动设备|Blink',
   ],
   [
+    `Mozilla/5.0 (Linux; Android 10; K) ${webKit} Chrome/153.0.0.0 Mobile Safari/537.36`,
+    'Chrome 153.0.0.0|Android 10 或更高|移动设备|Blink',
+  ],
+  [
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 18_7 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/26.6.1 Mobile/15E148 Safari/604.1',
+    'Safari 26.6.1|iOS 26.6.1|移动设备|WebKit',
+  ],
+  [
+    'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/27.0 Safari/605.1.15',
+    'Safari 27.0|macOS 10.15 或更高|桌面设备|WebKit',
+  ],
+  [
     `Mozilla/5.0 (X11; CrOS x86_64 15917.71.0) ${webKit} Chrome/126.0 Safari/537.36`,
     'Chrome 126.0|ChromeOS|桌面设备|Blink',
   ],
@@ -83,8 +95,8 @@ const combinations = Object.entries(platformsOf).flatMap(([browser, platforms]) 
 )
 
 test.each(combinations)('%s on %s is made as what it is', (browser, platform) => {
-  const made = generate({ browser, platform, count: 8 })
-  expect(new Set(made).size).toBe(8)
+  const made = generate({ browser, platform, count: 20 })
+  expect(new Set(made).size).toBe(20)
   for (const userAgent of made) {
     const report = parse(userAgent)
     expect([report.browser, report.operatingSystem]).toEqual([
@@ -102,7 +114,6 @@ test.each(combinations)('%s on %s is made as what it is', (browser, platform) =>
 })
 
 test.each<[UserAgentBrowser, UserAgentPlatform, number, string]>([
-  ['firefox', 'windows', 11, '无法生成足够的不重复 User Agent'],
   ['edge', 'ios', 1, '所选浏览器不支持该操作系统组合'],
   ['chrome', 'windows', 21, '生成数量应在 1 到 20 之间'],
 ])('%s on %s, %i times: %s', (browser, platform, count, message) => {
