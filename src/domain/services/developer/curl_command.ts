@@ -18,7 +18,8 @@ export function parseCurl(text: string): Report {
   const data = options.filter(([name]) => name in separators)
   const joined = data.map(([name, value], at) => (at > 0 ? separators[name] : '') + dataText(name, value)).join('')
   const isQuery = has('get') && joined !== ''
-  const address = isQuery ? `${url}${url.includes('?') ? '&' : '?'}${joined}` : url
+  const query = [...valuesOf('url-query').map(queryText), ...(isQuery ? [joined] : [])].join('&')
+  const address = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
   const body = isQuery ? '' : joined
   const usualMethod = methods.find(([option]) => has(option))?.[1] ?? (data.length > 0 ? 'POST' : 'GET')
   const method = valuesOf('request').at(-1)?.toUpperCase() ?? usualMethod
@@ -94,6 +95,11 @@ function dataText(option: string, value: string): string {
   return option === 'data-urlencode' ? (name === '=' ? '' : name) + encodeURIComponent(content) : value
 }
 
+/** Behind a "+" it stands as it shall be sent. */
+function queryText(value: string): string {
+  return value.startsWith('+') ? value.slice(1) : dataText('data-urlencode', value)
+}
+
 const formData = (): readonly Option[] => [['Content-Type', 'multipart/form-data']]
 const urlEncoded = (): readonly Option[] => [['Content-Type', 'application/x-www-form-urlencoded']]
 
@@ -113,6 +119,7 @@ const impliedHeaders: Readonly<Record<string, (value: string) => readonly Option
     ['Accept', 'application/json'],
   ],
   'oauth2-bearer': (value) => [['Authorization', `Bearer ${value}`]],
+  range: (value) => [['Range', `bytes=${value}`]],
   referer: (value) => [['Referer', value]],
   user: (value) => [['Authorization', basicCredentials(value)]],
   'user-agent': (value) => [['User-Agent', value]],
@@ -147,6 +154,7 @@ const longNames: Readonly<Record<string, string>> = {
   b: 'cookie',
   d: 'data',
   e: 'referer',
+  r: 'range',
   u: 'user',
 }
 

@@ -122,6 +122,11 @@ test.each(['localhost:8080/x', '127.0.0.1', 'a.example/x?y=1'])('%s is an addres
   expect(read(parseCurl(`curl -s ${address}`)).url).toBe(`http://${address}`)
 })
 
+test('parts of the query come apart from the address', () => {
+  const command = `curl ${url} --url-query 'a=b c' --url-query +d=%20 -r 0-9`
+  expect(read(parseCurl(command))).toMatchObject({ url: `${url}?a=b%20c&d=%20`, headers: { Range: 'bytes=0-9' } })
+})
+
 test('with -G the data belongs to the address', () => {
   expect(read(parseCurl(`curl -G ${url}?a=1 -d b=2 -d c=3`))).toMatchObject({
     method: 'GET',
