@@ -122,6 +122,14 @@ test.each(['localhost:8080/x', '127.0.0.1', 'a.example/x?y=1'])('%s is an addres
   expect(read(parseCurl(`curl -s ${address}`)).url).toBe(`http://${address}`)
 })
 
+// As Python's own codec writes them
+test.each([
+  ['https://xn--fsqu00a.xn--fiqs8s/', '主机：xn--fsqu00a.xn--fiqs8s（例子.中国）'],
+  ['https://例子.中国/', '主机：例子.中国（xn--fsqu00a.xn--fiqs8s）'],
+  ['https://a.xn--bcher-kva.example/', '主机：a.xn--bcher-kva.example（a.bücher.example）'],
+  ['https://xn--99999999.example/', '主机：xn--99999999.example'],
+])('the host of %s is told both ways', (address, line) => expect(analyzeUrl(address).text).toContain(`${line}\n`))
+
 test('parts of the query come apart from the address', () => {
   const command = `curl ${url} --url-query 'a=b c' --url-query +d=%20 -r 0-9`
   expect(read(parseCurl(command))).toMatchObject({ url: `${url}?a=b%20c&d=%20`, headers: { Range: 'bytes=0-9' } })

@@ -1,8 +1,16 @@
 import { FormatError } from '@/core/errors'
-import { parseUri, readablePercent } from '@/core/uri'
+import { parseUri, readablePercent, toUrl } from '@/core/uri'
 import { bareAddress } from './bare_address'
+import { readableHost } from './punycode'
 import { parametersIn } from './query_string'
 import { type Report, record, report } from './report'
+
+/** How people and how the network write a name that isn't English. */
+function otherHost(host: string): string {
+  const readable = readableHost(host)
+  const other = readable === host ? (toUrl(`http://${host}`)?.hostname ?? host) : readable
+  return /[^\0-\x7f]/.test(host + other) ? `（${other}）` : ''
+}
 
 /** The parts of a complete address. */
 export function analyzeUrl(text: string): Report {
@@ -32,7 +40,7 @@ export function analyzeUrl(text: string): Report {
     [
       `协议：${scheme}`,
       userInfo !== '' && `登录信息：${userInfo}`,
-      `主机：${host}`,
+      `主机：${host}${otherHost(host)}`,
       port !== undefined && `端口：${port}`,
       `路径：${path || '（无）'}`,
       segments.length > 0 && `路径分段：${segments.join(' / ')}`,
