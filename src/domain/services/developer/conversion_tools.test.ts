@@ -11,6 +11,11 @@ const part = (json: string) => toBase64(encodeUtf8(json)).replaceAll('+', '-').r
 const published =
   'eyJ0eXAiOiJKV1QiLA0KICJhbGciOiJIUzI1NiJ9.eyJpc3MiOiJqb2UiLA0KICJleHAiOjEzMDA4MTkzODAsDQogImh0dHA6Ly9leGFtcGxlLmNvbS9pc19yb290Ijp0cnVlfQ.dBjftJeZ4CVP-mB92K27uhbUJU1p1r_wW1gFWFOEjXk'
 
+test.each([`token=${published}; path=/`, `https://a.example/#access_token=${published}&expires=1`])(
+  'the token in %s is found',
+  (text) => expect(FourthBatchDeveloperTools.decodeJwt(text)).toEqual(FourthBatchDeveloperTools.decodeJwt(published)),
+)
+
 test('a token tells what it claims', () => {
   const { text, file } = FourthBatchDeveloperTools.decodeJwt(`\n"Bearer ${published.replace('.', '.\n')}" `)
   expect(text.split('\n')).toEqual([
@@ -109,8 +114,8 @@ test('versions in the order that semver.org gives', () => {
     const order = versions.map((b) => FourthBatchDeveloperTools.compareSemver(a, b))
     expect(order, a).toEqual(versions.map((_, other) => Math.sign(at - other)))
   }
-  expect(FourthBatchDeveloperTools.compareSemver(' v01.2.3+a', '１。2.3+b')).toBe(0)
-  for (const wrong of ['1.2', 'V1.2.3', '']) {
+  expect(FourthBatchDeveloperTools.compareSemver(' v01.2.3+a', 'V１。2.3+b')).toBe(0)
+  for (const wrong of ['1.2', 'x1.2.3', '']) {
     expect(() => FourthBatchDeveloperTools.compareSemver('1.0.0', wrong)).toThrow(`无效的语义化版本：${wrong}`)
   }
 })

@@ -42,11 +42,13 @@ export function decodeJwt(token: string): Report {
   ])
 }
 
-/** Tokens are copied with the "Bearer" of their header, with quotation marks, and from mails with line breaks inside. */
-function bare(token: string): string {
-  return withoutWhiteSpace(token)
-    .replace(/["'“”‘’]/g, '')
-    .replace(/^(?:Authorization:)?Bearer/i, '')
+/**
+ * Tokens are copied with the "Bearer" of their header, out of cookies and addresses, with quotation marks, and from mails with
+ * line breaks inside. As a JSON object each begins with one of two letters.
+ */
+function bare(text: string): string {
+  const joined = withoutWhiteSpace(text).replace(/["'“”‘’]/g, '')
+  return /e[yw][\w+/-]*=*(?:\.[\w+/-]*=*){2,4}/.exec(joined)?.[0] ?? joined.replace(/^(?:Authorization:)?Bearer/i, '')
 }
 
 function decodePart(segment: string, label: string): JsonObject {

@@ -28,7 +28,7 @@ export function compareSemver(a: string, b: string): -1 | 0 | 1 {
 function parseSemver(text: string): Semver {
   const [found, major = '', minor = '', patch = '', preRelease] =
     /^v?(\d+)\.(\d+)\.(\d+)(?:-([\da-z.-]+))?(?:\+[\da-z.-]+)?$/i.exec(trim(narrow(text))) ?? []
-  if (found === undefined || found.startsWith('V')) throw new FormatError(`无效的语义化版本：${text}`)
+  if (found === undefined) throw new FormatError(`无效的语义化版本：${text}`)
   return { numbers: [major, minor, patch].map(BigInt), preRelease: preRelease?.split('.') ?? [] }
 }
 

@@ -132,7 +132,8 @@ const tools = {
     texts: {},
     operate({ owner, group, other }) {
       const mode = chmod(Number(owner), Number(group), Number(other))
-      return `${mode}\n${chmodSymbolic(mode)}\nchmod ${mode} <文件路径>`
+      const digits = String(mode).padStart(3, '0')
+      return `${digits}\n${chmodSymbolic(mode)}\nchmod ${digits} <文件路径>`
     },
     result: { title: '权限与命令', monospace: true },
   }),
