@@ -7,7 +7,7 @@ test.each([
   { id: 'yaml-to-json', text: 'a: 1', choose: ['格式化 JSON'], action: '开始转换', result: '{"a":1}' },
   { id: 'html-entity-codec', text: '&lt;', choose: ['解码'], action: '开始解码', result: '<' },
   { id: 'string-escape-tool', text: 'a\\tb"', choose: ['反转义'], action: '开始解码', result: 'a b"' },
-  { id: 'chmod-calculator', select: { 所有者: '0' }, action: '生成权限', result: '55 ---r-xr-x chmod 55 <文件路径>' },
+  { id: 'chmod-calculator', select: { 所有者: '0' }, action: '生成权限', result: '055 ---r-xr-x chmod 055 <文件路径>' },
   {
     id: 'semver-comparator',
     fill: { '版本 A': ' 1.2.0', '版本 B': '1.10.0' },
