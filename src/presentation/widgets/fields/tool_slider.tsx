@@ -1,7 +1,8 @@
 import AddCircleOutlineRounded from '@mui/icons-material/AddCircleOutlineRounded'
 import RemoveCircleOutlineRounded from '@mui/icons-material/RemoveCircleOutlineRounded'
-import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
+import type { IconSource } from '@/presentation/widgets/basics/icon'
 import { Slider, type SliderProps } from './slider'
+import { StepButton } from './step_button'
 import styles from './tool_slider.module.css'
 
 interface ToolSliderProps extends SliderProps {
@@ -23,27 +24,24 @@ export function ToolSlider(props: ToolSliderProps) {
 /** The label and value alone, for a number that is also set elsewhere. */
 export function SliderHead(props: ToolSliderProps) {
   const { label, value, min, max, step = 1, onChange, valueText = String(value), counted } = props
-  const stepButton = (name: string, icon: IconSource, next: number) =>
+  const stepButton = (name: string, icon: IconSource, by: number) =>
     counted && (
-      <button
-        type="button"
-        className={styles.step}
-        aria-label={name + counted}
-        disabled={next < min || next > max}
-        onClick={() => onChange(next)}
-      >
-        <Icon icon={icon} size={24} />
-      </button>
+      <StepButton
+        label={name + counted}
+        icon={icon}
+        disabled={value + by < min || value + by > max}
+        onStep={(steps) => onChange(Math.min(max, Math.max(min, value + steps * by)))}
+      />
     )
   return (
     <div className={styles.head}>
       <span className={styles.label}>{label}</span>
-      {stepButton('减少', RemoveCircleOutlineRounded, value - step)}
+      {stepButton('减少', RemoveCircleOutlineRounded, -step)}
       {/* The slider itself tells its value; the buttons don't. */}
       <output className={styles.value} aria-live={counted ? 'polite' : 'off'}>
         {valueText}
       </output>
-      {stepButton('增加', AddCircleOutlineRounded, value + step)}
+      {stepButton('增加', AddCircleOutlineRounded, step)}
     </div>
   )
 }

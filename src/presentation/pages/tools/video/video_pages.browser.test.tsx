@@ -67,6 +67,13 @@ test('both ends of a clip are moved, and what lies between is kept', async () =>
   await expect.element(screen.getByText(/^裁剪完成 · 0:01.1 · \d+ KB$/)).toBeVisible()
   const video = screen.getByLabelText('处理后的视频').element() as HTMLVideoElement
   await expect.poll(() => video.duration).toBeCloseTo(1.1, 0)
+
+  const later = screen.getByRole('button', { name: '增加开始时间' })
+  const start = screen.getByRole('slider', { name: '保留区间起点' })
+  later.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  // Held, it goes on.
+  await expect.element(start).toHaveAttribute('aria-valuetext', '0:01.2')
+  dispatchEvent(new PointerEvent('pointerup'))
 })
 
 test('the pieces of a clip are played and saved, alone and together', async () => {
