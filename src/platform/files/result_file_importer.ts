@@ -20,8 +20,8 @@ export async function pickFile({ filter = allFiles, ...rules }: PickRules = {}):
 }
 
 /** The same for several files, in the chooser's order; none when the user cancelled. */
-export function pickFiles(filter: ResultFileImportFilter, { mayBeEmpty = false } = {}): Promise<File[]> {
-  return choose(filter, { multiple: true, mayBeEmpty })
+export function pickFiles(filter: ResultFileImportFilter, rules: Omit<ChoiceRules, 'multiple'> = {}): Promise<File[]> {
+  return choose(filter, { ...rules, multiple: true })
 }
 
 export async function readFile(file: File): Promise<ImportedResultFile> {

@@ -36,6 +36,7 @@ export async function readPictures(
 }
 
 const mostSamplesAtOnce = 150_000_000
+const mostBytesAtOnce = 512 * 1024 * 1024
 
 /**
  * For browsers without a decoder for pieces: decodes a file's whole sound at once. False: this browser can't, no piece was
@@ -49,7 +50,7 @@ export async function decodeWhole(
   const { audio, durationSeconds } = await readMediaInfo(file, signal)
   if (!audio) return false
   const { channels, sampleRate } = audio
-  if (channels * sampleRate * durationSeconds > mostSamplesAtOnce) return false
+  if (file.size > mostBytesAtOnce || channels * sampleRate * durationSeconds > mostSamplesAtOnce) return false
   const data = await file.arrayBuffer()
   // At the file's own rate nothing is resampled.
   const sound = await new OfflineAudioContext(channels, 1, sampleRate).decodeAudioData(data).catch(() => undefined)

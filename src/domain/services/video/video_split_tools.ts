@@ -9,6 +9,19 @@ export interface VideoSegmentPlan {
 
 const shortest = 0.2
 const most = 8
+/** Of a clip that isn't longer than so many of them. */
+const longest = 60
+const halfMinute = 30
+
+/** How long the pieces of a clip may be, in seconds, and are at first. Those of a lecture are chosen in half minutes. */
+export function pieceLengths(duration: number) {
+  if (!(duration > most * longest)) {
+    const within = (seconds: number) => Math.min(longest, Math.max(1, seconds))
+    return { start: within(duration / 3), min: 1, max: within(duration), step: 1 }
+  }
+  const pieces = (count: number) => halfMinute * Math.ceil(duration / count / halfMinute)
+  return { start: pieces(3), min: pieces(most), max: pieces(2), step: halfMinute }
+}
 
 /** Cuts a clip into pieces of one length; the last has the rest. */
 export function plan(duration: number, segmentSeconds: number): VideoSegmentPlan[] {

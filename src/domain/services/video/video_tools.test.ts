@@ -21,6 +21,17 @@ test.each([
   expect(plan.map(({ startSeconds }) => startSeconds)).toEqual(cuts.slice(0, -1))
 })
 
+test.each([
+  [10, 10 / 3, 1, 10],
+  [480, 60, 1, 60],
+  [601, 210, 90, 330],
+  [3600, 1200, 450, 1800],
+])('pieces of %d s have %d s at first, and from %d s to %d s', (duration, ...expected) => {
+  const { start, min, max } = VideoSplitTools.pieceLengths(duration)
+  expect([start, min, max]).toEqual(expected)
+  if (duration > 480) expect(VideoSplitTools.plan(duration, min).length).toBeLessThanOrEqual(8)
+})
+
 test('sizes are even and keep their shape', () => {
   expect(VideoGeometryTools.aspectCanvas('16:9', 361)).toEqual({ width: 642, height: 362 })
   expect(VideoGeometryTools.aspectCanvas('9:16', 1080)).toEqual({ width: 1080, height: 1920 })

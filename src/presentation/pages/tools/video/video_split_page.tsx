@@ -11,11 +11,11 @@ import { segmentName, type VideoSegment, VideoSegments } from './video_segments'
 import { videoBitrate, videoTool } from './video_tool'
 import { VideoToolPage } from './video_tool_page'
 
-const longest = 60
-const lengthField = (start: number, max: number) =>
-  slider('每段时长', start, { min: 1, max, text: (seconds) => `${seconds.toFixed(0)} 秒/段` })
-/** The longest piece of a clip. */
-const within = (seconds: number) => Math.min(longest, Math.max(1, seconds))
+function lengthField(duration: number) {
+  const { start, ...range } = VideoSplitTools.pieceLengths(duration)
+  const text = (seconds: number) => (range.step === 1 ? `${seconds.toFixed(0)} 秒/段` : `${seconds / 60} 分钟/段`)
+  return slider('每段时长', start, { ...range, text })
+}
 
 const split = videoTool({
   title: '视频来源',
@@ -23,9 +23,9 @@ const split = videoTool({
   reading: '正在读取视频时长与画面尺寸',
   pictures: [0],
   ready: ({ file, durationSeconds }) => `已载入 ${file.name} · ${timeText(durationSeconds)}`,
-  fields: { seconds: lengthField(15, longest), videoBitrate: videoBitrate() },
-  fit: ({ durationSeconds }) => ({ seconds: lengthField(15, within(durationSeconds)) }),
-  start: ({ durationSeconds }) => ({ seconds: within(durationSeconds / 3) }),
+  fields: { seconds: lengthField(60), videoBitrate: videoBitrate() },
+  fit: ({ durationSeconds }) => ({ seconds: lengthField(durationSeconds) }),
+  start: ({ durationSeconds }) => ({ seconds: VideoSplitTools.pieceLengths(durationSeconds).start }),
   tells: ({ clip, seconds }) =>
     `预计生成 ${VideoSplitTools.countSegments(clip.durationSeconds, seconds)} 段 · 单次最多 8 段`,
   action: ['开始分割', SplitscreenRounded],
