@@ -1,6 +1,6 @@
 import { numberText, parseInteger, parseReal } from '@/core/number_text'
 import { type Attributes, readElements } from './office_package'
-import { dateOf, readDateStyles } from './xlsx_dates'
+import { readLooks, shownAs } from './xlsx_looks'
 import type { Sheet } from './xlsx_workbook'
 
 /** The last column that a sheet can have is XFD. */
@@ -111,7 +111,7 @@ export function columnIndex(reference: string): number {
 
 function cellReader({ strings, styles, startsIn1904 }: Sheet) {
   const shared = strings ? sharedStrings(strings) : []
-  const dateStyles = readDateStyles(styles)
+  const looks = readLooks(styles)
   return (text: string, { t: type, s: style = '' }: Attributes): CellJson => {
     switch (type) {
       case 's': {
@@ -124,9 +124,9 @@ function cellReader({ strings, styles, startsIn1904 }: Sheet) {
       case 'str':
         return JSON.stringify(withCharacters(text))
       default: {
-        const look = dateStyles.get(style)
-        const date = look && dateOf(parseReal(text) ?? Number.NaN, look, startsIn1904)
-        if (date) return JSON.stringify(date)
+        const look = looks.get(style)
+        const shown = look && shownAs(look, parseReal(text) ?? Number.NaN, startsIn1904)
+        if (shown) return JSON.stringify(shown)
         // Most cells, and already as JSON writes them.
         if (/^(?:0|-?[1-9]\d{0,14})$/.test(text)) return text
         return numberJson(text) ?? JSON.stringify(text)

@@ -1,13 +1,16 @@
 import { readElements } from './office_package'
 
-/** Excel stores dates as days since 1900 and times as parts of a day: only the cell's style tells them from numbers. */
-export type DateLook = 'date' | 'duration'
+/**
+ * Excel stores dates as days since 1900 and times as parts of a day, and the postcode 010010 as 10010: only the cell's
+ * style tells them from other numbers. Of a code it gives the digits.
+ */
+export type Look = 'date' | 'duration' | number
 
 /** By the number that cells name their style with. */
-export type DateStyles = ReadonlyMap<string, DateLook>
+export type Looks = ReadonlyMap<string, Look>
 
-export function readDateStyles(part: Uint8Array | undefined): DateStyles {
-  const styles = new Map<string, DateLook>()
+export function readLooks(part: Uint8Array | undefined): Looks {
+  const styles = new Map<string, Look>()
   if (!part) return styles
   const formats = new Map<string, string>()
   let isForCells = false
@@ -36,7 +39,8 @@ function builtInFormat(id: number): string {
   return isDate ? 'yyyy-mm-dd' : ''
 }
 
-function lookOf(format: string): DateLook | undefined {
+function lookOf(format: string): Look | undefined {
+  if (/^00+$/.test(format)) return format.length
   const [first = ''] = format.replace(/"[^"]*"|\\.|_./g, '').split(';')
   if (/\[(?:h+|m+|s+)\]/i.test(first)) return 'duration'
   return /[ymdhs]|aaa/i.test(first.replace(/\[[^\]]*\]/g, '')) ? 'date' : undefined
@@ -49,8 +53,9 @@ const daysFrom1900To1904 = 1462
 /** The 31st of December 9999. */
 const lastDay = 2_958_465
 
-/** "2020-03-01", "2020-03-01 09:30:00", "09:30:00"; undefined for numbers that Excel doesn't show as a date either. */
-export function dateOf(days: number, look: DateLook, startsIn1904: boolean): string | undefined {
+/** "2020-03-01", "2020-03-01 09:30:00", "09:30:00", "010010"; undefined for numbers that Excel doesn't show so either. */
+export function shownAs(look: Look, days: number, startsIn1904: boolean): string | undefined {
+  if (typeof look === 'number') return /^\d+$/.test(String(days)) ? String(days).padStart(look, '0') : undefined
   if (!(days >= 0 && days < lastDay + 1)) return undefined
   const seconds = Math.round(days * day)
   if (look === 'duration' || seconds < day) {
