@@ -51,7 +51,8 @@ function entriesOf(directory: DataView): ZipEntryInfo[] {
     const extraStart = at + 46 + nameLength
     const [size, compressedSize] = sizesOf(directory, at, extraStart, extraStart + extraLength)
     const name = new Uint8Array(directory.buffer, at + 46, nameLength)
-    const path = decodeName(name, (directory.getUint16(at + 8, true) & 0x800) !== 0)
+    const isUtf8 = (directory.getUint16(at + 8, true) & 0x800) !== 0
+    const path = decodeName(name, isUtf8, directory.getUint8(at + 5) === 0)
     entries.push({ path, size, compressedSize, isFile: !/[/\\]$/.test(path) })
     at = extraStart + extraLength + directory.getUint16(at + 32, true)
   }
@@ -73,13 +74,19 @@ function sizesOf(directory: DataView, at: number, extra: number, extraEnd: numbe
   return sizes as [number, number]
 }
 
-/** Names without the mark for UTF-8 are mostly in the Chinese code of Windows. */
-function decodeName(name: Uint8Array, isUtf8: boolean): string {
+/**
+ * Names without the mark for UTF-8 are mostly in the Chinese code of Windows. There "图1" has the bytes of "ͼ1" in UTF-8,
+ * which has three of them for each Chinese character.
+ */
+function decodeName(name: Uint8Array, isUtf8: boolean, isOfWindows: boolean): string {
   try {
-    return new TextDecoder('utf-8', { fatal: !isUtf8 }).decode(name)
+    const text = new TextDecoder('utf-8', { fatal: !isUtf8 }).decode(name)
+    const isShort = /[\x80-\u07ff]/.test(text) && !/[\u0800-\uffff]/.test(text)
+    if (isUtf8 || !isOfWindows || !isShort) return text
   } catch {
-    return new TextDecoder('gb18030').decode(name)
+    // It is in the other code.
   }
+  return new TextDecoder('gb18030').decode(name)
 }
 
 export function zipEntriesCsv(entries: readonly ZipEntryInfo[]): string {

@@ -60,6 +60,12 @@ test('JSON Lines keep their numbers and keys', () => {
   expect(() => jsonLinesToArray('1\n\n{')).toThrow('第 3 行不是有效 JSON')
 })
 
+test('names in an archive of a Chinese Windows', async () => {
+  const zip = Buffer.from(zipSync({ '??1.png': new Uint8Array() }))
+  for (let at = zip.indexOf('??'); at >= 0; at = zip.indexOf('??')) zip.set([0xcd, 0xbc], at)
+  expect(await inspectZip(new Blob([zip]))).toMatchObject([{ path: '图1.png' }])
+})
+
 test('an archive is listed without unpacking it', async () => {
   const zip = zipSync({
     'a/': new Uint8Array(),
