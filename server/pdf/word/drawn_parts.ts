@@ -1,10 +1,10 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../libraries/pdf_reader'
 import { type Mark, markOf } from './drawn_marks'
+import type { Operators } from './drawn_texts'
 import type { PlacedPicture } from './page_content'
 import type { PictureReader } from './picture_reader'
 import { addPath, type Drawn } from './tables/drawn_lines'
-import type { Operators } from './text_colours'
 
 /** Smaller ones are lines and dots that programs draw as pictures. */
 const smallestSide = 8

@@ -32,7 +32,7 @@ export function wordsOf(
   page: PDFPageProxy,
   { items, styles }: TextContent,
   { transform }: PageViewport,
-  inColours: (text: string) => readonly Piece[],
+  inColours: (text: string, x: number) => readonly Piece[],
 ): { words: Words[]; over: Words[] } {
   const [words, over]: [Words[], Words[]] = [[], []]
   let found = words
@@ -62,7 +62,7 @@ export function wordsOf(
       part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
       continue
     }
-    const pieces = inColours(item.str)
+    const pieces = inColours(item.str, x)
     const text = plainCharacters(part?.text ?? shownSigns(item.str, font))
     const next = {
       text,
@@ -84,7 +84,7 @@ export function wordsOf(
     else if (b < -Math.abs(a)) found.push({ ...next, up: item.width })
     else if (isSlanted) found.push({ ...next, angle: Math.atan2(b, a) })
     else if (part || pieces.length === 1) found.push(next)
-    else found.push(...cut(next, item.str, pieces))
+    else found.push(...pieces.map((piece) => partOf(next, piece)))
   }
   return { words: withoutShadows(words), over }
 }
@@ -96,13 +96,8 @@ function sizeOf(height: number, { str, width }: { readonly str: string; readonly
 }
 
 /** Words in several colours, each in its part of their room. */
-function cut(words: Words, drawn: string, pieces: readonly Piece[]): Words[] {
-  let before = 0
-  return pieces.map(({ text, colour, gaps }) => {
-    const [x, width] = [words.x + (words.width * before) / drawn.length, (words.width * text.length) / drawn.length]
-    before += text.length
-    return { ...words, text: plainCharacters(shownSigns(text, words.font)), colour, gaps, x, width }
-  })
+function partOf(words: Words, { text, colour, gaps, left = words.x, right = left }: Piece): Words {
+  return { ...words, text: plainCharacters(shownSigns(text, words.font)), colour, gaps, x: left, width: right - left }
 }
 
 /** Programs write a text twice, a little apart, to make it bold or to give it a shadow, which comes first. */

@@ -65,6 +65,9 @@ export function gapBefore(line: Line, at: number): number {
   return last && words ? (words.x - last.x - last.width) / line.size : 0
 }
 
+/** Words that are drawn apart stand further from each other than parts of a word. */
+export const widestJoint = 0.15
+
 /** Gaps of this size stand between the cells of a table. */
 const columnGap = 1.5
 
@@ -131,8 +134,8 @@ function splitBlock(block: readonly Line[]): Paragraph[] {
   return paragraphs.map((lines) => ({ lines, lineHeight }))
 }
 
-function textOf(line: Line): string {
-  return line.words.map(({ text }) => text).join('')
+export function textOf(line: Line): string {
+  return line.words.map(({ text }, at) => (gapBefore(line, at) > widestJoint ? ` ${text}` : text)).join('')
 }
 
 /** Chinese texts may break after each character, but not before a mark. */

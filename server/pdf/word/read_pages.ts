@@ -3,6 +3,7 @@ import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
+import { drawnTexts } from './drawn_texts'
 import type { SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -35,7 +36,7 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const viewport = readableViewport(page, content)
   const { width, height, transform } = viewport
   const { pictures, marks, drawn, isScan, hasDrawing } = await drawnParts(page, transform, operators, pictureOf)
-  const { words: all, over } = wordsOf(page, content, viewport, colourReader(operators))
+  const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
   const words = withoutPoints(all)
   const typed = withTyped(withMarks(words, marks), [...over, ...(await typedWords(page, viewport))])
   const { words: placed, tables } = withTables(typed, drawn)

@@ -1,6 +1,6 @@
 import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
 import { type Area, twips } from './measures'
-import { gapBefore, isApart, isFixedWidth, type Line, type Paragraph } from './paragraphs'
+import { gapBefore, isApart, isFixedWidth, type Line, type Paragraph, widestJoint } from './paragraphs'
 import { withAccents } from './plain_characters'
 import type { Words } from './words'
 
@@ -54,7 +54,7 @@ export function runsOf(lines: readonly Line[]): TextRun[] {
 
 function spaceBefore(line: Line, at: number): string {
   if (isApart(line, at)) return '\t'
-  return gapBefore(line, at) > 0.15 ? ' ' : ''
+  return gapBefore(line, at) > widestJoint ? ' ' : ''
 }
 
 /** Characters of scripts without spaces. */

@@ -1,5 +1,13 @@
 import type { Cell } from './tables/cells'
 
+/** A blank that stands for the room between texts that were drawn apart. */
+export interface Gap {
+  /** Its place in the text. */
+  readonly at: number
+  readonly from: number
+  readonly to: number
+}
+
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {
   readonly text: string
@@ -14,12 +22,20 @@ export interface Words {
   readonly colour?: string
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
-  /** Where blanks stand for gaps between texts that were drawn apart. */
-  readonly gaps?: readonly number[]
+  readonly gaps?: readonly Gap[]
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */
   readonly up?: number
   /** The cell of a table that they stand in. */
   readonly cell?: Cell
+}
+
+export function cutAtGap(words: Words, { at, from, to }: Gap): readonly [Words, Words] {
+  const { text, x, width, gaps = [] } = words
+  const behind = gaps.flatMap((gap) => (gap.at > at ? [{ ...gap, at: gap.at - at - 1 }] : []))
+  return [
+    { ...words, text: text.slice(0, at), width: from - x, gaps: gaps.filter((gap) => gap.at < at) },
+    { ...words, text: text.slice(at + 1), x: to, width: x + width - to, gaps: behind },
+  ]
 }

@@ -1,4 +1,4 @@
-import type { Words } from '../words'
+import { cutAtGap, type Gap, type Words } from '../words'
 import { type Cell, type CellAt, cellFinder, type Grid } from './cells'
 
 interface FilledGrid {
@@ -67,8 +67,6 @@ function isCut(words: Words, { top, bottom }: Cell): boolean {
   return !isTurned(words) && (words.y - 0.45 * words.size < top || words.y - 0.25 * words.size > bottom)
 }
 
-const wide = /[\u2e80-\uffe6]/
-
 /** The reader joins what stands close to each other, also over the line between two cells. */
 function cutAtLines(words: Words, cellAt: CellAt): readonly Words[] {
   const [start, height] = startOf(words)
@@ -83,26 +81,7 @@ function cutAtLines(words: Words, cellAt: CellAt): readonly Words[] {
 
 /** Both sides of a line, if there is a gap. */
 function cutAt(words: Words, line: number): readonly [Words, Words] | undefined {
-  const { x, width, size, text, gaps } = words
-  const weights = text.split('').map((character) => (wide.test(character) ? 2 : 1))
-  const whole = weights.reduce((sum, weight) => sum + weight, 0)
-  let [passed, best, nearest] = [0, -1, 1.5 * size]
-  for (const [at, weight] of weights.entries()) {
-    const distance = Math.abs(x + (width * (passed + 0.5)) / whole - line)
-    if (text[at] === ' ' && (gaps?.includes(at) ?? true) && distance < nearest) [best, nearest] = [at, distance]
-    passed += weight
-  }
-  if (best < 1) return undefined
-  const first = weights.slice(0, best).reduce((sum, weight) => sum + weight, 0)
-  const [end, start] = [x + (width * first) / whole, Math.max(line + 0.1, x + (width * (first + 1)) / whole)]
-  return [
-    { ...words, text: text.slice(0, best), width: Math.min(end, line) - x },
-    {
-      ...words,
-      text: text.slice(best + 1),
-      x: start,
-      width: Math.max(1, x + width - start),
-      gaps: gaps?.flatMap((at) => (at > best ? [at - best - 1] : [])),
-    },
-  ]
+  const distanceTo = ({ from, to }: Gap) => Math.max(from - line, line - to)
+  const gap = words.gaps?.toSorted((a, b) => distanceTo(a) - distanceTo(b))[0]
+  return gap && distanceTo(gap) < 0.5 * words.size ? cutAtGap(words, gap) : undefined
 }

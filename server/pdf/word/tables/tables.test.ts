@@ -47,7 +47,7 @@ test.each<
   [
     'words that were read as one',
     grid,
-    [{ ...word('甲乙 丙', 75, 15), width: 60 }, ...texts.slice(2)],
+    [{ ...word('甲乙 丙', 75, 15), width: 60, gaps: [{ at: 2, from: 95, to: 105 }] }, ...texts.slice(2)],
     '甲乙 0,0|丙 1,0|丙 0,1|丁 1,1',
   ],
   [
@@ -190,6 +190,40 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
       ...[47, 63, 79].flatMap((y) => [10, 110, 210].map((x) => word('己', x, y))),
     ],
     '甲 1,0|乙 2,0|丙 0,0|丁 1,1|戊 2,1|己 0,2|己 1,2|己 2,2|己 0,3|己 1,3|己 2,3|己 0,4|己 1,4|己 2,4',
+  ],
+  [
+    'a sheet whose columns the reader joined',
+    [15, 35, 55].flatMap((y) => [
+      { ...word('甲甲 乙乙', 10, y), width: 45, gaps: [{ at: 2, from: 30, to: 35 }] },
+      word('丙丙', 110, y),
+    ]),
+    '甲甲 0,0|乙乙 1,0|丙丙 2,0|甲甲 0,1|乙乙 1,1|丙丙 2,1|甲甲 0,2|乙乙 1,2|丙丙 2,2',
+  ],
+  [
+    'a sheet below the header of its page',
+    [
+      ...[word('表 1', 0, 15), word('甲乙', 60, 15), word('9', 300, 15)],
+      ...[51, 67, 83].flatMap((y) => [10, 110, 210].map((x) => word('己己', x, y))),
+    ],
+    '己己 0,0|己己 1,0|己己 2,0|己己 0,1|己己 1,1|己己 2,1|己己 0,2|己己 1,2|己己 2,2',
+  ],
+  [
+    'a sheet in the second column of a page',
+    [
+      ...[15, 31, 47, 63].map((y) => word('甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳', 10, y)),
+      ...[15, 31, 47].flatMap((y) => [210, 270, 330].map((x) => word('己己', x, y))),
+      word('甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳', 210, 95),
+    ],
+    '己己 0,0|己己 1,0|己己 2,0|己己 0,1|己己 1,1|己己 2,1|己己 0,2|己己 1,2|己己 2,2',
+  ],
+  [
+    'a rule with its premises in the middle of each line',
+    [
+      ...[word('己己', 50, 15), word('己己己', 87, 15), word('己己', 133, 15)],
+      ...[word('己己己', 40, 31), word('己己', 93, 31), word('己己己己', 124, 31)],
+      ...[word('己己己己', 44, 47), word('己己己', 102, 47), word('己己己', 142, 47)],
+    ],
+    '',
   ],
   ['a text in columns', [10, 110, 210].flatMap((x) => [15, 35, 55].map((y) => word('甲乙', x, y))), ''],
   [

@@ -6,7 +6,7 @@ import { type Box, type Drawn, isWithin } from './drawn_lines'
 import { gridsOf } from './grids'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
-import { unlinedTables } from './without_lines/find_tables'
+import { withUnlinedTables } from './without_lines/find_tables'
 
 export interface Table extends Grid {
   readonly looks: ReadonlyMap<Cell, Look>
@@ -32,11 +32,11 @@ export function withTables(all: readonly Words[], drawn: Drawn): PageWithTables 
     words = inRows
     tables.push({ ...whole, looks: looksOf(whole, drawn) })
   }
-  for (const { grid, cellOf } of unlinedTables(words, drawn)) {
-    words = words.map((part) => (cellOf.has(part) ? { ...part, cell: cellOf.get(part) } : part))
-    tables.push({ ...grid, looks: looksOf(grid, drawn) })
+  const unlined = withUnlinedTables(words, drawn)
+  return {
+    words: unlined.words,
+    tables: [...tables, ...unlined.grids.map((grid) => ({ ...grid, looks: looksOf(grid, drawn) }))],
   }
-  return { words, tables }
 }
 
 function areaOf({ left, top, right, bottom }: Box): number {

@@ -1,6 +1,13 @@
 import { widthOfFirstWord } from '../../paragraphs'
-import { type Column, spanOf } from './columns'
+import { type Column, type Span, spanOf } from './columns'
 import { type Piece, textOf } from './pieces'
+
+/** Lines that belong together have one of these in common. */
+export const places: readonly ((text: Span) => number)[] = [
+  ({ left }) => left,
+  ({ right }) => right,
+  ({ left, right }) => (left + right) / 2,
+]
 
 /** A text that may go on over several lines. */
 export interface Block {
@@ -42,7 +49,8 @@ function isBelow(last: Piece, next: Piece): boolean {
     step < 1.8 &&
     isAlike &&
     next.left < last.right &&
-    next.right > last.left
+    next.right > last.left &&
+    places.some((placeOf) => Math.abs(placeOf(last) - placeOf(next)) < 0.2 * next.size)
   )
 }
 
@@ -72,15 +80,12 @@ export function piecesIn({ blocks }: Row): Piece[] {
 
 /** The cells of a table with these columns: a text goes on where the next word had no room. */
 export function cellsOfText(pieces: readonly Piece[], columns: readonly Column[]): Block[] {
-  const top = Math.min(...pieces.map(({ y }) => y))
   return blocksOf(pieces, (last, next) => {
     const [first, end] = spanOf(last, columns)
     const room = (columns[end]?.right ?? 0) - (columns[first]?.left ?? 0) - (last.right - last.left)
     const [nextFirst, nextEnd] = spanOf(next, columns)
-    // Only in a title a line is often a single word.
-    const isText = /\S\s+\S|\p{Lo}{3}/u.test(textOf(last)) || last.y < top + 1.5 * last.size
     const isWrapped = room < widthOfFirstWord(next) + 0.3 * next.size
-    return first === nextFirst && end === nextEnd && isText && isWrapped && !areAlike(last, next)
+    return first === nextFirst && end === nextEnd && isWrapped && !areAlike(last, next)
   })
 }
 

@@ -4,7 +4,7 @@ import { type Piece, textOf } from './pieces'
 /** The letters of code are of one width, also where its font has no name. */
 export function isCode(pieces: readonly Piece[], all: readonly Piece[]): boolean {
   const fixed = pieces.filter(({ words }) => isFixedWidth(words[0].font))
-  return fixed.length > 0.3 * pieces.length || haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
+  return fixed.length > 0.5 * pieces.length || haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
 }
 
 function haveEqualLetters(pieces: readonly Piece[]): boolean {
@@ -12,7 +12,8 @@ function haveEqualLetters(pieces: readonly Piece[]): boolean {
   const widths = widthsOf(words, /\d/g).sort((a, b) => a - b)
   const middle = widths[widths.length >> 1] ?? 0
   return (
-    widths.length > 3 && widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length
+    widths.length > (words.length > pieces.length / 2 ? 2 : 3) &&
+    widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length
   )
 }
 

@@ -1,32 +1,86 @@
 import type { Piece } from './pieces'
 
-/** Where the texts of a column begin and end. */
-export interface Column {
+export interface Span {
   readonly left: number
   readonly right: number
 }
 
-/** The columns in which texts stand below each other. One row in eight may have a text that reaches over several. */
+/** Where the texts of a column begin and end. */
+export interface Column extends Span {
+  /** Where most of them stand: long ones may reach below the titles of the next column. */
+  readonly core: Span
+}
+
+/** The columns in which texts stand below each other. Some, such as titles, reach over several. */
 export function columnsOf(pieces: readonly Piece[], rows: number): Column[] {
+  const columns = coveredBy(pieces, rows > 2 ? Math.max(1, Math.floor(rows / 8)) : 0).map(columnAt)
+  const apart: Piece[] = []
+  for (const piece of pieces) {
+    const touched = columns.filter(({ core }) => touches(piece, core))
+    const [column] = touched
+    if (!column) apart.push(piece)
+    else if (touched.length === 1) {
+      column.left = Math.min(column.left, piece.left)
+      column.right = Math.max(column.right, piece.right)
+    }
+  }
+  // A single text between two columns is their title.
+  const [left, right] = [
+    Math.min(...columns.map((column) => column.left)),
+    Math.max(...columns.map((column) => column.right)),
+  ]
+  const isColumn = (span: Span) =>
+    span.left > right || span.right < left || apart.filter((piece) => touches(piece, span)).length > 1
+  return [...columns, ...coveredBy(apart, 0).filter(isColumn).map(columnAt)].sort((a, b) => a.left - b.left)
+}
+
+const columnAt = (core: Span) => ({ ...core, core })
+const touches = (text: Span, { left, right }: Span) => text.left < right - 1 && text.right > left + 1
+
+/** Where more than so many texts stand. */
+function coveredBy(pieces: readonly Piece[], allowed: number): Span[] {
   const ends = pieces.flatMap(({ left, right }) => [[left, 1] as const, [right, -1] as const])
-  const allowed = Math.floor(rows / 8)
-  const columns: Column[] = []
+  const spans: Span[] = []
   let [count, left] = [0, 0]
   for (const [at, step] of ends.sort(([a, one], [b, other]) => a - b || other - one)) {
     count += step
     if (step > 0 && count === allowed + 1) left = at
-    else if (step < 0 && count === allowed) columns.push({ left, right: at })
+    else if (step < 0 && count === allowed) spans.push({ left, right: at })
   }
-  return columns
+  return spans
 }
 
-/** The first and the last column that a text touches; between columns it belongs to the nearest. */
-export function spanOf({ left, right }: Piece, columns: readonly Column[]): readonly [first: number, last: number] {
-  const touched = columns.flatMap((column, at) => (left < column.right - 1 && right > column.left + 1 ? [at] : []))
-  const [first] = touched
-  const last = touched.at(-1)
-  if (first !== undefined && last !== undefined) return [first, last]
-  const distances = columns.map((column) => Math.max(column.left - right, left - column.right))
+/** Puts together what stands on one line of a cell: blanks of narrow texts may be as wide as the room between columns. */
+export function wholeTexts(pieces: readonly Piece[], columns: readonly Column[]): Piece[] {
+  const texts: Piece[] = []
+  let joined = 0
+  for (const next of pieces.toSorted((a, b) => a.order - b.order)) {
+    const last = texts.at(-1)
+    const order = next.order - joined
+    const [first, end] = spanOf(next, columns)
+    const isSame = last && order === last.order + 1 && Math.abs(next.y - last.y) < next.size / 2
+    if (
+      isSame &&
+      first === end &&
+      next.left - last.right < next.size &&
+      spanOf(last, columns).every((at) => at === first)
+    ) {
+      joined++
+      texts[texts.length - 1] = { ...last, words: [...last.words, ...next.words], right: next.right }
+    } else texts.push({ ...next, order })
+  }
+  return texts
+}
+
+/** The first and the last column that a text touches. */
+export function touchedBy(text: Span, columns: readonly Column[]): readonly [first: number, last: number] | undefined {
+  const first = columns.findIndex(({ core }) => touches(text, core))
+  return first < 0 ? undefined : [first, columns.findLastIndex(({ core }) => touches(text, core))]
+}
+
+/** Between columns a text belongs to the nearest. */
+export function spanOf(text: Span, columns: readonly Column[]): readonly [first: number, last: number] {
+  const distances = columns.map(({ left, right }) => Math.max(left - text.right, text.left - right))
   const nearest = distances.indexOf(Math.min(...distances))
-  return [nearest, nearest]
+  return touchedBy(text, columns) ?? [nearest, nearest]
 }

@@ -1,24 +1,41 @@
 import type { Words } from '../../words'
-import type { Cell } from '../cells'
+import type { Cell, Grid } from '../cells'
 import { type Drawn, isWithin } from '../drawn_lines'
-import { blocksOf, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
+import { alignedShare } from './alignment'
+import { areasOf } from './areas'
+import { blocksOf, cellsOfText, piecesIn, rowsOf } from './blocks'
 import { isCode } from './code'
-import { type Column, columnsOf, spanOf } from './columns'
 import { isOtherText } from './other_texts'
-import { piecesOf, textOf } from './pieces'
+import { type Piece, piecesOf } from './pieces'
+import { columnsIn, isFull, leastCells, regionsOf } from './regions'
 import { tableOfTexts, type UnlinedTable } from './table_of_texts'
 
+interface WithGrids {
+  /** All words, those of tables with their cells. */
+  readonly words: readonly Words[]
+  readonly grids: readonly Grid[]
+}
+
 /** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
-export function unlinedTables(all: readonly Words[], drawn: Drawn): UnlinedTable[] {
-  const texts = piecesOf(all)
-  if (texts.length > mostTexts) return []
-  return regionsOf(rowsOf(blocksOf(texts))).flatMap((region) => {
-    const full = region.filter(isFull)
-    const columns = columnsOf(full.flatMap(piecesIn), full.length)
-    const rows = withoutTexts(region, columns)
+export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrids {
+  const { pieces, partsOf } = piecesOf(all)
+  const tables = pieces.length > mostTexts ? [] : tablesOf(pieces, drawn)
+  const cellOf = new Map(tables.flatMap((table) => [...table.cellOf]))
+  const words = all.flatMap((whole) => {
+    const parts = partsOf.get(whole) ?? []
+    return parts.some((part) => cellOf.has(part)) ? parts.map((part) => ({ ...part, cell: cellOf.get(part) })) : [whole]
+  })
+  return { words, grids: tables.map(({ grid }) => grid) }
+}
+
+function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
+  const regions = areasOf(texts).flatMap((area) => regionsOf(rowsOf(blocksOf(area))))
+  return regions.flatMap((rows) => {
+    const full = rows.filter(isFull)
+    const columns = columnsIn(rows)
     const pieces = rows.flatMap(piecesIn)
-    if (columns.length < leastCells || !hasRows(rows) || isOtherText(region, full, columns) || isCode(pieces, texts))
-      return []
+    if (columns.length < leastCells || alignedShare(rows, rows) < leastAligned) return []
+    if (isOtherText(rows, full, columns) || isCode(pieces, texts)) return []
     // Lists that stand side by side have room behind their texts.
     if (cellsOfText(pieces, columns).length > 1.2 * rows.flatMap(({ blocks }) => blocks).length) return []
     const table = tableOfTexts(pieces, columns, drawn.rules)
@@ -39,76 +56,4 @@ function hasWords({ grid, cellOf }: UnlinedTable): boolean {
 /** Plots write their points as texts. */
 const mostTexts = 20_000
 
-/** Rows with fewer cells may be texts with a number, or an equation. */
-const leastCells = 3
-const leastRows = 3
-
-const isFull = ({ blocks }: Row) => blocks.length >= leastCells
-const sizeOf = ({ blocks }: Row) => blocks[0]?.pieces[0].size ?? 0
-
-/** The rows between the first and the last one with all their cells, and those that belong to these. */
-function regionsOf(rows: readonly Row[]): Row[][] {
-  const regions: [first: number, last: number][] = []
-  for (const [at, row] of rows.entries()) {
-    const last = regions.at(-1)
-    if (!isFull(row)) continue
-    if (last && goesOn(rows.slice(last[1], at + 1))) last[1] = at
-    else regions.push([at, at])
-  }
-  return regions.map(([first, last], at) => {
-    let [start, end] = [first, last]
-    while (start > (regions[at - 1]?.[1] ?? -1) + 1 && belongs(rows, start, -1, rows[first])) start--
-    while (end + 1 < (regions[at + 1]?.[0] ?? rows.length) && belongs(rows, end, 1, rows[last])) end++
-    return rows.slice(start, end + 1)
-  })
-}
-
-function hasRows(rows: readonly Row[]): boolean {
-  const [full, others] = [rows.filter(isFull).length, rows.filter(({ blocks }) => blocks.length === 2).length]
-  return full >= leastRows || (full > 1 && full + others > leastRows)
-}
-
-/** Leaves out the lines above and below a table that have gaps too, but not where its columns have them. */
-function withoutTexts(rows: readonly Row[], columns: readonly Column[]): readonly Row[] {
-  const isText = ({ blocks }: Row) =>
-    blocks.some(({ pieces: [next] }, at) => {
-      const last = blocks[at - 1]?.pieces[0]
-      return last && (spanOf(last, columns)[1] ?? 0) >= spanOf(next, columns)[0]
-    })
-  const [first, last] = [rows.findIndex(isFull), rows.findLastIndex(isFull)]
-  const start = rows.findLastIndex((row, at) => at < first && isText(row)) + 1
-  const end = rows.findIndex((row, at) => at > last && isText(row))
-  return rows.slice(start, end < 0 ? rows.length : end)
-}
-
-/** Whether two rows follow each other closely, and no text flows between them. */
-function goesOn(rows: readonly Row[]): boolean {
-  const width = Math.min(...[rows.at(0), rows.at(-1)].map((row) => (row ? widthOf(row) : 0)))
-  return rows.every(
-    (row, at) =>
-      (at === 0 || isClose(rows[at - 1], row)) &&
-      (row.blocks.length > 1 || (piecesIn(row).length === 1 && widthOf(row) < 0.6 * width)),
-  )
-}
-
-const isCaption = ({ blocks }: Row) => /^(续?表|tab(le|elle|leau|la|\.))\s*\d/i.test(textOf(blocks[0]?.pieces[0]))
-const isClose = (last: Row | undefined, next: Row) => next.top - (last?.bottom ?? 0) < 3.5 * sizeOf(next)
-
-function widthOf(row: Row): number {
-  const pieces = piecesIn(row)
-  return Math.max(...pieces.map(({ right }) => right)) - Math.min(...pieces.map(({ left }) => left))
-}
-
-/**
- * The next row above or below belongs to a table if it has two cells, and isn't a heading or an item with its number. What
- * stands between two rows that are close belongs to them.
- */
-function belongs(rows: readonly Row[], at: number, step: 1 | -1, full: Row | undefined): boolean {
-  const [row, next, second] = [0, 1, 2].map((steps) => rows[at + steps * step])
-  if (!full || !row || !next || isCaption(next) || !(step > 0 ? isClose(row, next) : isClose(next, row))) return false
-  const isPart = (other: Row) =>
-    other.blocks.length > 1 &&
-    !/^[\d.]*[\d.)•–-] .*\p{L}{2}/u.test(other.blocks.map(({ pieces }) => textOf(pieces[0])).join(' ')) &&
-    other.blocks.every(({ pieces }) => pieces[0].right - pieces[0].left < 0.75 * widthOf(full))
-  return isPart(next) || (second !== undefined && Math.abs(second.top - row.top) < 2 * sizeOf(next) && isPart(second))
-}
+const leastAligned = 0.8

@@ -12,25 +12,22 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
   return (
     // Questions with their answers below them.
     rows.filter(({ blocks }) => blocks.length === 1).length > 0.3 * rows.length ||
-    areColumns(full, usual) ||
+    areColumns(full) ||
     hasHalves(pieces, columns) ||
     flows(rows) ||
     isContents(rows) ||
     areFormulas(full) ||
-    hasOpenBrackets(full) ||
+    areAnswers(full) ||
+    goOn(full) ||
     share(({ size }) => size < 0.85 * usual) > 0.2
   )
 }
 
 /** Texts in columns are written one after the other, those of a table row by row, with more room between them. */
-function areColumns(full: readonly Row[], size: number): boolean {
+function areColumns(full: readonly Row[]): boolean {
   const pairs = full.flatMap(({ blocks }) => blocks.slice(1).map((next, at) => [blocks[at] ?? next, next] as const))
   const good = pairs.filter(([last, next]) => {
-    const [end, gap] = [
-      last.pieces.at(-1)?.order ?? 0,
-      next.pieces[0].left - Math.max(...last.pieces.map(({ right }) => right)),
-    ]
-    return next.pieces[0].order === end + 1 && gap > 0.65 * size
+    return next.pieces[0].order === (last.pieces.at(-1)?.order ?? 0) + 1
   })
   return good.length < 0.6 * pairs.length
 }
@@ -63,6 +60,10 @@ function flows(rows: readonly Row[]): boolean {
 /** Each line ends with the number of its page, often behind a row of points. */
 function isContents(rows: readonly Row[]): boolean {
   if (rows.some((row) => piecesIn(row).some((piece) => /(\. ?){6}|…{2}/.test(textOf(piece))))) return true
+  const dotted = rows.filter(({ blocks }) =>
+    blocks.slice(0, -1).some(({ pieces }) => /^[. ]+$/.test(textOf(pieces[0]))),
+  )
+  if (dotted.length > 0.5 * rows.length) return true
   const ends = rows.flatMap(({ blocks }) => {
     const [end, ...others] = blocks.at(-1)?.pieces ?? []
     return others.length > 0 ? [] : (textOf(end).match(/(?<=^|\s)(\d+|[ivxl]+)$/)?.[0] ?? [])
@@ -79,7 +80,9 @@ function isContents(rows: readonly Row[]): boolean {
 /** Their signs stand below each other, or their numbers at the end. */
 function areFormulas(rows: readonly Row[]): boolean {
   const texts = rows.map((row) => piecesIn(row).map((piece) => textOf(piece).trim()))
-  const withSign = texts.filter((row) => row.some((text) => /^[=<>≤≥≡≈≅≃:|]+⇒?$/.test(text)))
+  // Large brackets enclose a matrix.
+  if (texts.flat().some((text) => /^[⎛-⎭\s]+$/.test(text))) return true
+  const withSign = texts.filter((row) => row.some((text) => /^([=<>≤≥≡≈≅≃:|]+⇒?$|[←⇐])/.test(text)))
   const numbers = texts.flatMap((row) => row.at(-1)?.match(/^\([\d.-]+[a-z]?\)$/)?.[0] ?? [])
   const areRising = numbers.every(
     (next, at) => at === 0 || next.localeCompare(numbers[at - 1] ?? '', 'en', { numeric: true }) > 0,
@@ -87,10 +90,18 @@ function areFormulas(rows: readonly Row[]): boolean {
   return withSign.length > 0.5 * rows.length || (numbers.length === rows.length && areRising)
 }
 
-/** Lists in code go on from one text to the next. */
-function hasOpenBrackets(rows: readonly Row[]): boolean {
-  const open = rows.filter((row) =>
-    piecesIn(row).some((piece) => textOf(piece).split('{').length !== textOf(piece).split('}').length),
-  )
+/** Questions give several answers on a line. */
+function areAnswers(rows: readonly Row[]): boolean {
+  const answers = rows.filter((row) => piecesIn(row).filter((piece) => /^[A-H][.．、]/.test(textOf(piece))).length > 1)
+  return answers.length > 0.2 * rows.length
+}
+
+/** Lists, also those in code, go on from one text to the next. */
+function goOn(rows: readonly Row[]): boolean {
+  const open = rows.filter((row) => {
+    const texts = row.blocks.map(({ pieces }) => textOf(pieces.at(-1)).trim())
+    const lists = texts.filter((text) => /[,，、]$/.test(text))
+    return lists.length > 1 || texts.some((text) => text.split('{').length !== text.split('}').length)
+  })
   return open.length > 0.5 * rows.length
 }

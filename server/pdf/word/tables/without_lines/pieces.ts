@@ -1,5 +1,6 @@
-import type { Line } from '../../paragraphs'
-import type { Words } from '../../words'
+import { type Line, textOf as textOfLine } from '../../paragraphs'
+import { cutAtGap, type Gap, type Words } from '../../words'
+import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
 
 /** Words that follow each other closely on one line. */
 export interface Piece extends Line {
@@ -7,32 +8,59 @@ export interface Piece extends Line {
   readonly order: number
 }
 
-/** Cells without lines between them leave at least so much room, in heights of the text. */
-const leastGap = 0.6
+interface Pieces {
+  readonly pieces: readonly Piece[]
+  /** What became of words that were several texts. */
+  readonly partsOf: ReadonlyMap<Words, readonly Words[]>
+}
 
 /** The level texts of a page that may be cells. */
-export function piecesOf(all: readonly Words[]): Piece[] {
+export function piecesOf(all: readonly Words[]): Pieces {
+  const partsOf = new Map<Words, readonly Words[]>()
   const pieces: [Words, ...Words[]][] = []
+  const cells = alignedTexts(all)
+  let last: Words | undefined
   for (const words of all) {
-    const { text, cell, angle, down, up } = words
-    if (!text.trim() || cell || angle || (down ?? up) !== undefined) continue
+    if (!mayBeCell(words)) continue
     const piece = pieces.at(-1)
-    const last = piece?.at(-1)
     const size = Math.max(words.size, last?.size ?? 0)
     const gap = last ? words.x - last.x - last.width : 0
-    if (piece && last && Math.abs(words.y - last.y) < size / 2 && Math.abs(gap) < leastGap * size) piece.push(words)
-    else pieces.push([words])
+    const goesOn =
+      last && Math.abs(words.y - last.y) < size / 2 && Math.abs(gap) < (endsSentence(last) ? 1 : leastGap) * size
+    const parts = cutAtGaps(words, cells)
+    const [first, ...others] = parts
+    partsOf.set(words, parts)
+    if (piece && last && goesOn && !cells.has(words)) piece.push(first)
+    else pieces.push([first])
+    for (const next of others) pieces.push([next])
+    last = words
   }
-  return pieces.map((words, order) => ({
+  return { pieces: pieces.map(pieceOf), partsOf }
+}
+
+function pieceOf(words: readonly [Words, ...Words[]], order: number): Piece {
+  return {
     words,
     left: Math.min(...words.map(({ x }) => x)),
     right: Math.max(...words.map(({ x, width }) => x + width)),
     y: words[0].y,
     size: Math.max(...words.map(({ size }) => size)),
     order,
-  }))
+  }
+}
+
+/** Many texts leave more room behind a sentence. */
+function endsSentence({ text }: Words): boolean {
+  return /[\p{Ll})][.!?]$/u.test(text.trim())
+}
+
+function cutAtGaps(words: Words, cells: ReadonlySet<Words | Gap>): [Words, ...Words[]] {
+  const gap = words.gaps?.findLast((gap) => cells.has(gap))
+  if (!gap) return [words]
+  const [first, last] = cutAtGap(words, gap)
+  return [...cutAtGaps(first, cells), last]
 }
 
 export function textOf(piece: Piece | undefined): string {
-  return piece?.words.map(({ text }) => text).join('') ?? ''
+  return piece ? textOfLine(piece) : ''
 }

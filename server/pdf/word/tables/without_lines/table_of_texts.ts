@@ -2,7 +2,7 @@ import type { Words } from '../../words'
 import type { Cell, Grid } from '../cells'
 import type { Rule } from '../drawn_lines'
 import { type Block, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
-import { type Column, spanOf } from './columns'
+import { type Column, spanOf, wholeTexts } from './columns'
 import type { Piece } from './pieces'
 
 export interface UnlinedTable {
@@ -16,11 +16,9 @@ export function tableOfTexts(
   columns: readonly Column[],
   rules: readonly Rule[],
 ): UnlinedTable | undefined {
-  const blocks = cellsOfText(
-    all.toSorted((a, b) => a.order - b.order),
-    columns,
-  )
-  const [rows, places] = placesOf(rowsOf(blocks), columns)
+  const texts = wholeTexts(all, columns)
+  const blocks = cellsOfText(texts, columns)
+  const [rows, places] = placesOf(blocks, columns)
   const size = all[0]?.size ?? 0
   // The room behind a text is left to it, as other fonts run a little wider.
   const [left, right] = [(columns[0]?.left ?? 0) - 0.2 * size, (columns.at(-1)?.right ?? 0) + size]
@@ -30,7 +28,7 @@ export function tableOfTexts(
   const { add, at, cells } = emptyGrid(xs, ys)
   const cellOf = new Map<Words, Cell>()
   const ordersIn = new Map<Cell, readonly number[]>()
-  let shared = 0
+  let shared = all.length - texts.length
   for (const { block, row, down } of places) {
     const spans = block.pieces.map((piece) => spanOf(piece, columns))
     const [first, last] = [Math.min(...spans.map(([start]) => start)), Math.max(...spans.map(([, end]) => end))]
@@ -79,9 +77,11 @@ interface Place {
 
 /** What stands between two rows that follow each other closely, in columns that these leave empty, belongs to both. */
 function placesOf(
-  found: readonly Row[],
+  blocks: readonly Block[],
   columns: readonly Column[],
 ): readonly [rows: readonly Row[], places: readonly Place[]] {
+  const across = rowsOf(blocks).flatMap((row) => row.blocks.filter((block) => isAcross(block, row.blocks)))
+  const found = rowsOf(blocks.filter((block) => !across.includes(block)))
   const steps = found.slice(1).map(({ top }, at) => top - (found[at]?.bottom ?? 0))
   const step = steps.toSorted((a, b) => a - b)[Math.floor(0.75 * steps.length)] ?? 0
   const rows: Row[] = []
@@ -95,7 +95,23 @@ function placesOf(
     else single.push(...row.blocks.map((block) => ({ block, row: rows.length, down: 1 })))
     if (!isBetween) rows.push(row)
   }
-  return [rows, [...single, ...double]]
+  const beside = across.map((block): Place => {
+    const size = block.pieces[0].size
+    const row = rows.findIndex(({ bottom }) => bottom > block.top - size / 2)
+    return { block, row, down: rows.findLastIndex(({ top }) => top < block.bottom + size / 2) - row + 1 }
+  })
+  return [rows, [...single, ...beside, ...double]]
+}
+
+/** Whether a text of several lines has two others beside it, one below the other. */
+function isAcross({ pieces: [first], top, bottom }: Block, row: readonly Block[]): boolean {
+  const beside = row.filter((other) => other.top < bottom + first.size / 2 && other.bottom > top - first.size / 2)
+  return (
+    top < bottom &&
+    beside.some(({ pieces: [one], bottom }) =>
+      beside.some(({ pieces: [other], top }) => top > bottom && one.left < other.right && other.left < one.right),
+    )
+  )
 }
 
 function shareColumn(row: Row, other: Row, columns: readonly Column[]): boolean {

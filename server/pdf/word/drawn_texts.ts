@@ -1,0 +1,112 @@
+import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { OPS, Util } from '../libraries/pdf_reader'
+
+/** What is drawn on a page, one step after the other. */
+export type Operators = Awaited<ReturnType<PDFPageProxy['getOperatorList']>>
+
+/** The characters of a page but its spaces, in the order in which they are drawn. */
+export interface DrawnTexts {
+  readonly characters: string
+  /** The colour of each, and where it begins and ends. */
+  readonly colours: readonly (string | undefined)[]
+  readonly lefts: readonly number[]
+  readonly rights: readonly number[]
+  /** Before which of them a space was drawn. */
+  readonly spaced: ReadonlySet<number>
+}
+
+type Matrix = readonly number[]
+
+interface Glyph {
+  readonly unicode?: string
+  readonly width?: number
+  readonly isSpace?: boolean
+}
+
+/** How texts are drawn until this changes. */
+interface Pen {
+  readonly matrix: Matrix
+  readonly colour?: string
+  readonly size: number
+  /** How wide a glyph of the width 1 is in a font of the size 1. */
+  readonly unit: number
+  readonly letterSpacing: number
+  readonly wordSpacing: number
+  readonly stretch: number
+  readonly leading: number
+}
+
+const noMatrix: Matrix = [1, 0, 0, 1, 0, 0]
+
+/** Reads what is drawn. The matrix leads to the page as it is seen. */
+export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsArray }: Operators): DrawnTexts {
+  const [parts, colours, spaced]: [string[], (string | undefined)[], Set<number>] = [[], [], new Set()]
+  const [lefts, rights]: [number[], number[]] = [[], []]
+  const outer: Pen[] = []
+  let pen: Pen = { matrix, size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0 }
+  // A text has lines, each with its start, on which the glyphs go on.
+  let [text, start, line, x] = [noMatrix, 0, 0, 0]
+  const begin = (matrix: Matrix = noMatrix) => {
+    ;[text, start, line, x] = [matrix, 0, 0, 0]
+  }
+  const move = (right: number, up: number) => {
+    ;[start, line, x] = [start + right, line + up, start + right]
+  }
+  const enter = (...inner: (Matrix | null)[]) => {
+    outer.push(pen)
+    for (const next of inner) if (next) pen = { ...pen, matrix: Util.transform(pen.matrix, next) }
+  }
+  const show = (glyphs: readonly (Glyph | number | null)[]) => {
+    const [a = 1, , c = 0, , e = 0]: Matrix = Util.transform(pen.matrix, text)
+    const scale = pen.size * pen.stretch
+    for (const glyph of glyphs) {
+      if (typeof glyph === 'number') x -= (glyph * scale) / 1000
+      if (!glyph || typeof glyph === 'number') continue
+      const drawn = String(glyph.unicode ?? '')
+      const shown = drawn.replace(/\s/g, '')
+      const end = x + (glyph.width ?? 0) * pen.unit * scale
+      if (shown.length < drawn.length) spaced.add(colours.length)
+      parts.push(shown)
+      for (let unit = 0; unit < shown.length; unit++) {
+        colours.push(pen.colour)
+        lefts.push(a * x + c * line + e)
+        rights.push(a * end + c * line + e)
+      }
+      x = end + (pen.letterSpacing + (glyph.isSpace ? pen.wordSpacing : 0)) * pen.stretch
+    }
+  }
+  for (const [at, operation] of fnArray.entries()) {
+    const given = argsArray[at] ?? []
+    const setting = settings.get(operation)
+    if (setting) pen = { ...pen, [setting]: given[0] }
+    else if (operation === OPS.showText) show(given[0])
+    else if (operation === OPS.beginText || operation === OPS.setTextMatrix) begin(given[0])
+    else if (operation === OPS.moveText) move(given[0], given[1])
+    else if (operation === OPS.nextLine) move(0, -pen.leading)
+    else if (operation === OPS.setLeadingMoveText) {
+      pen = { ...pen, leading: -given[1] }
+      move(given[0], given[1])
+    } else if (operation === OPS.setHScale) pen = { ...pen, stretch: given[0] / 100 }
+    else if (operation === OPS.setFont) {
+      const font = page.commonObjs.has(given[0]) ? page.commonObjs.get(given[0]) : undefined
+      pen = { ...pen, size: given[1], unit: font?.fontMatrix?.[0] ?? 0.001 }
+    } else if (operation === OPS.setFillRGBColor) pen = { ...pen, colour: colourOf(given[0]) }
+    else if (operation === OPS.save) enter()
+    else if (operation === OPS.transform) pen = { ...pen, matrix: Util.transform(pen.matrix, given) }
+    else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
+    else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
+    else if (ends.has(operation)) pen = outer.pop() ?? pen
+  }
+  return { characters: parts.join(''), colours, lefts, rights, spaced }
+}
+
+function colourOf(given: unknown): string | undefined {
+  return given === '#000000' ? undefined : String(given).slice(1)
+}
+
+const settings = new Map<number, keyof Pen>([
+  [OPS.setCharSpacing, 'letterSpacing'],
+  [OPS.setWordSpacing, 'wordSpacing'],
+  [OPS.setLeading, 'leading'],
+])
+const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])

@@ -1,0 +1,115 @@
+import type { Gap, Words } from '../../words'
+import { grouped } from '../cells'
+
+/** The room between two texts on a line, or before the first and behind the last one. */
+interface Room {
+  /** Where the line goes on. */
+  readonly next?: Words | Gap
+  /** The text on the left. */
+  readonly before: string
+  readonly from: number
+  readonly to: number
+  readonly y: number
+  /** Of the text. */
+  readonly size: number
+  /** Its width in heights of the text. */
+  readonly width: number
+  readonly line: number
+}
+
+/** Other cells leave at least so much room. */
+export const leastGap = 0.6
+
+/** Fewer texts stand below each other by chance. */
+const leastLines = 3
+
+/** Columns may be empty in some rows, or have cells of several lines beside them. */
+const farthest = 12
+
+/** The blank between two words is narrower. */
+const widestBlank = 0.4
+
+export function mayBeCell({ text, cell, angle, down, up }: Words): boolean {
+  return text.trim() !== '' && !cell && !angle && (down ?? up) === undefined
+}
+
+/**
+ * Cells may stand closer to each other than words do. But each is drawn by itself, and those of a column begin, or end, at
+ * the same place in one line after the other, which the words of a text don't. Tells with what such cells begin.
+ */
+export function alignedTexts(all: readonly Words[]): ReadonlySet<Words | Gap> {
+  const rooms = roomsOf(all.filter(mayBeCell)).filter(({ width }) => width > 0.1)
+  const aligned = new Set([...alignedBy(rooms, ({ to }) => to), ...alignedBy(rooms, ({ from }) => from)])
+  const lines = grouped(
+    rooms.filter(({ width }) => Number.isFinite(width)),
+    ({ line }) => line,
+  )
+  return new Set(
+    [...lines.values()].flatMap((line) => {
+      // The letters of code stand below each other, with blanks of one width.
+      const isOneOfMany = (room: Room) =>
+        line.some((other) => other !== room && Math.abs(other.width - room.width) < 0.01)
+      const cells = line.filter((room) => aligned.has(room) && !isOneOfMany(room))
+      return cells.filter((room) => isBetweenCells(room, line, cells)).flatMap(({ next }) => next ?? [])
+    }),
+  )
+}
+
+/** Blanks in a text may stand below others too, but are as wide as those beside them. So may the text of a number. */
+function isBetweenCells(room: Room, line: readonly Room[], cells: readonly Room[]) {
+  const blanks = line.filter((other) => !cells.includes(other) && other.width < leastGap)
+  const hasCells = line.length - blanks.length > 1 || /\p{L}{2}/u.test(room.before)
+  return hasCells && !isMark.test(room.before.trim()) && blanks.every(({ width }) => width < 0.75 * room.width)
+}
+
+const isMark = /^(\S{1,4}[.)、．]|[•–-])$/
+
+function roomsOf(all: readonly Words[]): Room[] {
+  let line = 0
+  return all.flatMap((words, at) => {
+    const { x, y, width, size, gaps = [] } = words
+    const [last, next] = [all[at - 1], all[at + 1]]
+    const isFirst = !last || Math.abs(last.y - y) > size / 2 || last.x > x
+    const isLast = !next || Math.abs(next.y - y) > size / 2 || next.x < x
+    if (isFirst) line++
+    const room = (before: string, from: number, to: number, next?: Words | Gap): Room => {
+      return { next, before, from, to, y, size, width: (to - from) / size, line }
+    }
+    return [
+      isFirst ? room('', Number.NEGATIVE_INFINITY, x, words) : room(last.text, last.x + last.width, x, words),
+      ...gaps.map((gap) => room(words.text.slice(0, gap.at), gap.from, gap.to, gap)),
+      ...(isLast ? [room(words.text, x + width, Number.POSITIVE_INFINITY)] : []),
+    ]
+  })
+}
+
+/** Which of them stand below each other, most wider than a blank: the same words may begin several lines. */
+function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number): Room[] {
+  const placed = rooms.filter((room) => Number.isFinite(placeOf(room)))
+  const columns = groupsOf(placed, placeOf, (room, last) => placeOf(room) - placeOf(last) < 0.1)
+  const lists = columns.flatMap((column) =>
+    groupsOf(
+      column,
+      ({ y }) => y,
+      (room, last) => room.y - last.y < farthest * room.size,
+    ),
+  )
+  const areWide = (list: readonly Room[]) => list.filter(({ width }) => width > widestBlank).length > list.length / 2
+  return lists.filter((list) => list.length >= leastLines && areWide(list)).flat()
+}
+
+/** Puts those together that follow each other in their places. */
+function groupsOf(
+  rooms: readonly Room[],
+  placeOf: (room: Room) => number,
+  goesOn: (room: Room, last: Room) => boolean,
+): Room[][] {
+  const groups: Room[][] = []
+  for (const room of rooms.toSorted((a, b) => placeOf(a) - placeOf(b))) {
+    const group = groups.at(-1)
+    const last = group?.at(-1)
+    if (group && last && goesOn(room, last)) group.push(room)
+    else groups.push([room])
+  }
+  return groups
+}

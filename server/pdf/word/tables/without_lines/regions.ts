@@ -1,0 +1,148 @@
+import { alignedShare } from './alignment'
+import { piecesIn, type Row } from './blocks'
+import { type Column, columnsOf, touchedBy } from './columns'
+import { type Piece, textOf } from './pieces'
+
+/** Rows with fewer cells may be texts with a number, or an equation. */
+export const leastCells = 3
+const leastRows = 3
+
+export const isFull = ({ blocks }: Row) => blocks.length >= leastCells
+const sizeOf = ({ blocks }: Row) => blocks[0]?.pieces[0].size ?? 0
+
+/** Rows of texts that may be tables. */
+export function regionsOf(rows: readonly Row[]): (readonly Row[])[] {
+  return closeRows(rows)
+    .flatMap(partsOf)
+    .map((part) => withoutTexts(part))
+    .filter(hasRows)
+}
+
+/** The rows between the first and the last one with all their cells, and those that belong to these. */
+function closeRows(rows: readonly Row[]): Row[][] {
+  const regions: [first: number, last: number][] = []
+  for (const [at, row] of rows.entries()) {
+    const last = regions.at(-1)
+    if (!isFull(row)) continue
+    if (last && goesOn(rows.slice(last[1], at + 1))) last[1] = at
+    else regions.push([at, at])
+  }
+  return regions.map(([first, last], at) => {
+    let [start, end] = [first, last]
+    while (start > (regions[at - 1]?.[1] ?? -1) + 1 && belongs(rows, start, -1, rows[first])) start--
+    while (end + 1 < (regions[at + 1]?.[0] ?? rows.length) && belongs(rows, end, 1, rows[last])) end++
+    return rows.slice(start, end + 1)
+  })
+}
+
+function hasRows(rows: readonly Row[]): boolean {
+  const [full, others] = [rows.filter(isFull).length, rows.filter(({ blocks }) => blocks.length === 2).length]
+  return full >= leastRows || (full > 1 && full + others > leastRows)
+}
+
+/** The parts between lines of text, which may have gaps too, but not where the columns have them. */
+function partsOf(rows: readonly Row[]): Row[][] {
+  const columns = columnsIn(rows)
+  const parts: Row[][] = [[]]
+  for (const row of rows) {
+    if (isFull(row) || hasOwnColumns(row, columns, true)) parts.at(-1)?.push(row)
+    else parts.push([])
+  }
+  return parts.filter((part) => part.some(isFull))
+}
+
+/** The columns of the rows that have cells in most of them. */
+export function columnsIn(rows: readonly Row[]): Column[] {
+  const full = rows.filter(isFull)
+  return columnsOf(full.flatMap(piecesIn), full.length)
+}
+
+/** Whether each text of a row begins behind the columns of the last one. Within one column a text may have wide blanks. */
+function hasOwnColumns({ blocks }: Row, columns: readonly Column[], hasBlanks: boolean): boolean {
+  const spans = blocks.map(({ pieces }) => touchedBy(pieces[0], columns)).filter((span) => span !== undefined)
+  return spans.every(([first, last], at) => {
+    const [before, end] = spans[at - 1] ?? [-1, -1]
+    return first > end || (hasBlanks && first === last && before === end)
+  })
+}
+
+/** A table has no more headings above and lines below it that could be rows. */
+const mostOthers = 6
+
+/** Leaves out the headings above a table and what stands below it. */
+function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
+  const [first, last] = [rows.findIndex(isFull), rows.findLastIndex(isFull)]
+  const core = rows.slice(first, last + 1)
+  const edge = [core[0], core.at(-1)].find((row) => row && !isPart(row, core))
+  if (edge && others === mostOthers) return []
+  if (edge && core.length > 1)
+    return withoutTexts(
+      core.filter((row) => row !== edge),
+      others + 1,
+    )
+  const columns = columnsIn(core)
+  const isAligned = (row: Row) => hasOwnColumns(row, columns, false) && alignedShare([row], [...core, row]) > 0.6
+  const next = rows.findIndex((row, at) => at > last && !isAligned(row))
+  let start = rows.findLastIndex((row, at) => at < first && !isAligned(row)) + 1
+  // Titles stand over several columns, in the middle of these as far as one sees.
+  const title = rows[start - 1]
+  if (title && isOver(title, columns) && stepOf(title, rows[start]) < 1.4 * usualStep(core)) start--
+  const found = rows.slice(start, next < 0 ? rows.length : next)
+  const hasCells = ({ blocks }: Row) => blocks.length > 1
+  return found.slice(found.findIndex(hasCells), found.findLastIndex(hasCells) + 1)
+}
+
+function isOver(title: Row, columns: readonly Column[]): boolean {
+  const [size, pieces] = [sizeOf(title), piecesIn(title)]
+  const isInside = ({ left, right }: Piece) =>
+    left > (columns[0]?.left ?? 0) - size && right < (columns.at(-1)?.right ?? 0) + size
+  return hasOwnColumns(title, columns, false) && pieces.every(isInside)
+}
+
+/** The first and the last row are aligned with the others, or at least as near as these are. */
+function isPart(row: Row, rows: readonly Row[]): boolean {
+  const [above, below] = row === rows[0] ? [row, rows[1]] : [rows.at(-2), row]
+  const columns = columnsIn(rows.filter((other) => other !== row))
+  const isNear = stepOf(above, below) < 1.4 * usualStep(rows)
+  return hasOwnColumns(row, columns, false) && (isNear || alignedShare([row], rows) > 0.6)
+}
+
+function usualStep(rows: readonly Row[]): number {
+  const steps = rows.slice(1).map((row, at) => stepOf(rows[at], row))
+  return steps.sort((a, b) => a - b)[steps.length >> 1] ?? 0
+}
+
+function stepOf(above: Row | undefined, below: Row | undefined): number {
+  return (below?.top ?? 0) - (above?.bottom ?? 0)
+}
+
+/** Whether two rows follow each other closely, and no text flows between them. */
+function goesOn(rows: readonly Row[]): boolean {
+  const width = Math.min(...[rows.at(0), rows.at(-1)].map((row) => (row ? widthOf(row) : 0)))
+  return rows.every(
+    (row, at) =>
+      (at === 0 || isClose(rows[at - 1], row)) &&
+      (row.blocks.length > 1 || (piecesIn(row).length === 1 && widthOf(row) < 0.6 * width)),
+  )
+}
+
+const isCaption = ({ blocks }: Row) => /^(续?表|tab(le|elle|leau|la|\.))\s*\d/i.test(textOf(blocks[0]?.pieces[0]))
+const isClose = (last: Row | undefined, next: Row) => next.top - (last?.bottom ?? 0) < 3.5 * sizeOf(next)
+
+function widthOf(row: Row): number {
+  const pieces = piecesIn(row)
+  return Math.max(...pieces.map(({ right }) => right)) - Math.min(...pieces.map(({ left }) => left))
+}
+
+/**
+ * The next row above or below belongs to a table if it has two cells, and isn't a heading or an item with its number. What
+ * stands between two rows that are close belongs to them.
+ */
+function belongs(rows: readonly Row[], at: number, step: 1 | -1, full: Row | undefined): boolean {
+  const [row, next, second] = [0, 1, 2].map((steps) => rows[at + steps * step])
+  if (!full || !row || !next || isCaption(next) || !(step > 0 ? isClose(row, next) : isClose(next, row))) return false
+  const isPart = (other: Row) =>
+    other.blocks.length > 1 &&
+    !/^[\d.]*[\d.)•–-] .*\p{L}{2}/u.test(other.blocks.map(({ pieces }) => textOf(pieces[0])).join(' '))
+  return isPart(next) || (second !== undefined && Math.abs(second.top - row.top) < 3.5 * sizeOf(next) && isPart(second))
+}
