@@ -210,7 +210,7 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
   [
     'a sheet in the second column of a page',
     [
-      ...[15, 31, 47, 63].map((y) => word('甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳', 10, y)),
+      ...[15, 31, 47, 63, 79, 95, 111, 127].map((y) => word('甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳', 10, y)),
       ...[15, 31, 47].flatMap((y) => [210, 270, 330].map((x) => word('己己', x, y))),
       word('甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳', 210, 95),
     ],
