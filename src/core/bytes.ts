@@ -105,6 +105,12 @@ export function toBase64(bytes: Uint8Array): string {
   return decodeUtf8(digits.fill('='.charCodeAt(0), Math.ceil((4 * bytes.length) / 3)))
 }
 
+/** As keys and certificates are handed on. */
+export function toPem(label: string, der: Uint8Array): string {
+  const lines = toBase64(der).match(/.{1,64}/g) ?? []
+  return [`-----BEGIN ${label}-----`, ...lines, `-----END ${label}-----`].join('\n')
+}
+
 const base64Values = new Uint8Array(128).fill(255)
 for (const [value, digit] of base64Digits.entries()) base64Values[digit] = value
 base64Values['-'.charCodeAt(0)] = 62

@@ -53,6 +53,7 @@ export const wordFiles = filter('Word 文档', 'docx', word)
 export const sheetFiles = filter('表格文件', 'xlsx xls csv', `${sheet} application/vnd.ms-excel text/csv`)
 export const textFiles = filter('文本文件', 'txt csv tsv json jsonl md log', 'text/* application/json')
 export const csvFiles = filter('CSV 或 TSV 文件', 'csv tsv txt', 'text/csv text/tab-separated-values text/plain')
+export const certificateFiles = filter('证书文件', 'pem crt cer', 'application/x-x509-ca-cert application/x-pem-file')
 export const jsonLinesFiles = filter(
   'JSONL 或 JSON 文件',
   'jsonl ndjson json txt',

@@ -1,7 +1,7 @@
 import { X509Certificate } from 'node:crypto'
 import { expect, test } from 'vitest'
 import { toBase64 } from '@/core/bytes'
-import { parseX509 } from './x509'
+import { certificateText, parseX509 } from './x509'
 
 // Made with OpenSSL: a key on a curve, names in UTF-8, valid for so long that the end has a year of four digits.
 const curve = `-----BEGIN CERTIFICATE-----
@@ -59,6 +59,8 @@ test.each([
     derBytes: other.raw.length,
     subjectAltNames: [],
   })
+  expect(read(pem.replace(/-----.*-----/g, ''))).toEqual(read(pem))
+  for (const file of [other.raw, Buffer.from(pem)]) expect(certificateText(file)).toBe(pem)
   for (const lineBreak of ['', '\\n']) expect(read(pem.replaceAll('\n', lineBreak))).toEqual(read(pem))
   expect(parseX509(`${pem}\n${wide}`).note).toBe('文本中还有 1 张证书，这里只解析第一张')
 })

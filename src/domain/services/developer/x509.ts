@@ -1,4 +1,4 @@
-import { fromBase64, toHex } from '@/core/bytes'
+import { decodeTextFile, fromBase64, toHex, toPem } from '@/core/bytes'
 import { parseDateTime } from '@/core/dates'
 import { FormatError, readOr } from '@/core/errors'
 import { withoutWhiteSpace } from '@/core/text'
@@ -34,8 +34,10 @@ const times: Readonly<Record<number, RegExp>> = {
 
 /** What a certificate says in plain sight: its dates, the names of issuer and subject, its identifiers. It verifies nothing. */
 export function parseX509(text: string): Report {
-  const [, body] = /-----BEGIN CERTIFICATE-----(.+?)-----END CERTIFICATE-----/s.exec(text) ?? []
-  if (body === undefined) throw new FormatError('请输入 PEM 格式的 X.509 证书')
+  const [, enclosed] = /-----BEGIN CERTIFICATE-----(.+?)-----END CERTIFICATE-----/s.exec(text) ?? []
+  // XML and JSON hold it without its first and last line.
+  const body = enclosed ?? /^[\s"]*(MI[\w+/=\s]+)[\s"]*$/.exec(text)?.[1]
+  if (body === undefined) throw notPem()
   // Settings hold it in one line, with "\\n" for its line breaks.
   const bytes = readOr(invalidDer().message, () => fromBase64(withoutWhiteSpace(body.replaceAll('\\n', ''))))
   const certificate = readDer(bytes)
@@ -52,6 +54,8 @@ export function parseX509(text: string): Report {
     else if (times[tag]) dates.push(readTime(times[tag], content))
   }
   const [notBefore, notAfter] = dates
+  // So do keys and requests.
+  if (enclosed === undefined && !notAfter) throw notPem()
   const { size } = certificate
   const others = alternativeNamesIn(certificate.content)
   const furtherCertificates = text.split('-----BEGIN CERTIFICATE-----').length - 2
@@ -82,6 +86,15 @@ export function parseX509(text: string): Report {
   return furtherCertificates > 0
     ? { ...found, note: `文本中还有 ${furtherCertificates} 张证书，这里只解析第一张` }
     : found
+}
+
+/** Of a certificate's file: many systems write the bytes themselves. */
+export function certificateText(bytes: Uint8Array): string {
+  return bytes[0] === sequence ? toPem('CERTIFICATE', bytes) : decodeTextFile(bytes)
+}
+
+function notPem(): FormatError {
+  return new FormatError('请输入 PEM 格式的 X.509 证书')
 }
 
 /** How names of each kind are read: addresses of e-mail, hosts, pages and machines. */

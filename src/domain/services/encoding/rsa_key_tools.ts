@@ -1,5 +1,5 @@
 import { sha256 } from '@noble/hashes/sha2.js'
-import { toBase64, toHex } from '@/core/bytes'
+import { toHex, toPem } from '@/core/bytes'
 import { FormatError, UnsupportedError } from '@/core/errors'
 
 export interface RsaKeyPairResult {
@@ -24,8 +24,8 @@ export async function generate(bits: number): Promise<RsaKeyPairResult> {
   const publicKey = new Uint8Array(await subtle.exportKey('spki', keys.publicKey))
   return {
     bits,
-    publicPem: pem('PUBLIC KEY', publicKey),
-    privatePem: pem('RSA PRIVATE KEY', insidePkcs8(await subtle.exportKey('pkcs8', keys.privateKey))),
+    publicPem: toPem('PUBLIC KEY', publicKey),
+    privatePem: toPem('RSA PRIVATE KEY', insidePkcs8(await subtle.exportKey('pkcs8', keys.privateKey))),
     fingerprint: toHex(sha256(publicKey)).replace(/..(?!$)/g, '$&:'),
   }
 }
@@ -33,9 +33,4 @@ export async function generate(bits: number): Promise<RsaKeyPairResult> {
 /** The PKCS#1 key in a PKCS#8 envelope. For keys of these sizes its length and itself always stand at the same places. */
 function insidePkcs8(envelope: ArrayBuffer): Uint8Array {
   return new Uint8Array(envelope, 26, new DataView(envelope).getUint16(24))
-}
-
-function pem(label: string, der: Uint8Array): string {
-  const lines = toBase64(der).match(/.{1,64}/g) ?? []
-  return [`-----BEGIN ${label}-----`, ...lines, `-----END ${label}-----`].join('\n')
 }

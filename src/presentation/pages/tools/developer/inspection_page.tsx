@@ -4,6 +4,8 @@ import { trim } from '@/core/text'
 import type * as FifthBatchDeveloperTools from '@/domain/services/developer/inspection_tools'
 import { httpAuthHeader, passwordStrength, totp, totpEnd } from '@/domain/services/developer/inspection_tools'
 import type { Report } from '@/domain/services/developer/report'
+import { certificateText } from '@/domain/services/developer/x509'
+import { certificateFiles } from '@/platform/files/import_filters'
 import { developerService as service } from '@/platform/workers/developer/developer_worker'
 import { yamlService } from '@/platform/workers/developer/yaml_worker'
 import { choice, line, onlyIf, required, secret } from '@/presentation/models/fields'
@@ -68,7 +70,13 @@ const tools = {
   'http-header-parser': analysis('parseHttpHeaders', code),
   'curl-command-parser': analysis('parseCurl', code),
   'url-structure-analyzer': analysis('analyzeUrl', code),
-  'x509-certificate-parser': analysis('parseX509', { ...code, title: 'PEM 证书', minLines: 10 }),
+  'x509-certificate-parser': analysis('parseX509', {
+    importAs: certificateText,
+    ...code,
+    title: 'PEM 证书',
+    minLines: 10,
+    importFrom: certificateFiles,
+  }),
   'http-auth-header-generator': tool({
     fields: {
       scheme: choice('处理方式', { Basic: 'Basic', Bearer: 'Bearer', 'API Key': 'API Key' }),

@@ -41,6 +41,8 @@ export interface TextLook {
   readonly counted?: boolean
   /** Offers to take the text from such a file. */
   readonly importFrom?: ResultFileImportFilter
+  /** How such a file becomes a text, unless it is one. */
+  readonly importAs?: (bytes: Uint8Array) => string
   /** What then stands between it and the text that is there; without this it takes that text's place. */
   readonly importAfter?: string
   /** Shows the text as its readers will see it, beside the field that edits it. */
@@ -173,7 +175,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
           </ToolSectionPanel>
         </div>
       )}
-      {texts.map(({ title, subtitle, icon, counted, importFrom, importAfter, preview, ...field }) => {
+      {texts.map(({ title, subtitle, icon, counted, importFrom, importAs, importAfter, preview, ...field }) => {
         const area = <ToolTextArea label={title} minLines={8} maxLines={16} {...field} />
         return (
           <div key={title} data-testid="text-tool-input">
@@ -183,7 +185,9 @@ export function TextFormFrame(props: TextFormFrameProps) {
               icon={icon}
               trailing={counted && <TextLength input={field.input} />}
             >
-              {importFrom && <ImportText input={field.input} filter={importFrom} after={importAfter} task={task} />}
+              {importFrom && (
+                <ImportText input={field.input} filter={importFrom} read={importAs} after={importAfter} task={task} />
+              )}
               {preview ? (
                 <TextViews input={field.input} preview={preview}>
                   {area}
@@ -219,18 +223,19 @@ function ResultPreview({ text, preview: Preview }: { text: string; preview: Text
 interface ImportTextProps {
   input: TextInput
   filter: ResultFileImportFilter
+  read?: (bytes: Uint8Array) => string
   after?: string
   task: Pick<ToolTask<unknown>, 'busy' | 'say' | 'fail'>
 }
 
-function ImportText({ input, filter, after, task }: ImportTextProps) {
+function ImportText({ input, filter, read = decodeTextFile, after, task }: ImportTextProps) {
   const { pick } = useOpenedFile(task, { filter, open: byName(filter), mayBeEmpty: true, failed: '读取失败：' })
   const take = async () => {
     const file = await pick()
     if (!file) return
     try {
       if (file.size === 0) throw new FormatError('文件是空的，请重新选择')
-      const text = decodeTextFile(await readBytes(file))
+      const text = read(await readBytes(file))
       const before = after === undefined ? '' : trimEnd(input.value)
       input.value = before ? before + after + text : text
       task.say(`已导入 ${file.name}（${file.size} 字节）`)
