@@ -1,10 +1,20 @@
 import { unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
-import { checkPdf, packResults, resultName, stemOf } from './pdf_files'
+import { checkPdf, packResults, pageNumbers, resultName, stemOf } from './pdf_files'
 
 test('a renamed file is refused by its content', async () => {
   await expect(checkPdf(new File(['\n%PDF-1.7'], 'a.pdf'))).resolves.toBeUndefined()
   await expect(checkPdf(new File(['\xff\xd8'], '照片.pdf'))).rejects.toThrow('「照片.pdf」不是 PDF 文件')
+})
+
+test.each([
+  [' 1, 3、5', '1,3,5'],
+  ['１－３，8 至 9', '1,2,3,8,9'],
+  ['5-3', undefined],
+  ['1;3', undefined],
+])('the pages %s', (typed, numbers) => {
+  if (numbers) expect(pageNumbers(typed)).toBe(numbers)
+  else expect(() => pageNumbers(typed)).toThrow('页码格式应为')
 })
 
 test.each([

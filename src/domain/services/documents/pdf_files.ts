@@ -1,11 +1,27 @@
 import { zipSync } from 'fflate'
 import { FormatError } from '@/core/errors'
+import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
 /** Refuses a file that was only renamed, before it is sent anywhere. Readers take a head that stands a little later. */
 export async function checkPdf(file: File): Promise<void> {
   const head = await file.slice(0, 1024).text()
   if (!head.includes('%PDF-')) throw new FormatError(`「${file.name}」不是 PDF 文件，请重新选择`)
+}
+
+const pagesInRow = /^(\d+)(?:\s*[-–—~至到]\s*(\d+))?$/
+const mostInRow = 10_000
+
+/** "1，3-5" gives "1,3,4,5", as services take it. */
+export function pageNumbers(typed: string): string {
+  const text = trim(narrow(typed)).replaceAll('、', ',')
+  const numbers = text.split(',').flatMap((part) => {
+    const [, from, to = from] = pagesInRow.exec(trim(part)) ?? []
+    const count = Number(to) - Number(from) + 1
+    if (!(count > 0 && count <= mostInRow)) throw new FormatError('页码格式应为英文逗号分隔的数字，例如 1,3,5')
+    return Array.from({ length: count }, (_, at) => Number(from) + at)
+  })
+  return numbers.join()
 }
 
 /** "报告 1.pdf" gives "报告_1". */

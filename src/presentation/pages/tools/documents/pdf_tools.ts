@@ -6,7 +6,7 @@ import { FormatError } from '@/core/errors'
 import { narrow, parseInteger } from '@/core/number_text'
 import { trim } from '@/core/text'
 import * as PdfFunctionsApi from '@/data/remote/pdf_functions_api'
-import { checkPdf } from '@/domain/services/documents/pdf_files'
+import { checkPdf, pageNumbers } from '@/domain/services/documents/pdf_files'
 import { imageFiles, pdfFiles } from '@/platform/files/import_filters'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { choice, line, secret } from '@/presentation/models/fields'
@@ -115,12 +115,8 @@ const password: Field<string> = {
 
 const pages: Field<string> = {
   ...line('指定页码（可选）'),
-  note: '留空为全部页；多个页码用英文逗号分隔，如 1,3,5',
-  read(shown) {
-    const text = trim(narrow(shown)).replaceAll('、', ',')
-    if (text && !/^\d+(\s*,\s*\d+)*$/.test(text)) throw new FormatError('页码格式应为英文逗号分隔的数字，例如 1,3,5')
-    return text
-  },
+  note: '留空为全部页；多个页码用英文逗号分隔，如 1,3,5；连续的页可写成 8-20',
+  read: (shown) => (trim(shown) ? pageNumbers(shown) : ''),
 }
 
 const margin: Field<string, number> = {
