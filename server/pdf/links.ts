@@ -1,18 +1,31 @@
 import { PDFArray, PDFDict, type PDFDocument, PDFHexString, PDFName, type PDFObject, PDFString } from '@cantoo/pdf-lib'
+import { bookmarksBelow } from './bookmarks'
+import { entry } from './entry'
 
-/** Links may name their targets, in a list that isn't part of any page. Here each gets the target itself. */
+/** Links and bookmarks may name their targets, in a list that isn't part of any page. Here each gets the target itself. */
 export function resolveLinks(document: PDFDocument): void {
   const targets = namedTargets(document)
   for (const page of document.getPages()) {
     const annotations = page.node.Annots()
     for (let at = 0; at < (annotations?.size() ?? 0); at++) {
       const annotation = annotations?.lookup(at)
-      if (!(annotation instanceof PDFDict)) continue
-      resolve(annotation, 'Dest', targets)
-      const action = annotation.lookup(PDFName.of('A'))
-      if (action instanceof PDFDict) resolve(action, 'D', targets)
+      if (annotation instanceof PDFDict) resolveLink(annotation, targets)
     }
   }
+  const seen = new Set<PDFDict>()
+  const resolveBelow = (above: unknown) => {
+    for (const bookmark of bookmarksBelow(above, seen)) {
+      resolveLink(bookmark, targets)
+      resolveBelow(bookmark)
+    }
+  }
+  resolveBelow(entry(document.catalog, 'Outlines'))
+}
+
+function resolveLink(link: PDFDict, targets: ReadonlyMap<string, PDFArray>): void {
+  resolve(link, 'Dest', targets)
+  const action = entry(link, 'A')
+  if (action instanceof PDFDict) resolve(action, 'D', targets)
 }
 
 function resolve(link: PDFDict, key: string, targets: ReadonlyMap<string, PDFArray>): void {

@@ -100,12 +100,16 @@ test('files are merged in their order; the result is there once, and only for wh
   expect(await fetchResult(data.url)).toMatchObject({ status: 404 })
 })
 
-test('links still lead to their pages in a merged file', async () => {
+test('links and bookmarks still lead to their pages in a merged file', async () => {
   const document = await PDFDocument.create()
   const [first, second] = [document.addPage(), document.addPage()]
   const link = { Type: 'Annot', Subtype: 'Link', Rect: [0, 0, 9, 9], Dest: 'chapter' }
   first.node.addAnnot(document.context.register(document.context.obj(link)))
   document.catalog.set(PDFName.of('Dests'), document.context.obj({ chapter: [second.ref, 'Fit'] }))
+  const bookmark = document.context.register(
+    document.context.obj({ Title: PDFHexString.fromText('第一章'), Dest: 'chapter' }),
+  )
+  document.catalog.set(PDFName.of('Outlines'), document.context.obj({ First: bookmark, Last: bookmark }))
   const file = await document.save()
 
   const merged = await getDocument({
@@ -119,6 +123,13 @@ test('links still lead to their pages in a merged file', async () => {
     return 1 + (await merged.getPageIndex(annotation.dest[0]))
   })
   expect(await Promise.all(targets)).toEqual([2, 4])
+  const bookmarks = (await merged.getOutline()).map(async ({ title, dest }) => {
+    return [title, 1 + (await merged.getPageIndex((dest as [{ num: number; gen: number }])[0]))]
+  })
+  expect(await Promise.all(bookmarks)).toEqual([
+    ['第一章', 2],
+    ['第一章', 4],
+  ])
 })
 
 test('what was typed into a form is still seen in a merged file and in its pages', async () => {
