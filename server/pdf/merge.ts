@@ -3,16 +3,18 @@ import { copyBookmarks, listBookmarks } from './bookmarks'
 import { entry } from './entry'
 import type { Given } from './given'
 import { copyLayers } from './layers'
+import { tellLeftBehind } from './left_behind'
 import { resolveLinks } from './links'
 import { openPdf, savePdf } from './pdf_file'
 import { drawTypedFields } from './typed_fields'
 
 /** All pages of all files, in order and as they are, and their bookmarks. */
-export async function mergePdfs({ files }: Given): Promise<Uint8Array> {
+export async function mergePdfs({ files, remark }: Given): Promise<Uint8Array> {
   const merged = await PDFDocument.create()
   const bookmarks: PDFRef[] = []
   for (const file of files) {
     const source = await openPdf(file)
+    tellLeftBehind(source, remark)
     resolveLinks(source)
     await drawTypedFields(source)
     const copier = addPages(merged, source, source.getPages())

@@ -149,6 +149,23 @@ test('what was typed into a form is still seen in a merged file and in its pages
   }
 })
 
+test('who gets a new file learns what only the old one has', async () => {
+  const document = await PDFDocument.create()
+  document.getForm().createTextField('name').addToPage(document.addPage())
+  await document.attach(new Uint8Array(1), 'a.txt')
+  document.context.register(document.context.obj({ Type: 'Sig', ByteRange: [0, 1, 2, 3] }))
+  const file = await document.save({ useObjectStreams: false })
+  const { call } = await signedIn()
+  const remarks = ['pdf-merge', 'pdf-watermark'].map(async (name) => {
+    const { data } = await call(name, [['a', file]], { watermark: '内部' })
+    return data.remark.match(/附件|表单|电子签章/g)
+  })
+  expect(await Promise.all(remarks)).toEqual([
+    ['附件', '表单', '签名', '签名'],
+    ['签名', '签名'],
+  ])
+})
+
 test('layers stay shown or hidden in a merged file', async () => {
   const files: [string, Uint8Array][] = []
   for (const rule of ['OFF', 'ON']) {

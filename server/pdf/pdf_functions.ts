@@ -1,4 +1,4 @@
-import { writeFile } from 'node:fs/promises'
+import { readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { FormatError } from '@/core/errors'
 import { nameFor } from '@/core/file_names'
@@ -31,12 +31,20 @@ export async function runPdfFunction(name: string, upload: Upload, folder: strin
   if (!file) throw new FormatError('请先选择文件')
   const stem = file.name.replace(/(?<=.)\.[^.]*$/, '')
   const path = join(folder, 'result')
-  const remarks: string[] = []
-  const remark = (sentence: string) => void remarks.push(sentence)
+  const remarks = new Set<string>()
+  const remark = (sentence: string) => void remarks.add(sentence)
   await writeFile(path, await run({ ...upload, file, stem, remark }))
+  if (extension !== 'docx' && (await Promise.all(upload.files.map(isSigned))).includes(true)) {
+    remark('原文件的数字签名（电子签章）在新文件里已失效，需要验证签名时请用原文件。')
+  }
   return {
     path,
     name: done ? nameFor(file.name, done, extension) : `${stem}.${extension}`,
-    remark: remarks.join('') || undefined,
+    remark: [...remarks].join('') || undefined,
   }
+}
+
+/** A signature says which bytes of the file it vouches for. */
+async function isSigned({ path }: StoredFile): Promise<boolean> {
+  return (await readFile(path)).includes('/ByteRange')
 }

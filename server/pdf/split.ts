@@ -1,13 +1,15 @@
 import { PDFDocument } from '@cantoo/pdf-lib'
 import { zipSync } from 'fflate'
 import type { Given } from './given'
+import { tellLeftBehind } from './left_behind'
 import { addPages } from './merge'
 import { openPdf, savePdf } from './pdf_file'
 import { drawTypedFields } from './typed_fields'
 
 /** A ZIP with one PDF for each page. */
-export async function splitPdf({ file, stem }: Given): Promise<Uint8Array> {
+export async function splitPdf({ file, stem, remark }: Given): Promise<Uint8Array> {
   const source = await openPdf(file)
+  tellLeftBehind(source, remark)
   await drawTypedFields(source)
   const pages = source.getPages()
   // A link, or a form field that stands on several pages, would bring these pages along.
