@@ -160,10 +160,7 @@ test('who gets a new file learns what only the old one has', async () => {
     const { data } = await call(name, [['a', file]], { watermark: '内部' })
     return data.remark.match(/附件|表单|电子签章/g)
   })
-  expect(await Promise.all(remarks)).toEqual([
-    ['附件', '表单', '签名', '签名'],
-    ['签名', '签名'],
-  ])
+  expect(await Promise.all(remarks)).toEqual([['附件', '表单', '电子签章'], ['电子签章']])
 })
 
 test('layers stay shown or hidden in a merged file', async () => {
