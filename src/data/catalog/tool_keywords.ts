@@ -8,7 +8,7 @@ export const toolKeywords: Readonly<Record<string, readonly string[]>> = {
   'ini-json-converter': ['INI 与 JSON 互转', '开发工具', '解析 INI 节和键值并与 JSON 双向转换', 'ini转json', 'json转ini', '配置文件'],
   'http-header-parser': ['HTTP Header 解析器', '开发工具', '解析请求行', '状态行和 HTTP 头字段', '请求头', '响应头', 'http头'],
   'curl-command-parser': ['cURL 命令解析器', '开发工具', '提取 cURL 命令的方法', '地址', 'curl解析', '接口请求', '命令行'],
-  'url-structure-analyzer': ['URL 结构分析器', '开发工具', '分解 URL 的协议', '主机', '网址解析', '拆分网址', '域名', '网址参数'],
+  'url-structure-analyzer': ['URL 结构分析器', '开发工具', '分解 URL 的协议', '主机', '网址解析', '拆分网址', '域名', '网址参数', 'punycode', '中文域名'],
   'base32-codec': ['Base32 编码解码', '编码工具', '按 RFC 4648 编码和解码 UTF-8 文本', 'base32编码', 'base32解码', 'base32转换'],
   'base58-codec': ['Base58 编码解码', '编码工具', '使用 Bitcoin 字符表进行 Base58 编码解码', 'base58编码', 'base58解码', '比特币地址', '钱包地址'],
   'hex-text-codec': ['Hex 文本编码解码', '编码工具', '在 UTF-8 文本', '字节和十六进制之间转换', '十六进制转文字', '文字转十六进制', '16进制', 'hex解码'],

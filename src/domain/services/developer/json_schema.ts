@@ -143,8 +143,8 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
         for (const part of isNamed ? parts : [schema.get('additionalProperties') ?? true])
           check(member, part, `${place}.${name}`)
       }
-      const names = rule('propertyNames', isSchema) ?? true
-      for (const name of value.keys()) if (!fits(name, names)) complain(`不允许字段名 ${name}`)
+      const names = rule('propertyNames', isSchema)
+      if (names !== undefined) for (const name of value.keys()) if (!fits(name, names)) complain(`不允许字段名 ${name}`)
       for (const keyword of ['dependencies', 'dependentRequired', 'dependentSchemas']) {
         for (const [name, needed] of rule(keyword, isObject) ?? []) {
           if (!value.has(name)) continue
@@ -168,6 +168,7 @@ export function validateJsonSchema(dataText: string, schemaText: string): Report
       if (schema.get('uniqueItems') === true && new Set(value.map(identityOf)).size < value.length) complain('有重复项')
     }
     for (const [keyword, sizeOf, isBroken, complaint] of limits) {
+      if (!schema.has(keyword)) continue
       const size = sizeOf(value)
       const beside = typeof schema.get(keyword) === 'boolean' ? limitBeside[keyword] : undefined
       if (beside && schema.get(keyword) === false) continue
