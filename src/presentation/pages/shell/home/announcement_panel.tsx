@@ -12,12 +12,15 @@ import styles from './announcement_panel.module.css'
 export function AnnouncementPanel() {
   useNotifier(AuthSessionController)
   const { announcement, expectsAnnouncement } = useNotifier(HomeNews)
-  return (announcement || expectsAnnouncement) && <Place announcement={announcement} />
+  // One that the page starts with stands there before the app does, and one that was expected finds its room free.
+  const [isStarting, setIsStarting] = useState(true)
+  useEffect(() => setIsStarting(false), [])
+  const comesLate = !isStarting && announcement !== undefined
+  return (announcement || expectsAnnouncement) && <Place announcement={announcement} unfolds={comesLate} />
 }
 
-function Place({ announcement }: { announcement: Announcement | undefined }) {
-  // One that was expected finds its room free: nothing moves when it comes.
-  const [unfolding, setUnfolding] = useState(announcement !== undefined)
+function Place({ announcement, unfolds }: { announcement: Announcement | undefined; unfolds: boolean }) {
+  const [unfolding, setUnfolding] = useState(unfolds)
   return (
     <div className={`${styles.place} ${unfolding ? styles.unfolding : ''}`} onAnimationEnd={() => setUnfolding(false)}>
       {announcement ? <Panel announcement={announcement} /> : <div className={styles.panel} />}

@@ -33,7 +33,7 @@ afterEach(() => {
 
 const show = () => renderPage(<HomeTab />)
 
-test('nothing moves when the announcement comes', async () => {
+test('nothing moves when the announcement comes, nor when it is known from the beginning', async () => {
   let arrive = () => {}
   answer = new Promise((resolve) => (arrive = resolve))
   const screen = await show()
@@ -42,6 +42,10 @@ test('nothing moves when the announcement comes', async () => {
   arrive()
   await expect.element(screen.getByRole('button', { name: '查看公告' })).toBeVisible()
   expect(below.getBoundingClientRect().top).toBe(top)
+
+  await screen.unmount()
+  const again = await show()
+  expect(again.getByRole('region', { name: '精品工具' }).element().getBoundingClientRect().top).toBe(top)
 })
 
 test('a tool that was opened stands first among the recent ones', async () => {
