@@ -46,6 +46,7 @@ test.each([
   [decodeBase32, 'MZXW\n6yq', 'foob'],
   [decodeHex, 'E4 b8:AD-\n', '中'],
   [decodeHex, 'D6D0 B9FA', '中国'],
+  [decodeHex, '{ 0x48, 0x69 };', 'Hi'],
   [decodeHex, '\\xe4\\xb8\\xad 0xE4, 0xB8, 0xAD %e4%b8%ad', '中中中'],
 ])('%o reads %j', (decode, encoded, text) => expect(decode(encoded)).toBe(text))
 

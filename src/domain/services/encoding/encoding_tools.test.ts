@@ -11,6 +11,7 @@ test.each([
   ['data:text/plain;charset=utf-8;base64,YQ==', 'a'],
   ['Pz8_', '???'],
   ['"YQ=="', 'a'],
+  ['Subject: =?UTF-8?B?5L2g5aW9?=\n =?gb2312?b?xOO6ww==?= a', 'Subject: 你好你好 a'],
   ['xOO6ww==', '你好'],
   ['  ', ''],
 ])('Base64 %j is %j', (encoded, text) => expect(EncodingTools.decodeBase64(encoded)).toBe(text))

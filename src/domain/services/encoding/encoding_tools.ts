@@ -13,6 +13,8 @@ export function encodeBase64(text: string): string {
  * an address as "%3D".
  */
 export function decodeBase64(text: string): string {
+  // The source of a mail has its subject and names in such pieces.
+  if (mailWord.test(text)) return text.replace(mailWords, (_, piece) => decodeBase64(piece))
   const digits = withoutWhiteSpace(text)
     .replace(/["'“”‘’]/g, '')
     .replace(/^data:[^,]*;base64,/i, '')
@@ -22,6 +24,10 @@ export function decodeBase64(text: string): string {
   const bytes = readOr('请输入有效的 Base64 文本', () => fromBase64(whole))
   return readOr('解码后不是文本，可能是图片或文件，请用“文件 Base64 互转”', () => decodeText(bytes))
 }
+
+const mailWord = /=\?[\w-]+\?b\?([^?]*)\?=/i
+/** The line breaks between two of them mean nothing. */
+const mailWords = new RegExp(`${mailWord.source}(?:\\s+(?==\\?))?`, 'gi')
 
 /** A whole address keeps the signs that separate its parts. */
 export function encodeUrl(text: string, keepStructure: boolean): string {
