@@ -1,5 +1,6 @@
 import {
   BufferTarget,
+  CanvasSource,
   EncodedAudioPacketSource,
   EncodedVideoPacketSource,
   InputVideoTrack,
@@ -66,6 +67,26 @@ async function played(file: File) {
   const sound = await new OfflineAudioContext(1, 1, 44_100).decodeAudioData(await file.arrayBuffer()).catch(() => null)
   return { size: [video.videoWidth, video.videoHeight], seconds: video.duration, soundSeconds: sound?.duration ?? 0 }
 }
+
+test('60 pictures a second take no more room than was chosen', async () => {
+  const { canvas, context } = canvasOf(320, 240)
+  const target = new BufferTarget()
+  const output = new Output({ format: new Mp4OutputFormat(), target })
+  const source = new CanvasSource(canvas, { codec: 'avc', bitrate: 8_000_000 })
+  output.addVideoTrack(source)
+  await output.start()
+  for (let at = 0; at < 120; at++) {
+    for (let box = 0; box < 40; box++) {
+      context.fillStyle = `hsl(${(at * 37 + box * 91) % 360} 80% 50%)`
+      context.fillRect((at * 53 + box * 71) % 320, (at * 29 + box * 43) % 240, 24, 24)
+    }
+    await source.add(at / 60, 1 / 60)
+  }
+  await output.finalize()
+  const size = { width: 320, height: 240 }
+  const result = await edited(new File([target.buffer ?? ''], 'a.mp4'), 'resizeVideo', { ...size, videoBitrate: 2e6 })
+  expect(result.size / 500_000).toBeCloseTo(1, 0)
+})
 
 test.each<[ClipOperation, MediaArguments, size: number[], seconds: number]>([
   ['trimVideo', { startSeconds: 0.3, endSeconds: 0.8 }, [48, 64], 0.5],

@@ -113,7 +113,9 @@ async function encoded(
   const isUpright = make && !inPlanes
   const rotation = isUpright ? 0 : await track.getRotation()
   const flip = !isUpright && (await track.getFlip())
-  const source = await h264Source(rotation % 180 === 0 ? wanted.size : turned(wanted.size), bitrate)
+  const { bestGuessFrameRate } = await track.computeFrameRateMetrics()
+  const size = rotation % 180 === 0 ? wanted.size : turned(wanted.size)
+  const source = await h264Source(size, bitrate, undefined, bestGuessFrameRate)
   if (!source) return undefined
   const write = async (onSecond: (at: number) => void) => {
     await encodePictures(track, source, range, onSecond, make)

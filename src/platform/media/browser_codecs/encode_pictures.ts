@@ -24,6 +24,8 @@ export async function h264Source(
   bitrate: number,
   /** Left out: as the pictures come. */
   frameRate?: number,
+  /** How many of them come in a second. Encoders plan for 30: of 60 the file would be twice as large. */
+  comingRate = frameRate,
 ): Promise<VideoSampleSource | undefined> {
   if (!(await canEncodeVideo('avc', { width, height, bitrate }))) return undefined
   const level = levels.find(([pixels]) => width * height <= pixels)?.[1] ?? '33'
@@ -35,9 +37,12 @@ export async function h264Source(
     onEncoderConfig: (config) => {
       const codec = config.codec.slice(0, -2) + level
       Object.assign(config, { codec, width, height, displayWidth: width, displayHeight: height })
+      if (comingRate && comingRate > usualRate) config.framerate = comingRate
     },
   })
 }
+
+const usualRate = 30
 
 /** Where other threads make the pictures. */
 const atOnce = isFirefox ? 6 : 1
