@@ -11,11 +11,15 @@ export interface VideoCompressionPlan extends VideoDimensions {
 
 interface Source extends VideoDimensions {
   readonly durationSeconds: number
+  readonly hasAudio?: boolean
 }
+
+/** In bits per second; what is below it stays as it was. */
+const richestSound = 192_000
 
 /** What a clip becomes when its sides are scaled and its picture gets this bit rate. */
 export function plan(
-  { width, height, durationSeconds }: Source,
+  { width, height, durationSeconds, hasAudio = false }: Source,
   { bitrate, scale }: { bitrate: number; scale: number },
 ): VideoCompressionPlan {
   if (width < 1 || height < 1 || !(durationSeconds > 0)) throw new FormatError('源视频信息无效')
@@ -24,5 +28,6 @@ export function plan(
   const evenBelow = (side: number) => Math.max(2, 2 * Math.floor(roundHalfAway(side * scale) / 2))
   const scaled = { width: evenBelow(width), height: evenBelow(height) }
   if (scaled.width * scaled.height > mostPixels) throw new FormatError('输出画面不能超过 829 万像素')
-  return { ...encodableSize(scaled), bitrate, estimatedBytes: roundHalfAway((durationSeconds * bitrate) / 8) }
+  const estimatedBytes = roundHalfAway((durationSeconds * (bitrate + (hasAudio ? richestSound : 0))) / 8)
+  return { ...encodableSize(scaled), bitrate, estimatedBytes }
 }

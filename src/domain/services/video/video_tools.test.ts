@@ -39,9 +39,10 @@ test('sizes are even and keep their shape', () => {
   expect(VideoGeometryTools.resize(true, { width: 1281, height: 90 }, hd)).toEqual({ width: 1282, height: 722 })
   const upright = { width: 2160, height: 3840 }
   expect(VideoGeometryTools.resize(false, upright, hd)).toEqual(upright)
-  const compressed = (source: typeof hd, scale: number) =>
+  const compressed = (source: typeof hd & { hasAudio?: true }, scale: number) =>
     VideoCompressionTools.plan({ ...source, durationSeconds: 60 }, { bitrate: 2_000_000, scale })
   expect(compressed(hd, 0.5)).toEqual({ width: 960, height: 540, bitrate: 2_000_000, estimatedBytes: 15_000_000 })
+  expect(compressed({ ...hd, hasAudio: true }, 0.5).estimatedBytes).toBe(16_440_000)
   expect(compressed({ width: 1081, height: 1081 }, 1)).toMatchObject({ width: 1080, height: 1080 })
   expect(compressed({ width: 7680, height: 1000 }, 1)).toMatchObject({ width: 3840, height: 500 })
 })

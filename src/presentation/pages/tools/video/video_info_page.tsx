@@ -56,7 +56,7 @@ export function VideoInfoPage({ tool }: ToolPageProps) {
       <ToolSectionPanel
         title="视频文件"
         icon={VideoFileRounded}
-        subtitle={clip?.file.name ?? `本机支持 ${formatsText(mediaCapabilities.videoInputFormats)}；最大 200 MB`}
+        subtitle={clip?.file.name ?? `本机支持 ${formatsText(mediaCapabilities.videoInputFormats)}`}
       >
         {clip ? (
           <VideoPlayer
