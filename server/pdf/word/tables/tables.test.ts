@@ -225,6 +225,15 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '',
   ],
+  [
+    'a form, whose texts may stand anywhere behind their labels',
+    [
+      ...[word('姓名', 10, 15), word('性别', 110, 15), word('出生日期', 10, 35), word('电话', 110, 35)],
+      ...[word('住址', 10, 55), word('备注', 10, 75), word('请用黑色笔填写', 90, 75)],
+    ],
+    '姓名 0,0|性别 1,0|出生日期 0,1|电话 1,1|住址 0,2|备注 0,3|请用黑色笔填写 1,3',
+  ],
+  ['a list of books', [15, 35, 55].flatMap((y) => [word('[Ab]', 10, y), word('甲乙丙丁戊己', 110, y)]), ''],
   ['a text in columns', [10, 110, 210].flatMap((x) => [15, 35, 55].map((y) => word('甲乙', x, y))), ''],
   [
     'a list of contents',

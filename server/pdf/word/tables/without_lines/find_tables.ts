@@ -3,11 +3,13 @@ import type { Cell, Grid } from '../cells'
 import { type Drawn, isWithin } from '../drawn_lines'
 import { alignedShare } from './alignment'
 import { areasOf } from './areas'
-import { blocksOf, cellsOfText, piecesIn, rowsOf } from './blocks'
+import { blocksOf, piecesIn, type Row, rowsOf } from './blocks'
 import { isCode } from './code'
+import { columnsOf } from './columns'
 import { isOtherText } from './other_texts'
+import { isPair, pairsOf } from './pairs'
 import { type Piece, piecesOf } from './pieces'
-import { columnsIn, isFull, leastCells, regionsOf } from './regions'
+import { isFull, leastCells, regionsOf } from './regions'
 import { tableOfTexts, type UnlinedTable } from './table_of_texts'
 
 interface WithGrids {
@@ -29,20 +31,37 @@ export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrid
 }
 
 function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
-  const regions = areasOf(texts).flatMap((area) => regionsOf(rowsOf(blocksOf(area))))
-  return regions.flatMap((rows) => {
-    const full = rows.filter(isFull)
-    const columns = columnsIn(rows)
-    const pieces = rows.flatMap(piecesIn)
-    if (columns.length < leastCells || alignedShare(rows, rows) < leastAligned) return []
-    if (isOtherText(rows, full, columns) || isCode(pieces, texts)) return []
-    // Lists that stand side by side have room behind their texts.
-    if (cellsOfText(pieces, columns).length > 1.2 * rows.flatMap(({ blocks }) => blocks).length) return []
-    const table = tableOfTexts(pieces, columns, drawn.rules)
-    // Plots have curves.
-    const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
-    return table && !isPlot && hasWords(table) ? [table] : []
+  return areasOf(texts).flatMap((area) => {
+    const rows = rowsOf(blocksOf(area))
+    const found = regionsOf(rows).flatMap((region) => {
+      const table = tableOf(region, region.filter(isFull), texts, drawn)
+      return table ? [{ region, table }] : []
+    })
+    const taken = new Set(found.flatMap(({ region }) => region))
+    const pairs = pairsOf(rows.filter((row) => !taken.has(row)))
+    return [
+      ...found.map(({ table }) => table),
+      ...pairs.flatMap((region) => tableOf(region, region.filter(isPair), texts, drawn) ?? []),
+    ]
   })
+}
+
+/** A table of these rows, if they are one. Those that are full tell its columns. */
+function tableOf(
+  rows: readonly Row[],
+  full: readonly Row[],
+  texts: readonly Piece[],
+  drawn: Drawn,
+): UnlinedTable | undefined {
+  const columns = columnsOf(full.flatMap(piecesIn), full.length)
+  const pieces = rows.flatMap(piecesIn)
+  if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells) || alignedShare(rows, rows) < leastAligned)
+    return undefined
+  if (isOtherText(rows, full, columns) || isCode(pieces, texts)) return undefined
+  const table = tableOfTexts(pieces, columns, drawn.rules)
+  // Plots have curves.
+  const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
+  return table && !isPlot && hasWords(table) ? table : undefined
 }
 
 /** Most cells say something: those of formulas, answer sheets and diagrams are empty, or have a single letter or sign. */

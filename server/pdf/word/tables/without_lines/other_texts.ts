@@ -17,18 +17,15 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     flows(rows) ||
     isContents(rows) ||
     areFormulas(full) ||
-    areAnswers(full) ||
     goOn(full) ||
     share(({ size }) => size < 0.85 * usual) > 0.2
   )
 }
 
-/** Texts in columns are written one after the other, those of a table row by row, with more room between them. */
+/** Texts in columns are written one after the other, those of a table row by row. */
 function areColumns(full: readonly Row[]): boolean {
   const pairs = full.flatMap(({ blocks }) => blocks.slice(1).map((next, at) => [blocks[at] ?? next, next] as const))
-  const good = pairs.filter(([last, next]) => {
-    return next.pieces[0].order === (last.pieces.at(-1)?.order ?? 0) + 1
-  })
+  const good = pairs.filter(([last, next]) => next.pieces[0].order === (last.pieces.at(-1)?.order ?? 0) + 1)
   return good.length < 0.6 * pairs.length
 }
 
@@ -66,9 +63,9 @@ function isContents(rows: readonly Row[]): boolean {
   if (dotted.length > 0.5 * rows.length) return true
   const ends = rows.flatMap(({ blocks }) => {
     const [end, ...others] = blocks.at(-1)?.pieces ?? []
-    return others.length > 0 ? [] : (textOf(end).match(/(?<=^|\s)(\d+|[ivxl]+)$/)?.[0] ?? [])
+    return others.length > 0 ? [] : (textOf(end).match(/(?<=^|\s)(?!x$)(\d+|[ivxl]+)$/i)?.[0] ?? [])
   })
-  // Roman ones come first.
+  // Roman ones come first. A single x is a mark.
   const numbers = ends.map((end) => Number(end) || 0)
   const rising = numbers.filter((number, at) => at > 0 && number >= (numbers[at - 1] ?? 0))
   const hasTitles = rows.filter((row) => piecesIn(row).some((piece) => /\p{L}{3}|\p{Lo}{2}/u.test(textOf(piece))))
@@ -83,17 +80,11 @@ function areFormulas(rows: readonly Row[]): boolean {
   // Large brackets enclose a matrix.
   if (texts.flat().some((text) => /^[⎛-⎭\s]+$/.test(text))) return true
   const withSign = texts.filter((row) => row.some((text) => /^([=<>≤≥≡≈≅≃:|]+⇒?$|[←⇐])/.test(text)))
-  const numbers = texts.flatMap((row) => row.at(-1)?.match(/^\([\d.-]+[a-z]?\)$/)?.[0] ?? [])
+  const numbers = texts.flatMap((row) => row.at(-1)?.match(/^\([A-Z]?[\d.-]+[a-z]?\)$/)?.[0] ?? [])
   const areRising = numbers.every(
     (next, at) => at === 0 || next.localeCompare(numbers[at - 1] ?? '', 'en', { numeric: true }) > 0,
   )
   return withSign.length > 0.5 * rows.length || (numbers.length === rows.length && areRising)
-}
-
-/** Questions give several answers on a line. */
-function areAnswers(rows: readonly Row[]): boolean {
-  const answers = rows.filter((row) => piecesIn(row).filter((piece) => /^[A-H][.．、]/.test(textOf(piece))).length > 1)
-  return answers.length > 0.2 * rows.length
 }
 
 /** Lists, also those in code, go on from one text to the next. */

@@ -52,7 +52,7 @@ function partsOf(rows: readonly Row[]): Row[][] {
 }
 
 /** The columns of the rows that have cells in most of them. */
-export function columnsIn(rows: readonly Row[]): Column[] {
+function columnsIn(rows: readonly Row[]): Column[] {
   const full = rows.filter(isFull)
   return columnsOf(full.flatMap(piecesIn), full.length)
 }

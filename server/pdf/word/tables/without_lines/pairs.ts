@@ -1,0 +1,41 @@
+import { piecesIn, type Row } from './blocks'
+import { type Piece, textOf } from './pieces'
+
+/** Texts with less room between them may be a number, a mark or a name with its text, in heights of the text. */
+const leastRoom = 2
+/** What is longer is no label. */
+const longest = 15
+const leastRows = 3
+
+/** Forms and short lists have two texts in a row, each like those above and below it and with much room between them. */
+export function pairsOf(rows: readonly Row[]): (readonly Row[])[] {
+  const groups: Row[][] = []
+  for (const [at, row] of rows.entries()) {
+    const group = groups.at(-1)
+    const last = group?.at(-1)
+    if (group && last && last === rows[at - 1] && goesOn(last, row)) group.push(row)
+    else if (isPair(row)) groups.push([row])
+  }
+  return groups
+    .map((group) => group.slice(0, group.findLastIndex(isPair) + 1))
+    .filter((group) => group.filter(isPair).length >= leastRows)
+}
+
+export function isPair({ blocks }: Row): boolean {
+  const [label, text, ...others] = blocks.map(({ pieces }) => pieces[0])
+  if (!label || !text || others.length > 0) return false
+  const isLabel = widthOf(label) < longest && /\p{L}{2}/u.test(textOf(label)) && !isNumbered.test(textOf(label).trim())
+  return isLabel && text.left - label.right > leastRoom * text.size
+}
+
+/** Lines of code, and books in a list. */
+const isNumbered = /^(\d+ |\[.*\]$)/
+
+const widthOf = ({ left, right, size }: Piece) => (right - left) / size
+
+function goesOn(last: Row, next: Row): boolean {
+  const [first, label] = [last, next].map((row) => piecesIn(row)[0])
+  if (!first || !label) return false
+  const isClose = next.top - last.bottom < 3.5 * label.size && Math.abs(first.left - label.left) < 0.1 * label.size
+  return isClose && (isPair(next) || (next.blocks.length === 1 && widthOf(label) < longest))
+}
