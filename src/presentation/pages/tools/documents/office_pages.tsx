@@ -1,5 +1,6 @@
 import ArticleRounded from '@mui/icons-material/ArticleRounded'
 import TableChartRounded from '@mui/icons-material/TableChartRounded'
+import { FormatError } from '@/core/errors'
 import { baseName } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import { sheetFiles, wordFiles } from '@/platform/files/import_filters'
@@ -102,6 +103,7 @@ const tools = {
     pickHint: '读取第一个工作表，第一行作为 JSON 字段名',
     action: ['重新转换', TableChartRounded],
     async operate({ file }, signal) {
+      if (/\.csv$/i.test(file.name)) throw new FormatError('CSV 文件请用「CSV 转 JSON」工具转换')
       const { text, note } = await officeService.run('xlsxToJson', [file], signal)
       return { text, notice: note ? { text: `已转换为 JSON。${note}`, kind: 'plain' } : undefined }
     },
