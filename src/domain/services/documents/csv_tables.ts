@@ -47,15 +47,19 @@ function countCells(line: string, delimiter: string): number {
   return cells
 }
 
-/** Blanks around a name and its capitals matter only where another column differs in nothing else. */
+/**
+ * Blanks around a name and its capitals matter only where another column differs in nothing else. "姓名、金额" are two names,
+ * unless a column is called so.
+ */
 function placesOf(header: readonly string[], names: readonly string[], missing: string): number[] {
   const plain = (name: string) => trim(name).toLowerCase()
-  return names.map((name) => {
+  const placeOf = (name: string) => {
     const exact = header.indexOf(name)
-    const place = exact >= 0 ? exact : header.findIndex((other) => plain(other) === plain(name))
-    if (place < 0) throw new FormatError(missing)
-    return place
-  })
+    return exact >= 0 ? exact : header.findIndex((other) => plain(other) === plain(name))
+  }
+  const places = names.flatMap((name) => (placeOf(name) < 0 ? name.split(/[、\t]/) : [name])).map(placeOf)
+  if (places.includes(-1)) throw new FormatError(missing)
+  return places
 }
 
 const cellsAt = (row: readonly string[], places: readonly number[]) => places.map((place) => row[place] ?? '')

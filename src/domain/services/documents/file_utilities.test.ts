@@ -38,6 +38,7 @@ test('columns and rows of a table', () => {
   const table = '姓名,城市,年龄\n张三,北京,20\n李四,上海\n张三,北京,30'
   expect(filterCsvColumns(table, ['年龄', '姓名'])).toBe('年龄,姓名\r\n20,张三\r\n,李四\r\n30,张三')
   expect(filterCsvColumns('ID, Name \n1,a', ['name'])).toBe(' Name \r\na')
+  expect(filterCsvColumns('a、b,c,d\n1,2,3', ['a、b', 'c、d'])).toBe('a、b,c,d\r\n1,2,3')
   expect(() => filterCsvColumns(table, ['电话'])).toThrow('选择的列不存在')
   expect(deduplicateCsv(table, ['姓名'])).toBe('姓名,城市,年龄\r\n张三,北京,20\r\n李四,上海')
   expect(deduplicateCsv(table, [])).toContain('30')
