@@ -12,11 +12,12 @@ export function numberSequence(start: WholeOrReal, end: WholeOrReal, step: Whole
   if (width === 0n) throw new FormatError('步长不能为 0')
   if (distance * width < 0n) throw new FormatError('步长方向与起止值不一致')
   if (distance / width >= longest) throw new FormatError(`序列不能超过 ${longest} 项`)
-  const isWhole = typeof start === 'bigint' && typeof step === 'bigint'
+  const one = 10n ** BigInt(places)
   return Array.from({ length: Number(distance / width) + 1 }, (_, index) => {
     if (index === 0) return start
     const units = first + BigInt(index) * width
-    return isWhole ? units / 10n ** BigInt(places) : Number(`${units}e-${places}`)
+    // Beside a 1 stands a 2, beside a 1.0 a 2.0.
+    return typeof start === 'bigint' && units % one === 0n ? units / one : Number(`${units}e-${places}`)
   })
 }
 
