@@ -18,6 +18,11 @@ export interface PageReport {
   readonly loaded: readonly string[]
 }
 
+/** Not every browser has routes. */
+interface InstallEvent extends ExtendableEvent {
+  addRoutes?(routes: readonly { condition: { urlPattern: string }; source: { cacheName: string } }[]): Promise<void>
+}
+
 const isPicture = (path: string) => /^\/(assets|icons)\//.test(path)
 const all = self.__WB_MANIFEST.map(({ url, arrives }): [string, AppFile['arrives']] => [`/${url}`, arrives])
 /** The built files of this version. Their names change with their content: those of several versions lie side by side. */
@@ -35,7 +40,11 @@ const openPictures = () => caches.open('pictures')
 const openUses = () => caches.open('uses')
 const lastingName = (path: string) => path.replace(/-[\w-]{8}(?=\.\w+$)/, '')
 
-self.addEventListener('install', (event) => event.waitUntil(install()))
+self.addEventListener('install', (event: InstallEvent) => {
+  // What every start needs comes straight from the store, without waiting for this worker. It can do without.
+  const routes = pathsOf('first').map((path) => ({ condition: { urlPattern: path }, source: { cacheName: 'files' } }))
+  event.waitUntil(Promise.all([install(), event.addRoutes?.(routes).catch(console.debug)]))
+})
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 
 let completing = Promise.resolve()
@@ -79,8 +88,8 @@ async function builtFile(event: FetchEvent): Promise<Response> {
   const { url } = event.request
   const path = new URL(url).pathname
   const cache = await openFiles()
-  event.waitUntil(noteUses([path]))
   const kept = await cache.match(url)
+  event.waitUntil(noteUses([path]))
   if (kept) return kept
   const answer = await fetch(event.request)
   if (answer.ok) event.waitUntil(cache.put(url, answer.clone()).then(() => bringNamedIn(path)))
@@ -88,8 +97,9 @@ async function builtFile(event: FetchEvent): Promise<Response> {
 }
 
 async function noteUses(paths: readonly string[]): Promise<void> {
-  const uses = await openUses()
   const names = paths.filter((path) => files.get(path) !== 'first').map(lastingName)
+  if (names.length === 0) return
+  const uses = await openUses()
   for (const name of await missingIn(uses, names)) await uses.put(name, new Response())
 }
 
