@@ -54,6 +54,13 @@ test('a colour of many shades comes before a rarer one of a single shade', () =>
   expect([first?.population, second]).toEqual([900, { rgb: [40, 30, 20], population: 100 }])
 })
 
+/** Each pattern draws ten times the one before it. */
+function tenfold(reference: (id: string) => string): string {
+  const ids = ['a', 'b', 'c', 'd', 'e', 'f', 'g']
+  const patterns = ids.map((id, at) => `<pattern id="${id}">${reference(ids[at - 1] ?? '').repeat(10)}</pattern>`)
+  return `<svg><style>${ids.map((id) => `.${id} { fill: url(#${id}) }`)}</style>${patterns.join('')}</svg>`
+}
+
 test.each([
   ['', '请输入 SVG 源代码'],
   ['<html/>', '根节点必须是 <svg>'],
@@ -62,6 +69,9 @@ test.each([
   ['<svg xmlns:xlink="x"><image xlink:href=" HTTPS://a/b"/></svg>', '不支持引用外部网络资源'],
   ['<svg><g></svg>', 'SVG XML 格式错误：'],
   ['<svg width="wide"/>', '不是有效的数字'],
+  [tenfold((id) => `<use href="#${id}"/>`), '重复引用的图形过多'],
+  [tenfold((id) => `<rect style="fill: url('#${id}')"/>`), '重复引用的图形过多'],
+  [tenfold((id) => `<rect class="${id}"/>`), '重复引用的图形过多'],
 ])('%s: %s', (source, message) => {
   expect(() => SvgPreviewTools.validate(source)).toThrow(message)
 })

@@ -1,6 +1,10 @@
 import { FormatError } from '@/core/errors'
 import { parseReal } from '@/core/number_text'
 import { parseXml, type XmlElement, XmlFormatError } from '@/core/xml'
+import { countDrawn } from './drawn_elements'
+
+/** More would hold up the page for seconds. */
+const mostDrawn = 300_000
 
 export interface SvgDocumentInfo {
   readonly source: string
@@ -26,6 +30,7 @@ export function validate(source: string): SvgDocumentInfo {
       }
     }
   }
+  if (countDrawn(elements) > mostDrawn) throw new FormatError('SVG 中重复引用的图形过多，无法预览')
   return { source, width: length(root, 'width'), height: length(root, 'height') }
 }
 
