@@ -8,6 +8,8 @@ import { rowsOf, tableMarkdown } from './docx_tables'
 import { readElements, readPackage } from './office_package'
 
 const largestFile = 30 * 1024 * 1024
+/** Links that share a long address can stand for more than any memory holds. */
+const longestResult = 50 * 1024 * 1024
 const unreadable = '无法读取 DOCX 压缩结构'
 
 /** Pictures and charts, which Markdown has no text for. */
@@ -47,10 +49,13 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   const blocks: string[] = []
   let pictures = 0
   let formulas = 0
+  let length = 0
   const read = (element: Element) =>
     [...paragraphsIn(element)].flatMap((paragraph) => {
       // A new page often begins within its heading.
       const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
+      length += text.length
+      if (length > longestResult) throw new FormatError('Word 文档的内容过多，请拆分后再转换')
       const mark = markOf(lookOf(paragraph), text !== '')
       return text ? [marked(mark, text)] : []
     })

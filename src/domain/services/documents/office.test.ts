@@ -170,6 +170,11 @@ test('what is no document gets its sentence', () => {
   expect(() => read('<w:p>')).toThrow('Word 正文 XML 损坏')
   expect(() => read('<w:body><w:altChunk r:id="a"/></w:body>')).toThrow('文档里嵌有网页')
   expect(() => read('<w:p><w:r><w:br/></w:r></w:p>')).toThrow('Word 文档中没有可转换的文字')
+  // 100 links to an address of a megabyte.
+  const links = `<Relationships><Relationship Id="a" Target="${'a'.repeat(1024 * 1024)}"/></Relationships>`
+  const link = '<w:p><w:hyperlink r:id="a"><w:r><w:t>a</w:t></w:r></w:hyperlink></w:p>'
+  const parts = { 'word/_rels/document.xml.rels': links, 'word/document.xml': `<w:body>${link.repeat(100)}</w:body>` }
+  expect(() => docxToMarkdown(archive(parts))).toThrow('Word 文档的内容过多')
   expect(() => markdownToDocx('[a]: https://a.cn')).toThrow('没有可导出的文档内容')
 })
 
