@@ -62,7 +62,8 @@ test('the document is exported as it stands and as a page', async () => {
   const { screen, editor, button } = await openEditor()
   const save = vi.mocked(ResultFileExporter.saveBytes)
   save.mockRejectedValueOnce(new Error('系统未返回保存位置'))
-  await editor.fill('**a** <script>b</script>')
+  const source = '**a** <script>b</script> <META http-equiv=refresh>'
+  await editor.fill(source)
   await button('导出 Markdown').click()
   await expect.element(screen.getByText('导出失败：系统未返回保存位置')).toBeVisible()
 
@@ -71,11 +72,12 @@ test('the document is exported as it stands and as a page', async () => {
   })
   await button('导出 Markdown').click()
   await expect.element(screen.getByText(/已导出到 下载/).first()).toBeVisible()
-  expect(save).toHaveBeenLastCalledWith('**a** <script>b</script>', 'document.md', 'text/markdown;charset=utf-8')
+  expect(save).toHaveBeenLastCalledWith(source, 'document.md', 'text/markdown;charset=utf-8')
 
   await button('导出 HTML').click()
+  // Whatever stands in the text, the page runs nothing and stays where it is.
   const page =
-    '<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><body><p><strong>a</strong> <script>b</script></p>\n</body></html>'
+    '<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="script-src \'none\'; object-src \'none\'; base-uri \'none\'; form-action \'none\'"><meta name="viewport" content="width=device-width"><body><p><strong>a</strong> <script>b</script> &lt;META http-equiv=refresh></p>\n</body></html>'
   await expect.poll(() => save).toHaveBeenLastCalledWith(page, 'document.html', 'text/html;charset=utf-8')
 })
 

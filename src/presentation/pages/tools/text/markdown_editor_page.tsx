@@ -48,8 +48,7 @@ export const MarkdownEditorPage = withDraft(textDraft('markdown'), ({ tool, draf
   const exportHtml = async () => {
     const content = await task.run((signal) => markdownService.run('toHtml', [source.content], signal))
     if (content === undefined) return
-    const page = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><body>${content}</body></html>`
-    await file.save(page, 'document.html', 'text/html;charset=utf-8')
+    await file.save(pageAround(content), 'document.html', 'text/html;charset=utf-8')
   }
 
   const clear = () => {
@@ -107,3 +106,13 @@ export const MarkdownEditorPage = withDraft(textDraft('markdown'), ({ tool, draf
     </ToolPageChrome>
   )
 })
+
+/**
+ * Parts of the text may come from somebody else: opened as a page, they neither run scripts nor lead away from it. No policy
+ * keeps a `<meta>` from doing that.
+ */
+function pageAround(content: string): string {
+  const policy = "script-src 'none'; object-src 'none'; base-uri 'none'; form-action 'none'"
+  const body = content.replace(/<(?=meta\b)/gi, '&lt;')
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="${policy}"><meta name="viewport" content="width=device-width"><body>${body}</body></html>`
+}
