@@ -9,7 +9,7 @@ const endlessMatch: [string, string] = ['^(a+)+$', `${'a'.repeat(50)}!`]
 
 test('small inputs are worked on in place, large ones and marked operations in the worker', async () => {
   expect(await sampleService.run('isInPage', ['a'.repeat(1000)])).toBe(true)
-  expect(await sampleService.run('isInPage', ['a'.repeat(300_000)])).toBe(false)
+  expect(await sampleService.run('isInPage', ['a'.repeat(30_000)])).toBe(false)
   expect(await sampleService.run('isSlowInPage', [])).toBe(false)
 })
 

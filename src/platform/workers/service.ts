@@ -3,8 +3,11 @@ import { type CopiedText, changeText } from '@/core/text_builder'
 import { workerRunner } from './run_in_worker'
 import { type Operations, serve } from './serve'
 
-/** Below this size the work ends sooner than a worker would start. */
-const largestInPlace = 200_000
+/**
+ * Below this size the work ends sooner than a worker would start, also with a text that was made to take long: the time of
+ * many operations can grow with the square of its length.
+ */
+const largestInPlace = 20_000
 
 /** An operation's arguments. A text can also be given as the editor holds it: `text.content`. */
 type Given<Args extends unknown[]> = {

@@ -26,6 +26,6 @@ export const developerService = service(
     prettyBody,
   },
   () => new Worker(new URL('./developer_worker.ts', import.meta.url), { type: 'module' }),
-  // Their time grows faster than the text.
-  { always: ['encodeBase58', 'decodeBase58'] },
+  // Their time grows faster than the text. A short path or schema can ask for more steps than there is time.
+  { always: ['encodeBase58', 'decodeBase58', 'jsonPath', 'validateJsonSchema'] },
 )

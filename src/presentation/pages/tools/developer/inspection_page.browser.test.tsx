@@ -53,6 +53,7 @@ const almost = `"${'a'.repeat(40)}!"`
 
 test.each([
   [almost, '{"pattern":"^(a+)+$"}'],
+  [almost, '{"\\u0070attern":"^(a+)+$"}'],
   [`{${almost}:1}`, '{"patternProperties":{"^(a+)+$":true}}'],
 ])('a pattern that would run for years is ended', async (data, schema) => {
   const screen = await renderTool('json-schema-validator')
@@ -60,6 +61,18 @@ test.each([
   await screen.getByLabelText('JSON Schema').fill(schema)
   await screen.getByRole('button', { name: '开始处理' }).click()
   await expect.element(screen.getByText(/^正则表达式运行超过 2 秒/)).toBeVisible()
+})
+
+test('a path with more matches than there is time for can be stopped, and stays as it was typed', async () => {
+  const screen = await renderTool('jsonpath-query')
+  const path = `$${'..*'.repeat(12)}`
+  await screen.getByLabelText('输入内容').fill('['.repeat(100) + ']'.repeat(100))
+  await screen.getByLabelText('表达式').fill(path)
+  await screen.getByRole('button', { name: '开始处理' }).click()
+  await screen.getByRole('button', { name: '停止' }).click()
+  await expect.element(screen.getByText('已停止')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '清空' })).toBeVisible()
+  await expect.element(screen.getByLabelText('表达式')).toHaveValue(path)
 })
 
 test('without a schema the last verdict goes', async () => {

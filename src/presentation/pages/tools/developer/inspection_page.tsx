@@ -110,8 +110,8 @@ const tools = {
     },
     operate({ data, schema }, signal) {
       if (trim(String(schema)) === '') throw new FormatError('请输入 JSON Schema')
-      // Only a pattern can take for ever, also one of "patternProperties".
-      return String(schema).includes('"pattern')
+      // A pattern can take for ever, also one of "patternProperties" and one whose name is written with escapes.
+      return /pattern|\\/.test(String(schema))
         ? service.runRegex('validateJsonSchema', [data, schema], signal)
         : service.run('validateJsonSchema', [data, schema], signal)
     },

@@ -26,6 +26,7 @@ import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_pane
 import type { FileKind } from './file_kinds'
 import styles from './text_form_frame.module.css'
 import { ToolPageChrome } from './tool_page_chrome'
+import { useStoppable } from './use_stoppable'
 
 /** One of the texts that a tool works on, as the page shows it. */
 export interface TextLook {
@@ -70,7 +71,7 @@ interface TextFormFrameProps extends ToolPageProps {
   /** The tool's settings. */
   children?: ReactNode
   texts: readonly (TextLook & { readonly input: TextInput })[]
-  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say' | 'fail'>
+  task: Pick<ToolTask<unknown>, 'busy' | 'notice' | 'results' | 'progress' | 'say' | 'fail' | 'halt'>
   resultLook?: ResultLook
   /** For tools that work on a file. */
   pick?: {
@@ -111,7 +112,8 @@ export function TextFormFrame(props: TextFormFrameProps) {
     onAction,
   } = props
   const { result, fileContent = result, copyContent = result, resultNote, resultLook = {} } = props
-  const { onReuse, secondaryLabel = '清空', onSecondary } = props
+  const { onReuse } = props
+  const secondary = useStoppable(task, props.secondaryLabel ?? '清空', props.onSecondary)
   const { file: kind, copied, preview: Preview, ...look } = resultLook
   const copy = useCopy(task, copied)
   const file = useResultFile(task)
@@ -156,8 +158,7 @@ export function TextFormFrame(props: TextFormFrameProps) {
       primaryIcon={primaryIcon}
       primaryEnabled={ready && !task.busy}
       onPrimary={onAction}
-      secondaryLabel={secondaryLabel}
-      onSecondary={onSecondary}
+      {...secondary}
     >
       {warning && <NotePanel text={warning} warning />}
       {pick && (
