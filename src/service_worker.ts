@@ -18,11 +18,6 @@ export interface PageReport {
   readonly loaded: readonly string[]
 }
 
-/** Not every browser has routes. */
-interface InstallEvent extends ExtendableEvent {
-  addRoutes?(routes: readonly { condition: { urlPattern: string }; source: { cacheName: string } }[]): Promise<void>
-}
-
 const isPicture = (path: string) => /^\/(assets|icons)\//.test(path)
 const all = self.__WB_MANIFEST.map(({ url, arrives }): [string, AppFile['arrives']] => [`/${url}`, arrives])
 /** The built files of this version. Their names change with their content: those of several versions lie side by side. */
@@ -40,11 +35,7 @@ const openPictures = () => caches.open('pictures')
 const openUses = () => caches.open('uses')
 const lastingName = (path: string) => path.replace(/-[\w-]{8}(?=\.\w+$)/, '')
 
-self.addEventListener('install', (event: InstallEvent) => {
-  // What every start needs comes straight from the store, without waiting for this worker. It can do without.
-  const routes = pathsOf('first').map((path) => ({ condition: { urlPattern: path }, source: { cacheName: 'files' } }))
-  event.waitUntil(Promise.all([install(), event.addRoutes?.(routes).catch(console.debug)]))
-})
+self.addEventListener('install', (event) => event.waitUntil(install()))
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 
 let completing = Promise.resolve()
