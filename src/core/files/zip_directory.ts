@@ -92,7 +92,12 @@ function decodeName(name: Uint8Array, isUtf8: boolean, isOfWindows: boolean): st
 export function zipEntriesCsv(entries: readonly ZipEntryInfo[]): string {
   const rows = entries.map(({ path, size, compressedSize, isFile }) => {
     const saved = size === 0 ? 0 : (1 - compressedSize / size) * 100
-    return [path, isFile ? '文件' : '目录', String(size), String(compressedSize), saved.toFixed(1)]
+    return [withoutFormula(path), isFile ? '文件' : '目录', String(size), String(compressedSize), saved.toFixed(1)]
   })
   return rowsToCsv([['路径', '类型', '原始大小', '压缩大小', '压缩率'], ...rows])
+}
+
+/** Spreadsheets would calculate a name such as "=HYPERLINK(…)", which can send away what else is open. Its path is the same. */
+function withoutFormula(path: string): string {
+  return /^[=+\-@\t\r]/.test(path) ? `./${path}` : path
 }

@@ -13,7 +13,9 @@ test.each(['jpeg', 'png', 'webp'] as const)('a %s loses its place and keeps its 
   const file = await picture.withExif(place).withMetadata({ orientation: 6 }).toFormat(format).toBuffer()
   expect(file.includes('me')).toBe(true)
 
-  const clean = withoutMetadata(file)
+  // Of a screenshot that a phone made smaller, the rest can still be there.
+  const clean = withoutMetadata(Buffer.concat([file, Buffer.from('\0\0\0\x09IDATwhat was cut off')]))
+  expect(Buffer.from(clean).includes('cut off')).toBe(false)
   const { exif, orientation } = await sharp(clean).metadata()
   expect(exif?.length ?? 0).toBeLessThan(40)
   expect(orientation).toBe(format === 'png' ? undefined : 6)

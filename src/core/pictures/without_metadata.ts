@@ -62,9 +62,13 @@ function endOfScan(view: DataView, from: number): number {
   return view.byteLength
 }
 
+/** Pixels, colours and the pictures of an animation. */
+const neededInPng = /^(?:[A-Z]{4}|tRNS|gAMA|cHRM|sRGB|iCCP|cICP|sBIT|pHYs|acTL|fcTL|fdAT)$/
+const neededInWebp = /^(?:VP8[ LX]|ALPH|ANIM|ANMF|ICCP)$/
+
 function* pngParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 8)
-  yield* partsWithout(view, ['eXIf', 'tEXt', 'zTXt', 'iTXt', 'tIME'])
+  yield* partsNamed(view, neededInPng)
 }
 
 /** Words and what programs have added; how often an animation repeats stays. One that was cut off keeps what it has. */
@@ -90,14 +94,16 @@ const xmpFlag = 4
 
 function* webpParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 12)
-  yield* partsWithout(view, ['EXIF', 'XMP '])
+  yield* partsNamed(view, neededInWebp)
   const { orientation = 1 } = webpNotes(bytesOf(view, 0, view.byteLength))?.notes ?? {}
   if (orientation !== 1)
     yield Uint8Array.of(...new TextEncoder().encode('EXIF'), 26, 0, 0, 0, ...orientationAlone(orientation))
 }
 
-function* partsWithout(view: DataView, names: readonly string[]): Generator<Uint8Array> {
+function* partsNamed(view: DataView, needed: RegExp): Generator<Uint8Array> {
   for (const { name, at, end } of picturePartsOf(bytesOf(view, 0, view.byteLength))) {
-    if (!names.includes(name)) yield bytesOf(view, at, Math.min(end, view.byteLength))
+    if (needed.test(name)) yield bytesOf(view, at, Math.min(end, view.byteLength))
+    // Some phones leave behind it what was cut off the picture.
+    if (name === 'IEND') return
   }
 }
