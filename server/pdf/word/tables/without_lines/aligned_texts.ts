@@ -39,7 +39,11 @@ export function mayBeCell({ text, cell, angle, down, up }: Words): boolean {
  */
 export function alignedTexts(all: readonly Words[]): ReadonlySet<Words | Gap> {
   const rooms = roomsOf(all.filter(mayBeCell)).filter(({ width }) => width > 0.1)
-  const aligned = new Set([...alignedBy(rooms, ({ to }) => to), ...alignedBy(rooms, ({ from }) => from)])
+  const hasBlanks = drawsBlanks(all)
+  const aligned = new Set([
+    ...alignedBy(rooms, ({ to }) => to, hasBlanks),
+    ...alignedBy(rooms, ({ from }) => from, hasBlanks),
+  ])
   const lines = grouped(
     rooms.filter(({ width }) => Number.isFinite(width)),
     ({ line }) => line,
@@ -48,7 +52,7 @@ export function alignedTexts(all: readonly Words[]): ReadonlySet<Words | Gap> {
     [...lines.values()].flatMap((line) => {
       // The letters of code stand below each other, with blanks of one width.
       const isOneOfMany = (room: Room) =>
-        line.some((other) => other !== room && Math.abs(other.width - room.width) < 0.01)
+        !hasBlanks && line.some((other) => other !== room && Math.abs(other.width - room.width) < 0.01)
       const cells = line.filter((room) => aligned.has(room) && !isOneOfMany(room))
       return cells.filter((room) => isBetweenCells(room, line, cells)).flatMap(({ next }) => next ?? [])
     }),
@@ -83,8 +87,16 @@ function roomsOf(all: readonly Words[]): Room[] {
   })
 }
 
-/** Which of them stand below each other, most wider than a blank: the same words may begin several lines. */
-function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number): Room[] {
+/** Most programs draw the blanks in a text: room without one is between two texts. Others leave room instead. */
+function drawsBlanks(all: readonly Words[]): boolean {
+  const counts = all.map(({ text, gaps = [] }) => ({ blanks: text.trim().split(' ').length - 1, gaps: gaps.length }))
+  const drawn = counts.filter(({ blanks, gaps }) => blanks > gaps)
+  const left = counts.filter(({ blanks, gaps }) => gaps > 0 && blanks === gaps)
+  return drawn.length > 1.5 * left.length
+}
+
+/** Which of them stand below each other. Where blanks aren't drawn, most have to be wider: the same words may begin lines. */
+function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number, hasBlanks: boolean): Room[] {
   const placed = rooms.filter((room) => Number.isFinite(placeOf(room)))
   const columns = groupsOf(placed, placeOf, (room, last) => placeOf(room) - placeOf(last) < 0.1)
   const lists = columns.flatMap((column) =>
@@ -95,7 +107,7 @@ function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number): Roo
     ),
   )
   const areWide = (list: readonly Room[]) => list.filter(({ width }) => width > widestBlank).length > list.length / 2
-  return lists.filter((list) => list.length >= leastLines && areWide(list)).flat()
+  return lists.filter((list) => list.length >= leastLines && (hasBlanks || areWide(list))).flat()
 }
 
 /** Puts those together that follow each other in their places. */

@@ -1,3 +1,4 @@
+import type { Row } from './blocks'
 import type { Piece } from './pieces'
 
 export interface Span {
@@ -48,6 +49,22 @@ function coveredBy(pieces: readonly Piece[], allowed: number): Span[] {
     else if (step < 0 && count === allowed) spans.push({ left, right: at })
   }
   return spans
+}
+
+/** Where a row has a text for each column, all know their own: titles may stand on the left of numbers on the right. */
+export function withTitles(columns: readonly Column[], rows: readonly Row[]): Column[] {
+  const whole = rows.filter(({ blocks }) => blocks.length === columns.length)
+  return columns.map((column, at) => {
+    const texts = [column.core, ...whole.flatMap(({ blocks }) => blocks[at]?.pieces ?? [])]
+    const core = {
+      left: Math.min(...texts.map(({ left }) => left)),
+      right: Math.max(...texts.map(({ right }) => right)),
+    }
+    const [last, next] = [columns[at - 1], columns[at + 1]]
+    const isFree =
+      core.left > (last?.right ?? Number.NEGATIVE_INFINITY) && core.right < (next?.left ?? Number.POSITIVE_INFINITY)
+    return isFree ? { left: Math.min(column.left, core.left), right: Math.max(column.right, core.right), core } : column
+  })
 }
 
 /** Puts together what stands on one line of a cell: blanks of narrow texts may be as wide as the room between columns. */

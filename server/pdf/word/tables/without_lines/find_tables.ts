@@ -5,7 +5,7 @@ import { alignedShare } from './alignment'
 import { areasOf } from './areas'
 import { blocksOf, piecesIn, type Row, rowsOf } from './blocks'
 import { isCode } from './code'
-import { columnsOf } from './columns'
+import { columnsOf, withTitles } from './columns'
 import { isOtherText } from './other_texts'
 import { isPair, pairsOf } from './pairs'
 import { type Piece, piecesOf } from './pieces'
@@ -53,15 +53,21 @@ function tableOf(
   texts: readonly Piece[],
   drawn: Drawn,
 ): UnlinedTable | undefined {
-  const columns = columnsOf(full.flatMap(piecesIn), full.length)
+  const columns = withTitles(columnsOf(full.flatMap(piecesIn), full.length), full)
   const pieces = rows.flatMap(piecesIn)
-  if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells) || alignedShare(rows, rows) < leastAligned)
+  if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells) || alignedIn(rows) < leastAligned)
     return undefined
   if (isOtherText(rows, full, columns) || isCode(pieces, texts)) return undefined
   const table = tableOfTexts(pieces, columns, drawn.rules)
   // Plots have curves.
   const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
   return table && !isPlot && hasWords(table) ? table : undefined
+}
+
+/** How many texts are aligned. Titles may stand otherwise. */
+function alignedIn(rows: readonly Row[]): number {
+  const body = rows.length > 3 ? alignedShare(rows.slice(1), rows) : 0
+  return Math.max(body, alignedShare(rows, rows))
 }
 
 /** Most cells say something: those of formulas, answer sheets and diagrams are empty, or have a single letter or sign. */
