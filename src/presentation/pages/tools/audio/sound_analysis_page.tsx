@@ -25,7 +25,7 @@ const analyses = {
   'audio-info': audioTool({
     ...panel,
     choosing: ['选择音频', '更换文件'],
-    about: `本机支持 ${formatsText(mediaCapabilities.audioInputFormats)}；最大 512 MB，仅在本地读取`,
+    about: `本机支持 ${formatsText(mediaCapabilities.audioInputFormats)}；仅在本地读取`,
     fields: {},
     working: '正在读取音频头信息',
     hint: '选择音频后显示编码与采样信息',
@@ -40,7 +40,7 @@ const analyses = {
   }),
   'audio-waveform': audioTool({
     ...panel,
-    about: '支持 WAV、MP3、M4A、AAC 等本机可读音频，最大 512 MB',
+    about: '支持 WAV、MP3、M4A、AAC 等本机可读音频',
     fields: { color: choice('波形颜色', { '#17A2A4': '青绿色', '#FF6B35': '橙色', '#367BF5': '蓝色' }) },
     working: '正在解码 PCM 样本并生成波形',
     hint: '选择音频查看完整波形',

@@ -29,7 +29,7 @@ export function useSound(
     if (!signal.aborted) task.clear()
     return opened
   }
-  return useOpenedFile(task, { filter, open })
+  return useOpenedFile(task, { filter, anySize: true, open })
 }
 
 export async function openSound(picked: File, signal?: AbortSignal): Promise<PickedSound> {
