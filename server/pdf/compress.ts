@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import type { PDFDocument } from '@cantoo/pdf-lib'
 import type { Given } from './given'
 import { openPdf, savePdf } from './pdf_file'
 import { openPhoto, type Photo, photosOf, replacePhoto } from './photos'
@@ -16,14 +17,27 @@ const qualities: Readonly<Record<string, Quality>> = {
   max: { dots: 150, quality: 68 },
 }
 
+const [a4, a3] = [842, 1191]
+
+/**
+ * The longest side of a page, in points. Many phones make a page of as many points as a photo has dots, as if it were a
+ * poster: that one counts as a sheet of A4.
+ */
+function longestSide(document: PDFDocument, photos: readonly Photo[]): number {
+  const sides = document.getPages().flatMap((page) => [page.getWidth(), page.getHeight()])
+  const longest = sides.reduce((longest, side) => Math.max(longest, side), 0)
+  const isMadeOfDots = longest > a3 && photos.every(({ side }) => (side / longest) * 72 <= 100)
+  return isMadeOfDots ? a4 : longest
+}
+
 /** The same document with smaller photos, or the file itself when it can't be made smaller. */
 export async function compressPdf({ file, fields }: Given): Promise<Uint8Array> {
   const document = await openPdf(file)
   const { dots, quality } = qualities[fields.quality ?? ''] ?? high
-  const sides = document.getPages().flatMap((page) => [page.getWidth(), page.getHeight()])
-  const side = Math.ceil((dots / 72) * sides.reduce((longest, side) => Math.max(longest, side), 0))
+  const all = photosOf(document)
+  const side = Math.ceil((dots / 72) * longestSide(document, all))
   // Node has four threads for this and for files: one stays free, so that the server goes on answering.
-  const photos = photosOf(document).values()
+  const photos = all.values()
   const lane = async () => {
     for (const photo of photos) await shrink(photo, side, quality)
   }

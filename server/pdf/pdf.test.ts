@@ -28,6 +28,7 @@ import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
 import { embedChineseFont } from './font/chinese_font'
+import { photosOf } from './photos'
 
 type Files = readonly (readonly [name: string, content: Uint8Array | string])[]
 type Fields = Readonly<Record<string, string>>
@@ -309,6 +310,18 @@ test('photos become smaller; a file that can’t stays the same', async () => {
   }
   const text = await pdf('one')
   expect(await run('pdf-compress', [['a', text]])).toEqual(text)
+})
+
+test.each([
+  ['a sheet of A4', 595, 842],
+  ['as many points as the photo has dots', 1500, 2000],
+])('a scanned page gets 150 dots for an inch of paper, whether it is %s', async (_, width, height) => {
+  const document = await PDFDocument.create()
+  const noise = { type: 'gaussian', mean: 128, sigma: 40 } as const
+  const scan = sharp({ create: { width: 1500, height: 2000, channels: 3, background: 'white', noise } }).jpeg()
+  document.addPage([width, height]).drawImage(await document.embedJpg(await scan.toBuffer()), { width, height })
+  const smaller = await (await signedIn()).run('pdf-compress', [['a', await document.save()]], { quality: 'max' })
+  expect(photosOf(await PDFDocument.load(smaller))).toMatchObject([{ side: 1755 }])
 })
 
 test('photos are found however they are packed; one that can’t be read costs a document no text', async () => {

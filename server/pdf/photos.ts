@@ -20,6 +20,8 @@ export interface Photo {
   readonly stream: PDFRawStream
   readonly channels: 1 | 3
   readonly isJpeg: boolean
+  /** The longer one, in dots. */
+  readonly side: number
 }
 
 /** The photos of a document. What makes others transparent is none, nor are drawings in few colours. */
@@ -33,7 +35,9 @@ export function photosOf({ context }: PDFDocument): Photo[] {
     const channels = channelsOf(entry(stream.dict, 'ColorSpace'))
     const isMask = entry(stream.dict, 'ImageMask') === PDFBool.True || entry(stream.dict, 'Mask') instanceof PDFArray
     if (channels && !isMask && number(stream.dict, 'BitsPerComponent') === 8) {
-      photos.push({ ref, stream, channels, isJpeg: entry(stream.dict, 'Filter') === PDFName.of('DCTDecode') })
+      const isJpeg = entry(stream.dict, 'Filter') === PDFName.of('DCTDecode')
+      const side = Math.max(number(stream.dict, 'Width') ?? 0, number(stream.dict, 'Height') ?? 0)
+      photos.push({ ref, stream, channels, isJpeg, side })
     }
   }
   return photos.filter(({ ref }) => !masks.has(ref))
