@@ -274,6 +274,10 @@ test('a watermark stands on the named pages, a signature in its corner of all, h
   const places = (await read(signed)).pages.map((page) => page.find(({ text }) => text === '张喆'))
   const [lying, standing] = [200, 300].map((height) => ({ text: '张喆', x: 30, y: height - 30 - 12 }))
   expect(places).toEqual([lying, standing, lying, standing])
+  const poster = await PDFDocument.create()
+  poster.addPage([1684, 2382])
+  const large = await run('pdf-signature', [['a', await poster.save()]], { signature_text: '张', position: 'top_left' })
+  expect((await read(large)).pages).toEqual([[{ text: '张', x: 24, y: 2382 - 24 - 25 }]])
 })
 
 test('each picture fills a sheet that lies or stands as it does, without the place where it was taken', async () => {
