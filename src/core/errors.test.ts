@@ -11,6 +11,8 @@ test.each([
   ['Failed to fetch', missing],
   ['Load failed', missing],
   ['NetworkError when attempting to fetch resource.', missing],
+  ['Maximum call stack size exceeded', '处理失败：内容嵌套层级过深'],
+  ['too much recursion', '处理失败：内容嵌套层级过深'],
   ['disk full', '处理失败：disk full'],
 ])('"%s" is told as "%s"', (words, sentence) => {
   expect(failureSentence(new TypeError(words))).toBe(sentence)
