@@ -11,7 +11,9 @@ test.each([
   ['d', 1, '1900-01-01'],
   ['yyyy', -1, undefined],
   ['000000', 10010, '010010'],
+  ['0000_ ;@', 7, '0007'],
   ['000000', 0.5, undefined],
+  ['00.00', 7, undefined],
   ['0.0"mm"', 7, undefined],
   ['[Red]#,##0_d', 7, undefined],
 ])('%s shows %d as %s', (format, number, shown) => {

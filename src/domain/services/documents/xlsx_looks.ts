@@ -40,7 +40,8 @@ function builtInFormat(id: number): string {
 }
 
 function lookOf(format: string): Look | undefined {
-  if (/^00+$/.test(format)) return format.length
+  const [code = ''] = /^00+(?=(?:_.)*(?:;|$))/.exec(format) ?? []
+  if (code) return code.length
   const [first = ''] = format.replace(/"[^"]*"|\\.|_./g, '').split(';')
   if (/\[(?:h+|m+|s+)\]/i.test(first)) return 'duration'
   return /[ymdhs]|aaa/i.test(first.replace(/\[[^\]]*\]/g, '')) ? 'date' : undefined
