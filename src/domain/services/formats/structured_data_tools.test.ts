@@ -28,6 +28,7 @@ test('CSV becomes objects by its header, or lists without one', () => {
   ])
   expect(convert(',mpg\nMazda,21')).toEqual([{ 列1: 'Mazda', mpg: '21' }])
   expect(convert('账单\n时间,单号,备注,\n5月,123\t,,')).toEqual([{ 时间: '5月', 单号: '123', 备注: '' }])
+  expect(convert('订单\n="0123"\n"=""4"""\n="a"&"b"')).toEqual([{ 订单: '0123' }, { 订单: '4' }, { 订单: '="a"&"b"' }])
   expect(convert('a,b', false)).toEqual([['a', 'b']])
   expect(StructuredDataTools.csvToJson('a\n1,\n2,3', true).cutRows).toBe(1)
 })

@@ -65,8 +65,11 @@ interface ConvertedTable extends Converted<CopiedText> {
   readonly rowsAbove: number
 }
 
-/** Tabs stand behind long numbers, so that spreadsheets keep all their digits. */
-const withoutTabs = (cell: string) => (cell.endsWith('\t') ? cell.replace(/(?<!\t)\t+$/, '') : cell)
+/** Long numbers have tabs behind them or stand as ="0012", so that spreadsheets keep all their digits. */
+function plainCell(cell: string): string {
+  if (cell.startsWith('="')) return /^="([^"]*)"$/.exec(cell)?.[1] ?? cell
+  return cell.endsWith('\t') ? cell.replace(/(?<!\t)\t+$/, '') : cell
+}
 
 /** Writes each row as soon as it is read: a long table needs little memory then. */
 export function csvToJson(text: string, hasHeader: boolean): ConvertedTable {
@@ -90,7 +93,7 @@ export function csvToJson(text: string, hasHeader: boolean): ConvertedTable {
     if (fault) return
     writer.begin(false)
     for (let at = 0; at < names.length; at++) {
-      const cell = withoutTabs(cells[at] ?? '')
+      const cell = plainCell(cells[at] ?? '')
       // A comma at the end of every row makes no column.
       if (!cell && !header[at]) continue
       lineCount++
