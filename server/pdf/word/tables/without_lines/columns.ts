@@ -1,4 +1,3 @@
-import type { Row } from './blocks'
 import type { Piece } from './pieces'
 
 export interface Span {
@@ -51,11 +50,11 @@ function coveredBy(pieces: readonly Piece[], allowed: number): Span[] {
   return spans
 }
 
-/** Where a row has a text for each column, all know their own: titles may stand on the left of numbers on the right. */
-export function withTitles(columns: readonly Column[], rows: readonly Row[]): Column[] {
-  const whole = rows.filter(({ blocks }) => blocks.length === columns.length)
+/** Where a row has texts for each column, all know their own: titles may stand on the left of numbers on the right. */
+export function withTitles(columns: readonly Column[], rows: readonly (readonly (readonly Span[])[])[]): Column[] {
+  const whole = rows.filter((cells) => cells.length === columns.length)
   return columns.map((column, at) => {
-    const texts = [column.core, ...whole.flatMap(({ blocks }) => blocks[at]?.pieces ?? [])]
+    const texts = [column.core, ...whole.flatMap((cells) => cells[at] ?? [])]
     const core = {
       left: Math.min(...texts.map(({ left }) => left)),
       right: Math.max(...texts.map(({ right }) => right)),

@@ -53,7 +53,8 @@ function tableOf(
   texts: readonly Piece[],
   drawn: Drawn,
 ): UnlinedTable | undefined {
-  const columns = withTitles(columnsOf(full.flatMap(piecesIn), full.length), full)
+  const cells = full.map(({ blocks }) => blocks.map(({ pieces }) => pieces))
+  const columns = withTitles(columnsOf(cells.flat(2), full.length), cells)
   const pieces = rows.flatMap(piecesIn)
   if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells) || alignedIn(rows) < leastAligned)
     return undefined
