@@ -19,8 +19,10 @@ test('a tool found by an everyday word becomes a favourite and a recent one', as
 
 test('who comes back to the open app on the next day has used it on two days', async () => {
   const page = await openApp('/')
-  // The page shows its first day before the app is there to count it.
-  await page.waitForFunction(() => localStorage.getItem('app_preferences_v1')?.includes('lastOpenDate'))
+  // The page shows the first day before the app is there to count it.
+  await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
+  await page.getByText('账号与数据').waitFor()
+  await page.getByRole('navigation').getByRole('button', { name: '首页' }).click()
   await page.getByText('连续使用 1 天').waitFor()
   await page.clock.setSystemTime(Date.now() + 24 * 3_600_000)
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
