@@ -26,6 +26,7 @@ describe('export', () => {
   })
 
   test.each([
+    ['an indented line stays so', 'a b\n  c  d', [], '<p>a b</p><p>\u00a0\u00a0c \u00a0d</p>'],
     ['text is escaped', `<&'/">`, [], '<p>&lt;&amp;&#39;&#47;&quot;&gt;</p>'],
     [
       'overlapping marks are cut into stretches',

@@ -73,9 +73,11 @@ export function toHtml(text: string, marks: readonly RichTextMark[]): string {
   if (marks.some(({ start, end }) => start < 0 || end > text.length || start >= end)) {
     throw new FormatError('富文本样式范围无效')
   }
+  // Browsers drop blanks at the start of a line and after another one, with which letters are indented.
+  const indented = text.replace(/(?<=^| ) /gm, '\u00a0')
   const stretches = styledStretches(text.length, marks).map((stretch) =>
     // Styles don't reach from one paragraph into the next, so each line has its own.
-    escapeText(text.slice(stretch.start, stretch.end))
+    escapeText(indented.slice(stretch.start, stretch.end))
       .split('\n')
       .map((line) => line && styled(line, stretch))
       .join('</p><p>'),
