@@ -65,7 +65,7 @@ export function dataUri({ mimeType, base64 }: EncodedFileBase64): string {
  */
 export function decode(text: string): DecodedFileBase64 {
   if (trim(text) === '') throw new FormatError('请输入 Base64 内容')
-  const [, type, content] = /data:([^;,\s"'()]+)?[^,\s"'()]*;base64,([^"'()<>]*)/i.exec(text) ?? []
+  const [, type, content] = /data:([^:;,\s"'()]+)?(?:;[^:,\s"'()]*)?;base64,([^"'()<>]*)/i.exec(text) ?? []
   const digits = withoutWhiteSpace(content ?? text.replace(/^\s*["'`]|["'`][,;\s]*$/g, ''))
   const tooLarge = '还原后的文件不能超过 20 MB'
   if (digits.length > longestText) throw new FormatError(tooLarge)

@@ -1,5 +1,6 @@
 import { chineseNumber } from './chinese_number'
 import { FormatError } from './errors'
+import { withoutUnseen } from './text'
 
 /**
  * Texts and JSON tell whole numbers from real ones: 1 is not 1.0, and a whole number may have all digits of 64 bits.
@@ -79,8 +80,7 @@ export function withoutBlanks(text: string): string {
 
 /** Digits and signs of Chinese keyboards as ASCII: "１／２" is "1/2", and "。" a point. Invisible signs of web pages go. */
 export function narrow(typed: string): string {
-  return typed
-    .replace(/[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
+  return withoutUnseen(typed)
     .replace(/[\uff01-\uff5e]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
     .replaceAll('。', '.')
 }

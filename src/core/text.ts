@@ -56,6 +56,16 @@ export function trimEnd(text: string): string {
   return text.slice(0, end)
 }
 
+/** Web pages and phones put signs into a text that nobody sees. */
+export function withoutUnseen(text: string): string {
+  return text.replace(/[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
+}
+
+/** Keys, tokens and settings are copied out of code and articles with those around them. */
+export function withoutQuotes(text: string): string {
+  return text.replace(/["'“”‘’]/g, '')
+}
+
 /** For digits that people write in groups and lines, or copy with the unseen signs of a web page. */
 export function withoutWhiteSpace(text: string): string {
   return text.replace(/[\s\u0085\u200b-\u200f\u2060]+/g, '')

@@ -48,7 +48,7 @@ function referencesInStyles(elements: readonly XmlElement[]): ReadonlyMap<string
   const sheets = elements.filter(({ name }) => /(?:^|:)style$/.test(name)).flatMap(({ children }) => children)
   for (const sheet of sheets) {
     if (sheet.kind === 'element') continue
-    for (const [, selectors = '', declarations = ''] of sheet.text.matchAll(/([^{}]*)\{([^{}]*)\}/g)) {
+    for (const [, selectors = '', declarations = ''] of sheet.text.matchAll(/(?<![^{}])([^{}]*)\{([^{}]*)\}/g)) {
       const ids = idsIn(declarations)
       if (ids.length === 0) continue
       for (const selector of selectors.match(/[.#]?[\w-]+|\*/g) ?? []) {

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { trim, withoutUnseen } from '@/core/text'
 import { addHeader, basicCredentials, headerLines, readHeader } from './http_headers'
 import { type Report, record, report } from './report'
 import { shellWords } from './shell_words'
@@ -35,7 +36,7 @@ export function parseCurl(text: string): Report {
 
 /** As in "$ curl", "root@host:~# curl" and "C:\\>curl". Signs that nobody sees would belong to the address. */
 function withoutPrompt(text: string): string {
-  return text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/^\s*(?!curl)[^'"\n]*?[$%>#]\s*(?=curl)/i, '')
+  return trim(withoutUnseen(text)).replace(/^(?!curl)[^'"\n]*?[$%>#]\s*(?=curl)/i, '')
 }
 
 /** Phones and articles make one dash of the hyphens before an option. Short ones are seldom more than three together. */

@@ -2,7 +2,7 @@ import { decodeUtf8, fromBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { ExactNumber, type JsonObject, type JsonValue, parseJson, plainText } from '@/core/json'
 import { parseInteger } from '@/core/number_text'
-import { withoutWhiteSpace } from '@/core/text'
+import { withoutQuotes, withoutWhiteSpace } from '@/core/text'
 import { localTimeText, type Report, record, report } from './report'
 
 /** Claims with a meaning of their own; all others belong to whoever made the token. */
@@ -47,8 +47,10 @@ export function decodeJwt(token: string): Report {
  * line breaks inside. As a JSON object each begins with one of two letters.
  */
 function bare(text: string): string {
-  const joined = withoutWhiteSpace(text).replace(/["'“”‘’]/g, '')
-  return /e[yw][\w+/-]*=*(?:\.[\w+/-]*=*){2,4}/.exec(joined)?.[0] ?? joined.replace(/^(?:Authorization:)?Bearer/i, '')
+  const joined = withoutQuotes(withoutWhiteSpace(text))
+  return (
+    /e[yw][\w+/-]{1,9999}=*(?:\.[\w+/-]*=*){2,4}/.exec(joined)?.[0] ?? joined.replace(/^(?:Authorization:)?Bearer/i, '')
+  )
 }
 
 function decodePart(segment: string, label: string): JsonObject {

@@ -1,7 +1,7 @@
 import { decodeTextFile, fromBase64, toHex, toPem } from '@/core/bytes'
 import { parseDateTime } from '@/core/dates'
 import { FormatError, readOr } from '@/core/errors'
-import { withoutWhiteSpace } from '@/core/text'
+import { withoutQuotes, withoutWhiteSpace } from '@/core/text'
 import { elementsIn, invalidDer, objectIdentifier, readDer } from './der'
 import { formatIpv4, formatIpv6 } from './ip'
 import { localTimeText, type Report, record, report } from './report'
@@ -36,7 +36,7 @@ const times: Readonly<Record<number, RegExp>> = {
 export function parseX509(text: string): Report {
   const [, enclosed] = /-----BEGIN CERTIFICATE-----(.+?)-----END CERTIFICATE-----/s.exec(text) ?? []
   // XML and JSON hold it without its first and last line.
-  const body = enclosed ?? /^[\s"]*(MI[\w+/=\s]+)[\s"]*$/.exec(text)?.[1]
+  const body = enclosed ?? /^MI[\w+/=]+$/.exec(withoutQuotes(withoutWhiteSpace(text)))?.[0]
   if (body === undefined) throw notPem()
   // Settings hold it in one line, with "\\n" for its line breaks.
   const bytes = readOr(invalidDer().message, () => fromBase64(withoutWhiteSpace(body.replaceAll('\\n', ''))))

@@ -1,7 +1,7 @@
 import { decodeText, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core/bytes'
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
-import { wellFormed, withoutWhiteSpace } from '@/core/text'
+import { wellFormed, withoutQuotes, withoutWhiteSpace } from '@/core/text'
 import { percentDecodeAny } from '@/core/uri'
 
 export function encodeBase64(text: string): string {
@@ -15,8 +15,7 @@ export function encodeBase64(text: string): string {
 export function decodeBase64(text: string): string {
   // The source of a mail has its subject and names in such pieces.
   if (mailWord.test(text)) return text.replace(mailWords, (_, piece) => decodeBase64(piece))
-  const digits = withoutWhiteSpace(text)
-    .replace(/["'“”‘’]/g, '')
+  const digits = withoutQuotes(withoutWhiteSpace(text))
     .replace(/^data:[^,]*;base64,/i, '')
     .replace(/%3d/gi, '=')
     .replace(/={1,2}$/, '')
@@ -62,7 +61,7 @@ const hexDigits = encodeUtf8('0123456789abcdef')
 export function decodeUnicodeEscapes(typed: string): string {
   const text = typed
     .replace(/%(?=u[\da-f]{4})/gi, '\\')
-    .replace(/\\{2,}(?=u[\da-fA-F]{4})/g, '\\')
+    .replace(/(?<!\\)\\{2,}(?=u[\da-fA-F]{4})/g, '\\')
     .replace(/\\U([\da-fA-F]{8})/g, '\\u{$1}')
     .replace(/\bU\+([\da-f]{4,6})\b|&#x([\da-f]{1,6});/gi, '\\u{$1$2}')
     .replace(/&#(\d{1,7});/g, (_, code) => `\\u{${Number(code).toString(16)}}`)

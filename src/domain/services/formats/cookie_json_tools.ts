@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { writeJson } from '@/core/json'
-import { trim } from '@/core/text'
+import { trim, withoutUnseen } from '@/core/text'
 import { percentDecode } from '@/core/uri'
 
 export interface CookieEntry {
@@ -49,7 +49,7 @@ const copiedCookie = /^([^\s=;]+)\t([^\t\r\n]*)\t.*/gm
 /** Reads what a browser sends in its Cookie header, with or without the header's name, cookie files, and what is copied from a browser's table. */
 function parseCookies(text: string, decode: boolean): CookieEntry[] {
   // Phones put signs in between that nobody sees, or that look alike.
-  const visible = trim(text.replace(/[\u200b-\u200f\u2060]/g, '').replace(/；(?=\s*[\w.-]+=|\s*$)/g, ';'))
+  const visible = trim(withoutUnseen(text).replace(/；(?=\s*[\w.-]+=|\s*$)/g, ';'))
   // Consoles show the whole text between quotation marks.
   const typed = visible.replace(/^(['"])(.*)\1$/s, '$2')
   if (typed === '') throw new FormatError('请输入 Cookie 内容')

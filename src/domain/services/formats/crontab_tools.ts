@@ -1,7 +1,7 @@
 import { dateTimeText } from '@/core/dates'
 import { FormatError } from '@/core/errors'
 import { narrow } from '@/core/number_text'
-import { trim } from '@/core/text'
+import { trim, withoutQuotes } from '@/core/text'
 import { type DayTest, dateTest, weekdayTest } from './cron_days'
 
 export interface CronSchedule {
@@ -50,7 +50,7 @@ const lastFields = new RegExp(`^(?:[\\d*?,/+#LW-]|${weekdays.join('|')})+$`, 'i'
 
 /** Also of a crontab's line with its command, or of code with its quotation marks. */
 function fieldsOf(expression: string): string[] {
-  const typed = trim(narrow(expression).replace(/["'“”‘’]/g, ''))
+  const typed = trim(withoutQuotes(narrow(expression)))
   const [first = ''] = typed.split(/\s/)
   const texts = (shortcuts[first.toLowerCase()] ?? typed).split(/\s+/)
   const command = texts.findIndex((text, at) => at >= 5 && !lastFields.test(text))

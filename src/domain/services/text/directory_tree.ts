@@ -16,7 +16,7 @@ const beforeName = /^(?:\[[^\]]*\] {2}|\p{Extended_Pictographic}\ufe0f? )/u
 
 /** A list of Markdown. */
 function withoutBullets(tree: string): string {
-  return /^(?!\s*[-*+•] )\s*\S/m.test(tree) ? tree : tree.replace(/^(\s*)[-*+•] /gm, '$1')
+  return /^[^\S\n]*(?![-*+•] )\S/m.test(tree) ? tree : tree.replace(/^([^\S\n]*)[-*+•] /gm, '$1')
 }
 
 /** Drawn by hand or by an assistant: "├─ name", with three signs for each level. */

@@ -23,13 +23,13 @@ export async function removeHtmlTags(html: string, names?: readonly string[]): P
 const kept: Readonly<Record<string, string>> = { ' ': '\ue000', '\t': '\ue001', '\n': '\ue000<br>' }
 
 const keepBlanks = (html: string) =>
-  html.replace(/(<pre\b[^>]*>)\r?\n?(.*?)(?=<\/pre\s*>)/gis, (_, tag: string, inside: string) => {
+  html.replace(/(<pre\b[^>]*>)\r?\n?(.*?)(?=<\/pre\s*>|$)/gis, (_, tag: string, inside: string) => {
     return tag + inside.replace(/<[^>]*>|[ \t\n]/g, (found) => kept[found] ?? found)
   })
 
 const withKeptBlanks = (text: string) =>
   text
-    .replace(/\ue000+$/gm, '')
+    .replace(/(?<!\ue000)\ue000+$/gm, '')
     .replaceAll('\ue000', ' ')
     .replaceAll('\ue001', '\t')
 

@@ -42,7 +42,7 @@ function compareDigits(lines: readonly string[]): Comparison {
     const others = numbersAt(other)
     let at = 0
     while (at < numbers.length && numbers[at] === others[at]) at++
-    return at < numbers.length ? compare(numbers[at], others[at]) : 0
+    return compare(numbers[at] ?? -1, others[at] ?? -1)
   }
 }
 

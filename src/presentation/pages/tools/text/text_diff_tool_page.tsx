@@ -1,6 +1,7 @@
 import AddRounded from '@mui/icons-material/AddRounded'
 import DifferenceRounded from '@mui/icons-material/DifferenceRounded'
 import RemoveRounded from '@mui/icons-material/RemoveRounded'
+import { withoutWhiteSpace } from '@/core/text'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTypedText } from '@/presentation/models/tab_memory'
@@ -31,10 +32,7 @@ const none: TextTools.DiffLine[] = []
 
 /** Texts of other programs often differ in nothing that anybody sees. */
 const visibleWithout = (lines: readonly TextTools.DiffLine[], left: TextTools.DiffLineKind) =>
-  lines
-    .map(({ kind, text }) => (kind === left ? '' : text))
-    .join('')
-    .replace(/[\s\u200b-\u200f\u2060\ufeff]+/g, '')
+  withoutWhiteSpace(lines.map(({ kind, text }) => (kind === left ? '' : text)).join(''))
 
 export function TextDiffToolPage({ tool }: ToolPageProps) {
   const left = useTypedText(`${tool.id} left`)
