@@ -1,4 +1,5 @@
 import type { KeyboardEvent, ReactNode, Ref } from 'react'
+import { isEnter } from './enter_key'
 import { selectAll } from './tool_field'
 import fieldStyles from './tool_field.module.css'
 import styles from './tool_lines.module.css'
@@ -22,7 +23,7 @@ interface ToolLinesProps {
 export function ToolLines(props: ToolLinesProps) {
   const { label, hint = ' ', inputMode, value, onChange, sample, onGo, trailing, ref } = props
   const go = (event: KeyboardEvent<HTMLTextAreaElement>) => {
-    if (!onGo || event.key !== 'Enter' || event.nativeEvent.isComposing) return
+    if (!onGo || !isEnter(event)) return
     event.preventDefault()
     // What it brings would stand behind the on-screen keyboard.
     event.currentTarget.blur()

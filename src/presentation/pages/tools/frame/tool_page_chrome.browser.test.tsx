@@ -75,13 +75,15 @@ test("the keyboard's go key runs the main action and closes the keyboard, which 
   )
   const field = screen.getByLabelText('金额')
   await field.click()
+  // In Safari, the key that takes over a word while it is written in Pinyin.
+  field.element().dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229, bubbles: true }))
   await userEvent.keyboard('{Enter}')
   await expect.poll(() => run.mock.calls.length).toBe(1)
   await expect.element(field).toHaveFocus()
   vi.spyOn(VisualViewport.prototype, 'height', 'get').mockReturnValue(400)
   await userEvent.keyboard('{Enter}')
-  await expect.poll(() => run.mock.calls.length).toBe(2)
   await expect.element(field).not.toHaveFocus()
+  expect(run).toHaveBeenCalledTimes(2)
 })
 
 test('the primary button rests while the page works, and shows how far it is', async () => {

@@ -4,6 +4,7 @@ import { heightOfKeyboard } from '@/platform/on_screen_keyboard'
 import type { ResultFile } from '@/presentation/models/use_result_file'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
+import { isEnter } from '@/presentation/widgets/fields/enter_key'
 import { MediaUploadPlaceholder } from '@/presentation/widgets/fields/media_upload_placeholder'
 import { PickButton } from '@/presentation/widgets/fields/pick_button'
 import { ThemedPageScaffold } from '@/presentation/widgets/pages/themed_page_scaffold'
@@ -77,9 +78,9 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
   const notice = useMemo(() => noticeOf(said), [said])
   const awaitedMedia = !busy && /选择|添加/.test(primaryLabel) && mediaOfTool[tool.id]
 
-  const runOnEnter = ({ key, target, nativeEvent }: KeyboardEvent) => {
-    const isGo = key === 'Enter' && !nativeEvent.isComposing && target instanceof HTMLInputElement
-    if (!isGo || target.enterKeyHint !== 'go') return
+  const runOnEnter = (event: KeyboardEvent) => {
+    const { target } = event
+    if (!isEnter(event) || !(target instanceof HTMLInputElement) || target.enterKeyHint !== 'go') return
     // What the action brings would stand behind the on-screen keyboard.
     if (heightOfKeyboard() > 0) target.blur()
     onPrimary()
