@@ -400,6 +400,18 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
 })
 
+test('a line that runs out over the border takes no other text of its Word document to the edge of the page', async () => {
+  const { run } = await signedIn()
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  for (let line = 1; line < 25; line++) page.drawText('All of these texts end here', { x: 40, y: 20 * line, size: 10 })
+  page.drawText('but_this_one_has_a_name_'.repeat(3), { x: 40, y: 540, size: 10 })
+  const files = unzipSync(await run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  expect(xml).toMatch(/<w:pgMar [^>]*w:right="1440"/)
+  expect(xml.match(/<w:ind [^>]*w:right="-\d+"/g)).toHaveLength(1)
+})
+
 test('Word gets slanted labels, marks, colours and what signs stand for, but no watermark or curve', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])

@@ -4,8 +4,11 @@ import { gapBefore, isApart, isFixedWidth, type Line, type Paragraph, widestJoin
 import { withAccents } from './plain_characters'
 import type { Words } from './words'
 
+/** Where a line ends in Word: other fonts run a little wider. */
+export const endOf = ({ right, size }: Line) => right + 0.5 * size
+
 /** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
-export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IParagraphOptions {
+export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWidth: number): IParagraphOptions {
   const [first, ...others] = lines
   const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : first.left
   const isCentred = lines.every((line) => {
@@ -15,12 +18,17 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area): IPara
   const full = lines.slice(0, -1)
   const isFlush = full.length > 0 && full.every((line) => Math.abs(line.right - first.right) < line.size)
   const firstLine = twips(first.left - left)
+  const beyond = Math.min(pageWidth, Math.max(...lines.map(endOf))) - area.right
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
     indent: isCentred
       ? {}
-      : { left: twips(left - area.left), ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }) },
+      : {
+          left: twips(left - area.left),
+          ...(beyond > 0 && { right: twips(-beyond) }),
+          ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }),
+        },
     spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
     tabStops: lines
       .flatMap(tabsOf)

@@ -18,7 +18,7 @@ import type { PlacedPicture, SeenPage } from './page_content'
 import type { Line, Paragraph } from './paragraphs'
 import type { Table } from './tables/tables'
 import { wordTable } from './tables/write_table'
-import { textOptions } from './text_options'
+import { endOf, textOptions } from './text_options'
 import type { Words } from './words'
 
 /** What stands in a page's flow of texts, and the room that it takes there. */
@@ -69,7 +69,9 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
     properties: { page: { size, margin } },
     children: read.flatMap(({ flow, words, pictures }, at) => {
       const wrapOf = wrapAround(flow, width, height)
-      const pieces = flow.map((part) => (isTable(part) ? pieceOfTable(part, words, area) : pieceOfText(part, area)))
+      const pieces = flow.map((part) =>
+        isTable(part) ? pieceOfTable(part, words, area) : pieceOfText(part, area, width),
+      )
       for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
         const next = pieces.findIndex(({ top }) => top > row[0].y)
         pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
@@ -89,17 +91,21 @@ function areaOf({ width, height }: SeenPage, flow: readonly (Paragraph | Table)[
       0,
       places.reduce((least, place) => Math.min(least, roomOf(place)), usual),
     )
+  // A line that ran out over the border, as TeX has them, must not take all others along.
+  const ends = places.map(({ right }) => right).sort((a, b) => b - a)
+  const end = ends[Math.floor(ends.length / 20)] ?? 0
   return {
     left: margin(72, ({ left }) => left),
     top: margin(72, ({ top }) => top),
-    right: width - margin(72, ({ right }) => width - right),
+    right: Math.min(width, Math.max(width - 72, end)),
     bottom: height - margin(36, ({ bottom }) => (height - bottom) / 2),
   }
 }
 
-/** Other fonts run a little wider, and what has no room at the end of a page would get a page of its own. */
-function placeOfLine({ left, right, y, size }: Line): Area {
-  return { left, top: y - size, right: right + 0.5 * size, bottom: y + size }
+/** What has no room at the end of a page would get a page of its own. */
+function placeOfLine(line: Line): Area {
+  const { left, y, size } = line
+  return { left, top: y - size, right: endOf(line), bottom: y + size }
 }
 
 function pageOf(
@@ -152,11 +158,11 @@ function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece 
   }
 }
 
-function pieceOfText(paragraph: Paragraph, area: Area): Piece {
+function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number): Piece {
   const { lines, lineHeight } = paragraph
   // Word sets a line of text into the lower part of its height.
   const top = lines[0].y - 0.8 * lineHeight
-  return { top, height: lines.length * lineHeight, options: () => textOptions(paragraph, area) }
+  return { top, height: lines.length * lineHeight, options: () => textOptions(paragraph, area, pageWidth) }
 }
 
 /** Pictures that stand side by side. */
