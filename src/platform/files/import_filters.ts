@@ -12,16 +12,12 @@ export interface ResultFileImportFilter {
   readonly mimeTypes: readonly string[]
   /** Taken as well, but not asked for: iPhones hand over a JPEG then in place of their own kind. */
   readonly unasked?: readonly string[]
+  /** Of any size: the work never holds such a file whole. */
+  readonly anySize?: true
 }
 
-const filter = (
-  label: string,
-  extensions: string,
-  mimeTypes: string,
-  rarer?: readonly string[],
-): ResultFileImportFilter => ({
+const filter = (label: string, extensions: string, mimeTypes: string): ResultFileImportFilter => ({
   label,
-  rarer,
   extensions: extensions.split(' '),
   mimeTypes: mimeTypes.split(' '),
 })
@@ -29,24 +25,22 @@ const filter = (
 const word = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document'
 const sheet = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
-export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [] }
+export const allFiles: ResultFileImportFilter = { label: '所有文件', extensions: [], mimeTypes: [], anySize: true }
 export const imageFiles: ResultFileImportFilter = {
   ...filter('图片文件', 'png jpg jpeg webp bmp gif', 'image/*'),
   unasked: ['heic', 'heif', 'avif'],
 }
 export const gifFiles = filter('GIF 图片', 'gif', 'image/gif')
-export const videoFiles = filter(
-  '视频文件',
-  'mp4 mov m4v webm mkv 3gp avi wmv flv mpg mpeg ts',
-  'video/*',
-  rarerFormats.video,
-)
-export const audioFiles = filter(
-  '音频文件',
-  'wav mp3 m4a aac flac ogg oga opus wma amr ape aiff aif m4r 3gp',
-  'audio/*',
-  rarerFormats.audio,
-)
+export const videoFiles: ResultFileImportFilter = {
+  ...filter('视频文件', 'mp4 mov m4v webm mkv 3gp avi wmv flv mpg mpeg ts', 'video/*'),
+  rarer: rarerFormats.video,
+  anySize: true,
+}
+export const audioFiles: ResultFileImportFilter = {
+  ...filter('音频文件', 'wav mp3 m4a aac flac ogg oga opus wma amr ape aiff aif m4r 3gp', 'audio/*'),
+  rarer: rarerFormats.audio,
+  anySize: true,
+}
 export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
 export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')
 export const wordFiles = filter('Word 文档', 'docx', word)
@@ -59,7 +53,7 @@ export const jsonLinesFiles = filter(
   'jsonl ndjson json txt',
   'application/json application/x-ndjson text/plain',
 )
-export const zipFiles = filter('ZIP 文件', 'zip', 'application/zip')
+export const zipFiles: ResultFileImportFilter = { ...filter('ZIP 文件', 'zip', 'application/zip'), anySize: true }
 
 /** Whether a file of this name is one that the tool takes. */
 export function accepts({ extensions, rarer = [], unasked = [] }: ResultFileImportFilter, fileName: string): boolean {

@@ -20,8 +20,8 @@ export async function pickFile({ filter = allFiles, ...rules }: PickRules = {}):
 }
 
 /** The same for several files, in the chooser's order; none when the user cancelled. */
-export function pickFiles(filter: ResultFileImportFilter, rules: Omit<ChoiceRules, 'multiple'> = {}): Promise<File[]> {
-  return choose(filter, { ...rules, multiple: true })
+export function pickFiles(filter: ResultFileImportFilter, { mayBeEmpty = false } = {}): Promise<File[]> {
+  return choose(filter, { multiple: true, mayBeEmpty })
 }
 
 export async function readFile(file: File): Promise<ImportedResultFile> {
@@ -31,8 +31,6 @@ export async function readFile(file: File): Promise<ImportedResultFile> {
 interface ChoiceRules {
   readonly multiple?: boolean
   readonly mayBeEmpty?: boolean
-  /** For work that never holds the whole file. */
-  readonly anySize?: boolean
 }
 
 interface PickRules extends Omit<ChoiceRules, 'multiple'> {
@@ -41,13 +39,13 @@ interface PickRules extends Omit<ChoiceRules, 'multiple'> {
 
 async function choose(
   filter: ResultFileImportFilter,
-  { multiple = false, mayBeEmpty = false, anySize = false }: ChoiceRules,
+  { multiple = false, mayBeEmpty = false }: ChoiceRules,
 ): Promise<File[]> {
   if (!(await ensureFreshTap())) return []
   const files = await openChooser(acceptAttribute(filter), multiple)
   if (files.length === 0) ports.showNotice('未选择文件')
   for (const file of files) {
-    if (file.size > maxBytes && !anySize) {
+    if (file.size > maxBytes && !filter.anySize) {
       throw new UnsupportedError('文件超过 512 MB；当前版本需要路径式媒体处理，请选择较小文件')
     }
     if (file.size === 0 && !mayBeEmpty) throw new FormatError(emptyFile)

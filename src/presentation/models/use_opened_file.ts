@@ -7,8 +7,6 @@ import type { ToolTask } from './use_tool_task'
 interface FileRules<Opened> {
   readonly filter: ResultFileImportFilter
   readonly mayBeEmpty?: boolean
-  /** For work that never holds the whole file. */
-  readonly anySize?: boolean
   /** Makes of a file what the page works on, or fails with what the user reads about it. `byName` takes it as it is. */
   readonly open: (file: File, signal: AbortSignal) => Opened | Promise<Opened>
   /** What stands before the reason of a failure; "处理失败：" unless given. */

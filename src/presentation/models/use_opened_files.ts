@@ -14,8 +14,6 @@ export type ListedFile<Facts = unknown> = Facts & {
 
 export interface FileRules<Facts> {
   readonly filter: ResultFileImportFilter
-  /** For work that never holds a whole file. */
-  readonly anySize?: boolean
   /** Reads what the page needs to know of a file, or fails with what the user reads about it. */
   readonly open: (file: File, signal: AbortSignal) => Promise<Facts>
   /** How many there can be, and what is said when more are chosen. A new one takes the place of the only one. */
@@ -45,7 +43,7 @@ export function useOpenedFiles<Facts>(
   /** Drops what was made of the files before. */
   onChange: () => void,
 ) {
-  const { filter, anySize, open, most: [most] = [Number.POSITIVE_INFINITY] } = rules
+  const { filter, open, most: [most] = [Number.POSITIVE_INFINITY] } = rules
   const [files, setFiles] = useState<readonly ListedFile<Facts>[]>([])
   const [opening, setOpening] = useState(false)
   const pageSignal = usePageSignal()
@@ -58,8 +56,8 @@ export function useOpenedFiles<Facts>(
   const choose = async (): Promise<File[]> => {
     // An empty one is left out like others that can't be read: the rest of the choice counts.
     const mayBeEmpty = true
-    if (most > 1) return pickFiles(filter, { mayBeEmpty, anySize })
-    const file = await pickFile({ filter, mayBeEmpty, anySize })
+    if (most > 1) return pickFiles(filter, { mayBeEmpty })
+    const file = await pickFile({ filter, mayBeEmpty })
     return file ? [file] : []
   }
 

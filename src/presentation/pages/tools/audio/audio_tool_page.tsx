@@ -3,7 +3,6 @@ import OutputRounded from '@mui/icons-material/OutputRounded'
 import type { ReactNode } from 'react'
 import { durationText } from '@/core/duration_text'
 import { byteSizeText } from '@/core/number_text'
-import { audioFiles } from '@/platform/files/import_filters'
 import type { Field } from '@/presentation/models/form'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -28,7 +27,7 @@ interface AudioToolPageProps extends ToolPageProps {
 /** Pick a sound, set what shall become of it, make it, hear it, save it. */
 export function AudioToolPage({ tool, row, children }: AudioToolPageProps) {
   const task = useToolTask<object>()
-  const opened = useSound(task, audioFiles, row.refusal)
+  const opened = useSound(task, row.refusal)
   const { opened: sound } = opened
   const { saved, form, settings, busy, work, saving, ...file } = useFileTool(row, task, opened, (sound) => ({ sound }))
   const { result } = task

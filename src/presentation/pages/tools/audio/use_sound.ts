@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { maxBytes } from '@/domain/services/audio/wav_codec'
 import { withItsLength } from '@/domain/services/audio/wav_file'
-import { byName, extensionOf, mayAccept, type ResultFileImportFilter } from '@/platform/files/import_filters'
+import { audioFiles, byName, extensionOf, mayAccept } from '@/platform/files/import_filters'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
@@ -18,18 +18,14 @@ export interface PickedSound {
 }
 
 /** Lets the user choose a sound. Once one is read, the page's result is dropped. */
-export function useSound(
-  task: Pick<ToolTask<unknown>, 'clear' | 'fail'>,
-  filter: ResultFileImportFilter,
-  refusal?: (extension: string) => string,
-) {
+export function useSound(task: Pick<ToolTask<unknown>, 'clear' | 'fail'>, refusal?: (extension: string) => string) {
   const open = async (file: File, signal: AbortSignal): Promise<PickedSound> => {
-    if (refusal && !mayAccept(filter, file.name)) throw new FormatError(refusal(extensionOf(file.name)))
-    const opened = await openSound(byName(filter)(file), signal)
+    if (refusal && !mayAccept(audioFiles, file.name)) throw new FormatError(refusal(extensionOf(file.name)))
+    const opened = await openSound(byName(audioFiles)(file), signal)
     if (!signal.aborted) task.clear()
     return opened
   }
-  return useOpenedFile(task, { filter, anySize: true, open })
+  return useOpenedFile(task, { filter: audioFiles, open })
 }
 
 export async function openSound(picked: File, signal?: AbortSignal): Promise<PickedSound> {

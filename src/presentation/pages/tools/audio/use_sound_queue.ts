@@ -8,7 +8,7 @@ const most = 20
 
 /** Sounds in an order. */
 export function useSoundQueue(task: Pick<ToolTask<unknown>, 'say' | 'fail'>, onChange: () => void) {
-  const rules = { filter: audioFiles, anySize: true, open, most: [most, `最多拼接 ${most} 个文件`] } as const
+  const rules = { filter: audioFiles, open, most: [most, `最多拼接 ${most} 个文件`] } as const
   const { files: queue, add, ...rest } = useOpenedFiles(task, rules, onChange)
 
   const addSounds = async () => {

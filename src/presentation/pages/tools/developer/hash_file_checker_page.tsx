@@ -57,7 +57,7 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
   const pickAndHash = async () => {
     task.clear()
     try {
-      const picked = await ResultFileImporter.pickFile({ mayBeEmpty: true, anySize: true })
+      const picked = await ResultFileImporter.pickFile({ mayBeEmpty: true })
       if (picked) await hash(picked, algorithm)
     } catch (error) {
       task.say(`计算失败：${failureText(error)}`, 'error')

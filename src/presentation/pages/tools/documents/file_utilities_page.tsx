@@ -63,7 +63,6 @@ const tools = {
   'file-signature-identifier': tool({
     texts: {},
     pick: allFiles,
-    anySize: true,
     async operate({ file }, signal) {
       const { extension, mime, description } = await fileService.run('identify', [file], signal)
       const text = [`文件类型：${description}`, `推荐扩展名：.${extension}`, `MIME 类型：${mime}`]
@@ -74,7 +73,6 @@ const tools = {
   'file-info-viewer': tool({
     texts: {},
     pick: allFiles,
-    anySize: true,
     async operate({ file }, signal) {
       const { name, size } = file
       const { extension, mime, description } = await fileService.run('identify', [file], signal)
@@ -92,7 +90,6 @@ const tools = {
   'text-encoding-detector': tool({
     texts: {},
     pick: allFiles,
-    anySize: true,
     async operate({ file }, signal) {
       const encoding = await fileService.run('detectEncoding', [file], signal)
       const text = [`文本编码：${encoding}`, `文件名：${file.name}`, `文件大小：${byteSizeText(file.size)}`]
@@ -103,7 +100,6 @@ const tools = {
   'zip-content-viewer': tool({
     texts: {},
     pick: zipFiles,
-    anySize: true,
     operate: ({ file }, signal) => fileService.run('listZip', [file], signal),
     result: result(fileKinds.csv),
   }),

@@ -68,8 +68,6 @@ export interface TextForm<F extends Fields = {}, T extends string = 'text'> {
   readonly texts?: By<F, Texts<T>>
   /** For tools that work on a file: which ones they take. It is given as `file`, and the work begins with the choice. */
   readonly pick?: ResultFileImportFilter
-  /** Whether it may be of any size, because the work never holds it whole. */
-  readonly anySize?: true
   /** What the button that chooses one says; its kind unless given. */
   readonly pickLabel?: string
   readonly pickHint?: string
@@ -157,7 +155,6 @@ export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Re
     filter,
     open: byName(filter),
     mayBeEmpty: true,
-    anySize: row.anySize,
     failed: '读取失败：',
   })
   const { text: result = '', file, kind, copy: copied = result, note, renewal } = task.result ?? {}

@@ -47,7 +47,7 @@ export function useClip(task: Pick<ToolTask<unknown>, 'clear' | 'say' | 'fail'>,
     if (!frames && !wanted.withoutCore) follow(file, places)
     return { ...metadata, file, frames: frames ?? [] }
   }
-  const opened = useOpenedFile(task, { filter: videoFiles, anySize: true, open, failed: wanted.failed })
+  const opened = useOpenedFile(task, { filter: videoFiles, open, failed: wanted.failed })
 
   const follow = async (file: File, places: readonly number[]) => {
     const stop = new AbortController()

@@ -29,14 +29,10 @@ import { whyBehind } from './why_behind'
 export function VideoMergePage({ tool }: ToolPageProps) {
   const task = useToolTask<MediaProcessResult>()
   const saved = useResultFile(task)
-  const { files, opening, add, change } = useOpenedFiles(
-    task,
-    { filter: videoFiles, anySize: true, open: openClip },
-    () => {
-      task.clear()
-      saved.dismiss()
-    },
-  )
+  const { files, opening, add, change } = useOpenedFiles(task, { filter: videoFiles, open: openClip }, () => {
+    task.clear()
+    saved.dismiss()
+  })
   const { result } = task
   const [first, ...additional] = files
   const busy = task.busy || opening
