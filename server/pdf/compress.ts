@@ -3,6 +3,7 @@ import type { PDFDocument } from '@cantoo/pdf-lib'
 import type { Given } from './given'
 import { openPdf, savePdf } from './pdf_file'
 import { openPhoto, type Photo, photosOf, replacePhoto } from './photos'
+import { a3, a4 } from './seen_page'
 
 interface Quality {
   /** The most dots on an inch of the largest page. */
@@ -17,12 +18,7 @@ const qualities: Readonly<Record<string, Quality>> = {
   max: { dots: 150, quality: 68 },
 }
 
-const [a4, a3] = [842, 1191]
-
-/**
- * The longest side of a page, in points. Many phones make a page of as many points as a photo has dots, as if it were a
- * poster: that one counts as a sheet of A4.
- */
+/** The longest side of a page, in points. One with as many points as its photo has dots counts as a sheet of A4. */
 function longestSide(document: PDFDocument, photos: readonly Photo[]): number {
   const sides = document.getPages().flatMap((page) => [page.getWidth(), page.getHeight()])
   const longest = sides.reduce((longest, side) => Math.max(longest, side), 0)

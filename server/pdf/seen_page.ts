@@ -5,6 +5,9 @@ interface Size {
   readonly height: number
 }
 
+/** The longer sides of sheets, in points. Larger pages are mostly made by phones, with a point for each dot of a photo. */
+export const [a4, a3] = [842, 1191]
+
 /** Draws on a page as it is seen, turned and cut: 0, 0 is the lower left corner that a reader sees. */
 export function drawOnSeenPage(page: PDFPage, draw: (size: Size) => void): void {
   const { x, y, width, height } = page.getCropBox()

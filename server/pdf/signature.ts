@@ -2,11 +2,9 @@ import { FormatError } from '@/core/errors'
 import { embedChineseFont } from './font/chinese_font'
 import type { Given } from './given'
 import { openPdf, savePdf } from './pdf_file'
-import { drawOnSeenPage } from './seen_page'
+import { a3, drawOnSeenPage } from './seen_page'
 
 const usualSize = 14
-/** The longer side of an A3 sheet. On a larger page, such as phones make of photos, the usual size would be a speck. */
-const largestUsualSide = 1191
 
 /** Writes a text into the same corner of every page, as far from both edges as the margin says. */
 export async function addSignature({ file, fields }: Given): Promise<Uint8Array> {
@@ -20,7 +18,8 @@ export async function addSignature({ file, fields }: Given): Promise<Uint8Array>
   const widthAtOne = font.widthOfTextAtSize(text, 1)
   for (const page of document.getPages()) {
     drawOnSeenPage(page, ({ width, height }) => {
-      const wanted = usualSize * Math.max(1, Math.max(width, height) / largestUsualSide)
+      // On a page as large as a poster it would be a speck.
+      const wanted = usualSize * Math.max(1, Math.max(width, height) / a3)
       const size = Math.min(wanted, (width - 2 * margin) / widthAtOne, height - 2 * margin)
       if (size < 2) throw new FormatError('页面放不下签名，请减少文字或边距')
       page.drawText(text, {

@@ -13,8 +13,6 @@ export interface EncodedFileBase64 {
 
 export interface DecodedFileBase64 {
   readonly bytes: Uint8Array<ArrayBuffer>
-  /** What the text says that it is. */
-  readonly type?: string
   readonly mimeType: string
   /** Without the dot. */
   readonly extension: string
@@ -41,7 +39,7 @@ const mimeTypes = new Map([
   ['mp3', 'audio/mpeg'],
   ['mp4', 'video/mp4'],
 ])
-const unknownType = 'application/octet-stream'
+export const unknownType = 'application/octet-stream'
 
 /** To be asked before the file is read. */
 export function requireSize(size: number): void {
@@ -78,5 +76,5 @@ export function decode(text: string): DecodedFileBase64 {
   if (bytes.length > largestFile) throw new FormatError(tooLarge)
   const mimeType = type?.toLowerCase() ?? pictureKindOf(bytes)?.mimeType ?? unknownType
   const [extension = 'bin'] = [...mimeTypes].find(([, known]) => known === mimeType) ?? []
-  return { bytes, type: type?.toLowerCase(), mimeType, extension }
+  return { bytes, mimeType, extension }
 }

@@ -32,6 +32,15 @@ export class ExactNumber {
   }
 }
 
+/** The object or list that a text is in JSON; undefined for any other text. */
+export function jsonIn(text: string): JsonValue | undefined {
+  try {
+    return /^\s*[[{]/.test(text) ? parseJson(text) : undefined
+  } catch {
+    return undefined
+  }
+}
+
 /** Reads one document. Of a repeated key the first place and the last value stay. */
 export function parseJson(text: string): JsonValue {
   const open: (JsonValue[] | JsonObject)[] = []

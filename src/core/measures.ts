@@ -1,5 +1,6 @@
 import { Exact } from './exact'
 import { narrow, plainNumber, withoutBlanks } from './number_text'
+import { literalPattern } from './text'
 
 /**
  * What a unit is called, its sign, how many of the kind's own unit it is (a decimal, or a fraction "a/b"), and what else
@@ -62,7 +63,7 @@ export function readMeasure(typed: string, units: readonly Unit[], chosen: strin
 function partsOf(text: string, units: readonly Unit[], chosen: string): Part[] | undefined {
   const named = units.flatMap((unit) => namesOf(unit).map((name) => ({ name, unit })))
   const names = named.map(({ name }) => name).sort((one, other) => other.length - one.length)
-  const piece = new RegExp(`^(.+?)(${names.map(literally).join('|')})(?![a-z])(半)?`, 'i')
+  const piece = new RegExp(`^(.+?)(${names.map(literalPattern).join('|')})(?![a-z])(半)?`, 'i')
   const unitCalled = (name: string) => {
     const exactly = named.filter((known) => known.name === name)
     const possible = exactly.length > 0 ? exactly : named.filter((known) => keyOf(known.name) === keyOf(name))
@@ -130,8 +131,4 @@ function namesOf([name, sign, , others = '']: Unit): string[] {
 /** In whatever case, but for the M of "MW", which is a thousand million times the m of "mW". */
 function keyOf(name: string): string {
   return /^m/i.test(name) ? name.charAt(0) + name.slice(1).toLowerCase() : name.toLowerCase()
-}
-
-function literally(text: string): string {
-  return text.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&')
 }

@@ -1,11 +1,11 @@
-import { type JsonObject, type JsonValue, parseJson, plainText } from './json'
+import { type JsonObject, type JsonValue, jsonIn, plainText } from './json'
 
 /**
  * What an online service answers, read as the pages show it: "2.0" stays "2.0". Members that are missing or null count as
  * empty. Failures are plain errors, so that a page says first what has failed.
  */
 export function readReply(text: string, fault = '服务返回的数据格式不正确'): JsonObject {
-  const reply = valueIn(text)
+  const reply = jsonIn(text)
   if (!(reply instanceof Map)) throw new Error(fault)
   return reply
 }
@@ -38,12 +38,4 @@ export function listIn(object: JsonObject, key: string): readonly JsonValue[] {
   const value = object.get(key) ?? []
   if (!Array.isArray(value)) throw new Error('服务返回的数据格式不正确')
   return value
-}
-
-function valueIn(text: string): JsonValue {
-  try {
-    return parseJson(text)
-  } catch {
-    return null
-  }
 }

@@ -68,7 +68,12 @@ export function withoutQuotes(text: string): string {
 
 /** For digits that people write in groups and lines, or copy with the unseen signs of a web page. */
 export function withoutWhiteSpace(text: string): string {
-  return text.replace(/[\s\u0085\u200b-\u200f\u2060]+/g, '')
+  return withoutUnseen(text).replace(/[\s\u0085]+/g, '')
+}
+
+/** A pattern that finds this text and nothing else. */
+export function literalPattern(text: string): string {
+  return text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
 }
 
 /** Half a surrogate pair, on which `encodeURI` fails, becomes U+FFFD. Older phones lack `toWellFormed`. */

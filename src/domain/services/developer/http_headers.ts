@@ -1,6 +1,6 @@
 import { encodeUtf8, toBase64 } from '@/core/bytes'
 import { FormatError } from '@/core/errors'
-import { type JsonObject, type JsonValue, parseJson, plainText, writeJson } from '@/core/json'
+import { type JsonObject, type JsonValue, jsonIn, plainText, writeJson } from '@/core/json'
 import { splitLines, trim } from '@/core/text'
 import { parseNamedJson } from './named_json'
 import { type Report, record, report } from './report'
@@ -43,19 +43,11 @@ export function parseHttpHeaders(text: string): Report {
 
 /** Browsers record a request (HAR) with a list of names and values, and code often has an object. */
 function fromJson(text: string): string {
-  const value = /^\s*[[{]/.test(text) ? readJson(text) : undefined
+  const value = jsonIn(text)
   const fields = (value instanceof Map && value.get('headers')) || value
   if (fields instanceof Map) return linesOf([...fields])
   if (!Array.isArray(fields)) return text
   return linesOf(fields.flatMap((item) => (item instanceof Map ? [[item.get('name'), item.get('value')]] : [])))
-}
-
-function readJson(text: string): JsonValue | undefined {
-  try {
-    return parseJson(text)
-  } catch {
-    return undefined
-  }
 }
 
 function linesOf(fields: readonly (JsonValue | undefined)[][]): string {

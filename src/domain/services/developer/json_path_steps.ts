@@ -18,8 +18,8 @@ export const everything: Step = { take: contentOf }
 export const descendants: Step = { take: descendantsOf }
 
 function contentOf(value: JsonValue): JsonValue[] {
-  if (value instanceof Map) return [...value.values()]
-  return Array.isArray(value) ? value : []
+  if (isObject(value)) return [...value.values()]
+  return isList(value) ? value : []
 }
 
 function descendantsOf(value: JsonValue): JsonValue[] {
@@ -30,14 +30,14 @@ const found = (value: JsonValue | undefined) => (value === undefined ? [] : [val
 
 export function memberNamed(name: string): Step {
   return {
-    take: (value) => found(value instanceof Map ? value.get(name) : undefined),
+    take: (value) => found(isObject(value) ? value.get(name) : undefined),
     missing: `字段 ${name} 不存在`,
   }
 }
 
 export function itemAt(index: string): Step {
   return {
-    take: (value) => found(Array.isArray(value) ? value.at(Number(index)) : undefined),
+    take: (value) => found(isList(value) ? value.at(Number(index)) : undefined),
     missing: `数组索引 ${BigInt(index)} 不存在`,
   }
 }

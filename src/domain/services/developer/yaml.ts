@@ -1,4 +1,4 @@
-import { type JsonValue, parseJson, writeJson } from '@/core/json'
+import { jsonIn, writeJson } from '@/core/json'
 import { layOutYaml } from './yaml_layout'
 import { readYamlValues } from './yaml_reader'
 import { writeYaml } from './yaml_writer'
@@ -13,14 +13,6 @@ export function yamlToJson(text: string, indented: boolean): string {
 /** Compressed it is JSON, which every YAML reader reads too. */
 export function formatYaml(text: string, compress: boolean): string {
   if (compress) return yamlToJson(text, false)
-  const json = readJson(text)
+  const json = jsonIn(text)
   return json === undefined ? layOutYaml(text) : writeYaml(json)
-}
-
-function readJson(text: string): JsonValue | undefined {
-  try {
-    return /^\s*[[{]/.test(text) ? parseJson(text) : undefined
-  } catch {
-    return undefined
-  }
 }

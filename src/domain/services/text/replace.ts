@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { literalPattern } from '@/core/text'
 
 export interface ReplaceOptions {
   readonly search: string
@@ -18,7 +19,7 @@ export function replace(text: string, options: ReplaceOptions): string {
   if (search === '') throw new FormatError('请输入查找内容')
   if (!useRegex && caseSensitive) return text.replaceAll(search, () => replacement)
   const flags = caseSensitive ? 'g' : 'gi'
-  const pattern = useRegex ? compile(search, `${flags}m`) : new RegExp(escapeRegex(search), flags)
+  const pattern = useRegex ? compile(search, `${flags}m`) : new RegExp(literalPattern(search), flags)
   const inserted = useRegex ? replacement.replace(/\\([nt\\])/g, (_, sign: string) => escapes[sign] ?? '') : replacement
   return text.replace(pattern, () => inserted)
 }
@@ -31,8 +32,4 @@ function compile(pattern: string, flags: string): RegExp {
     } catch {}
   }
   throw new FormatError('正则表达式格式无效')
-}
-
-function escapeRegex(text: string): string {
-  return text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
 }

@@ -3,7 +3,7 @@ import { type Column, type Span, spanOf } from './columns'
 import { type Piece, textOf } from './pieces'
 
 /** Lines that belong together have one of these in common. */
-export const places: readonly ((text: Span) => number)[] = [
+const places: readonly ((text: Span) => number)[] = [
   ({ left }) => left,
   ({ right }) => right,
   ({ left, right }) => (left + right) / 2,
