@@ -15,9 +15,17 @@ export async function exportWidgetImage(
     backgroundColor: groundOf(region),
     // The app's fonts are the device's own.
     font: false,
+    onCloneEachNode: keepLook,
   }).catch(() => undefined)
   if (!picture?.size) throw new Error('无法生成图片')
   return (await ResultFileExporter.saveBytes(picture, fileName, 'image/png')).location
+}
+
+/** What Firefox would lose on the way into a picture: the language, by which it chooses fonts, and margins of 0. */
+function keepLook(copy: Node): void {
+  if (!(copy instanceof HTMLElement)) return
+  copy.lang = document.documentElement.lang
+  copy.style.margin ||= '0'
 }
 
 /** Without a ground of its own the region keeps the page's, or its texts could not be read elsewhere. */
