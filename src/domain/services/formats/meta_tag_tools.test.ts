@@ -26,10 +26,15 @@ test('a title and a description make nine tags', () => {
 })
 
 test('links and keywords add theirs, switches take away', () => {
-  const links = { keywords: 'a,b', canonicalUrl: 'HTTPS://a.cn/?b&c', imageUrl: 'http://a.cn/d.png', allowIndex: false }
+  const links = {
+    keywords: 'a,b，c、d',
+    canonicalUrl: 'HTTPS://a.cn/?b&c',
+    imageUrl: 'http://a.cn/d.png',
+    allowIndex: false,
+  }
   const [, , keywords, robots, canonical, ...rest] = generate({ ...page, ...links }).split('\n')
   expect([keywords, robots, canonical]).toEqual([
-    '<meta name="keywords" content="a,b">',
+    '<meta name="keywords" content="a,b, c, d">',
     '<meta name="robots" content="noindex, follow">',
     '<link rel="canonical" href="HTTPS://a.cn/?b&amp;c">',
   ])

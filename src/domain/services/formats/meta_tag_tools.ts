@@ -33,7 +33,8 @@ export function generate(options: MetaTagOptions): string {
   const tags = [
     `<title>${escapeText(title)}</title>`,
     meta('name', 'description', description),
-    meta('name', 'keywords', trim(options.keywords)),
+    // Search engines know one comma.
+    meta('name', 'keywords', trim(options.keywords).replaceAll(/[，、]\s*/g, ', ')),
     meta('name', 'robots', robots),
     url && `<link rel="canonical" href="${escapeAttribute(url)}">`,
   ]
