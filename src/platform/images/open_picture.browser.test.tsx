@@ -110,6 +110,13 @@ test('a PNG whose further pictures are described wrongly shows its first', async
   expect(full).toEqual({ width: 4, height: 3 })
 })
 
+test('a logo whose file describes the usual colours by numbers keeps its own', async () => {
+  const logo =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAABGdBTUEAALGPC/xhBQAAACBjSFJNAAB6JgAAgIQAAPoAAACA6AAAdTAAAOpgAAA6mAAAF3CculE8AAAABmJLR0QA/wD/AP+gvaeTAAAADElEQVQI12O4pqEBAAL+ASdMWEcwAAAAAElFTkSuQmCC'
+  const { bitmap } = await openPicture(await (await fetch(`data:image/png;base64,${logo}`)).blob())
+  expect([...rasterOf(bitmap).data]).toEqual([0xd6, 0x28, 0x28, 255])
+})
+
 test('a screenshot longer than the pictures of a film is reduced', async () => {
   const { canvas } = canvasOf(20, 40_000)
   canvas.getContext('2d')

@@ -4,6 +4,7 @@ import { findPicturePart } from '@/core/pictures/picture_parts'
 import { canvasOf } from './canvas'
 import { heicAsJpeg } from './heic_file'
 import { lyingWebp } from './lying_webp'
+import { withUsualColours } from './screen_colours'
 
 export interface OpenedPicture {
   /** Upright, and smaller than the file's picture where that was asked for or needed. */
@@ -54,7 +55,7 @@ interface Bounds {
 export async function openPicture(file: Blob, bounds: Bounds = {}): Promise<OpenedPicture> {
   if (file.size > maxBytes) throw new FormatError('图片文件不能超过 100 MB')
   const lying = await lyingWebp(file)
-  if (!lying) return openStored(file, bounds)
+  if (!lying) return openStored(await withUsualColours(file), bounds)
   const { enoughFor } = bounds
   const { bitmap, full } = await openStored(lying.stored, {
     ...bounds,
