@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto'
 import { deflateSync } from 'node:zlib'
 import {
   beginText,
@@ -260,6 +261,16 @@ startxref 0 %%EOF`
   const files: Files = [['a.pdf', Buffer.from(file, 'latin1')]]
   const signed = await (await signedIn()).run('pdf-signature', files, { signature_text: 'A' })
   expect(await read(signed)).toMatchObject({ title: '小', texts: [['A']] })
+})
+
+test('a file that is protected against changes does not grow', async () => {
+  const document = await PDFDocument.create()
+  const picture = sharp(randomBytes(36_300), { raw: { width: 110, height: 110, channels: 3 } })
+  document.addPage().drawImage(await document.embedPng(await picture.png().toBuffer()))
+  document.encrypt({ userPassword: '', ownerPassword: 'a' })
+  const file = await document.save({ useObjectStreams: true })
+  const marked = await (await signedIn()).run('pdf-watermark', [['a.pdf', file]], { watermark: 'A' })
+  expect(marked.length).toBeLessThan(file.length + 10_000)
 })
 
 test('a watermark stands on the named pages, a signature in its corner of all, however they are turned', async () => {
