@@ -1,7 +1,7 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { FormatError } from '@/core/errors'
-import { nameFor } from '@/core/file_names'
+import { baseName, nameFor } from '@/core/file_names'
 import type { StoredFile, Upload } from '../upload'
 import type { Given } from './given'
 
@@ -29,7 +29,7 @@ export async function runPdfFunction(name: string, upload: Upload, folder: strin
   if (!run) throw new FormatError('本机服务没有这项功能')
   const [file] = upload.files
   if (!file) throw new FormatError('请先选择文件')
-  const stem = file.name.replace(/(?<=.)\.[^.]*$/, '')
+  const stem = baseName(file.name)
   const path = join(folder, 'result')
   const remarks = new Set<string>()
   const remark = (sentence: string) => void remarks.add(sentence)

@@ -4,6 +4,7 @@ import { readJpegHeader } from '@/core/pictures/jpeg_header'
 import { pictureKindOf } from '@/core/pictures/picture_kind'
 import { webpNotes } from '@/core/pictures/webp_notes'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
+import { shortened } from '@/core/text'
 import { openPicture } from './open_picture'
 import { countFrames, typeOf } from './picture_type'
 import { withoutNotes } from './without_notes'
@@ -43,11 +44,9 @@ async function exifTags(bytes: Uint8Array<ArrayBuffer>): Promise<Details> {
       const described = tag && 'description' in tag ? tag.description : ''
       const text = name === 'UserComment' ? commentIn(tag) : String(signed[name as keyof typeof signed] ?? described)
       const shown = text.replaceAll('\0', ' ').trim()
-      // Phones without a place write 0/0.
-      const cut = shown.length > longestValue ? `${shown.slice(0, longestValue)}…` : shown
-      // Where in the file the next notes stand tells nobody anything.
+      // Phones without a place write 0/0. Where in the file the next notes stand tells nobody anything.
       const tells = shown && !/^NaN\b/.test(shown) && !name.endsWith('IFD Pointer')
-      return tells ? [[name, cut] as const] : []
+      return tells ? [[name, shortened(shown, longestValue)] as const] : []
     })
   } catch (error) {
     if (error instanceof errors.MetadataMissingError) return []

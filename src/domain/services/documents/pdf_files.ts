@@ -1,5 +1,6 @@
 import { zipSync } from 'fflate'
 import { FormatError } from '@/core/errors'
+import { baseName } from '@/core/file_names'
 import { narrow } from '@/core/number_text'
 import { trim } from '@/core/text'
 
@@ -26,8 +27,7 @@ export function pageNumbers(typed: string): string {
 
 /** "报告 1.pdf" gives "报告_1". */
 export function stemOf(fileName: string): string {
-  const stem = fileName.replace(/(?<=.)\.[^.]*$/, '')
-  return stem.replace(/[^\w\u4e00-\u9fa5-]+/g, '_') || 'file'
+  return baseName(fileName).replace(/[^\w\u4e00-\u9fa5-]+/g, '_') || 'file'
 }
 
 export async function isZip(file: Blob): Promise<boolean> {

@@ -1,3 +1,4 @@
+import { middleOf } from '@/core/middle_of'
 import { trim } from '@/core/text'
 import type { MergedCells } from './merged_cells'
 import { type CellJson, emptyText, type NumberedRow, type Row } from './xlsx_rows'
@@ -6,8 +7,8 @@ import { type CellJson, emptyText, type NumberedRow, type Row } from './xlsx_row
 export function headerIndex(rows: readonly Row[]): number {
   const filled = rows.map((row) => row.filter(isFilled).length)
   const lengths = rows.map((row) => row.findLastIndex(isFilled) + 1)
-  const usualFilled = middle(filled)
-  const usualLength = middle(lengths)
+  const usualFilled = middleOf(filled)
+  const usualLength = middleOf(lengths)
   const first = filled.findIndex((count, at) => {
     const isTitle = count === 1 && (lengths[at] ?? 0) < usualLength
     return !isTitle && count * 2 >= usualFilled
@@ -67,10 +68,6 @@ export function titlesIn(header: readonly Row[]): string[] {
 
 function isFilled(cell: CellJson | undefined): boolean {
   return cell !== undefined && cell !== emptyText
-}
-
-function middle(numbers: readonly number[]): number {
-  return [...numbers].sort((a, b) => a - b)[numbers.length >> 1] ?? 0
 }
 
 /** A column without a title is named after its place, the second "金额" is "金额2". */

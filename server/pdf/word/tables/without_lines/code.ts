@@ -1,3 +1,4 @@
+import { middleOf } from '@/core/middle_of'
 import { isFixedWidth } from '../../paragraphs'
 import { type Piece, textOf } from './pieces'
 
@@ -9,8 +10,8 @@ export function isCode(pieces: readonly Piece[], all: readonly Piece[]): boolean
 
 function haveEqualLetters(pieces: readonly Piece[]): boolean {
   const words = pieces.filter((piece) => /[a-z]{2}/i.test(textOf(piece)))
-  const widths = widthsOf(words, /\d/g).sort((a, b) => a - b)
-  const middle = widths[widths.length >> 1] ?? 0
+  const widths = widthsOf(words, /\d/g)
+  const middle = middleOf(widths)
   return (
     widths.length > (words.length > pieces.length / 2 ? 2 : 3) &&
     widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length

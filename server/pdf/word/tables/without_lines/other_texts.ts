@@ -1,3 +1,4 @@
+import { middleOf } from '@/core/middle_of'
 import { widthOfFirstWord } from '../../paragraphs'
 import { piecesIn, type Row } from './blocks'
 import type { Column } from './columns'
@@ -7,8 +8,7 @@ import { type Piece, textOf } from './pieces'
 export function isOtherText(rows: readonly Row[], full: readonly Row[], columns: readonly Column[]): boolean {
   const pieces = rows.flatMap(piecesIn)
   const share = (isSo: (piece: Piece) => boolean) => pieces.filter(isSo).length / pieces.length
-  const sizes = pieces.map(({ size }) => size).sort((a, b) => a - b)
-  const usual = sizes[sizes.length >> 1] ?? 0
+  const usual = middleOf(pieces.map(({ size }) => size))
   return (
     // Questions with their answers below them.
     rows.filter(({ blocks }) => blocks.length === 1).length > 0.3 * rows.length ||

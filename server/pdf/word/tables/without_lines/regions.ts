@@ -1,3 +1,4 @@
+import { middleOf } from '@/core/middle_of'
 import { alignedShare } from './alignment'
 import { piecesIn, type Row } from './blocks'
 import { type Column, columnsOf, touchedBy } from './columns'
@@ -108,8 +109,7 @@ function isPart(row: Row, rows: readonly Row[]): boolean {
 }
 
 function usualStep(rows: readonly Row[]): number {
-  const steps = rows.slice(1).map((row, at) => stepOf(rows[at], row))
-  return steps.sort((a, b) => a - b)[steps.length >> 1] ?? 0
+  return middleOf(rows.slice(1).map((row, at) => stepOf(rows[at], row)))
 }
 
 function stepOf(above: Row | undefined, below: Row | undefined): number {

@@ -2,6 +2,7 @@ import AddLinkRounded from '@mui/icons-material/AddLinkRounded'
 import LinkRounded from '@mui/icons-material/LinkRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
 import { useState } from 'react'
+import { shortened } from '@/core/text'
 import * as LinkListTools from '@/domain/services/text/link_list_tools'
 import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
@@ -14,6 +15,8 @@ import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
 
+/** What is no link may be a whole article. */
+const longestShown = 200
 const sample = 'https://example.com/report.pdf\nhttps://example.org/'
 const formats = { markdown: 'Markdown', html: 'HTML', bbcode: 'BBCode' }
 const labels = { fullUrl: '完整链接', host: '网站域名', filename: '文件名（没有则用域名）' }
@@ -88,13 +91,8 @@ export function LinkListConverterPage({ tool }: ToolPageProps) {
         onCopy={copy}
         copyLabel="复制全部代码"
         monospace
-        footer={skipped.length > 0 && `已跳过：${skipped.map(shortened).join('、')}`}
+        footer={skipped.length > 0 && `已跳过：${skipped.map((line) => shortened(line, longestShown)).join('、')}`}
       />
     </ToolPageChrome>
   )
-}
-
-/** What is no link may be a whole article. */
-function shortened(line: string): string {
-  return line.length > 200 ? `${line.slice(0, 200)}…` : line
 }
