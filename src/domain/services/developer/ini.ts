@@ -30,7 +30,8 @@ export function iniToJson(text: string): string {
     last = undefined
     const [, name] = header.exec(content) ?? []
     if (name !== undefined) {
-      path = name.split('.').map(trim)
+      // Git puts addresses between quotes.
+      path = name.includes('"') ? [trim(name)] : name.split('.').map(trim)
       section = sectionNamed(root, path)
       continue
     }

@@ -100,6 +100,12 @@ test('a value goes on in lines that are indented deeper than its key', () => {
   expect(iniToJson(jsonToIni(iniToJson(ini)))).toBe(iniToJson(ini))
 })
 
+test('a section of Git keeps its address whole', () => {
+  const ini = '[credential "https://git.example.com"]\nhelper = store'
+  expect(JSON.parse(iniToJson(ini))).toEqual({ 'credential "https://git.example.com"': { helper: 'store' } })
+  expect(jsonToIni(iniToJson(ini))).toBe(ini)
+})
+
 test('a key that stands there again has a list, and is written so again', () => {
   const ini = '[Service] # of [x]\nEnvironment = A=1\nEnvironment = B=2\n    C=3\nExecStart = /bin/a\nEnvironment = D=4'
   const values = ['A=1', 'B=2\nC=3', 'D=4']
