@@ -104,6 +104,9 @@ export function shortened(text: string, most: number): string {
   return rest ? `${beginning}…` : text
 }
 
+/** As people see them: letters with their accents, flags and joined emojis. */
+export const wholeCharacter = /\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}\u{e0020}-\u{e007f}]|\u200d.)*/gsu
+
 /** Accents, skin tones and joined emojis behind what they belong to, as reversing them by code points leaves them. */
 const broken =
   /(?:[\p{M}\p{Emoji_Modifier}]*[^\p{M}\p{Emoji_Modifier}\u200d]\u200d)+[\p{M}\p{Emoji_Modifier}]*.|[\p{M}\p{Emoji_Modifier}]+.|\p{RI}{2}/gsu

@@ -72,6 +72,8 @@ test.each([
   { text: '新华社北京3月5日电 （记者甲乙）', maxLength: 15, keepWords: true, result: '新华社北京3月5日电 （...' },
   { text: '没有空格的一段话', maxLength: 6, keepWords: true, result: '没有空...' },
   { text: '😀😀😀😀😀', maxLength: 4, keepWords: false, result: '😀...' },
+  { text: '我们👨‍👩‍👧去公园玩', maxLength: 8, keepWords: true, result: '我们...' },
+  { text: '我爱中国🇨🇳加油哦', maxLength: 8, keepWords: true, result: '我爱中国...' },
   { text: 'a', maxLength: 0, keepWords: true, result: '' },
 ])('$text is cut to $maxLength characters: $result', ({ text, result, ...options }) => {
   expect(FourthBatchTextTools.truncate(text, { ellipsis: '...', ...options })).toBe(result)

@@ -1,6 +1,6 @@
 import { FormatError } from '@/core/errors'
 import { randomNumbers, shuffled } from '@/core/random'
-import { chunkCodePoints, countCodePoints, cutLastBreak, reverseCharacters, splitLines, trim } from '@/core/text'
+import { countCodePoints, cutLastBreak, reverseCharacters, splitLines, trim, wholeCharacter } from '@/core/text'
 import { capitalize } from './letter_case'
 
 export { type CaseStyle, convertCase } from './letter_case'
@@ -57,10 +57,15 @@ export function truncate(text: string, { maxLength, ellipsis, keepWords }: Trunc
   return head + firstCharacters(ellipsis, maxLength - countCodePoints(head))
 }
 
+/** At most so many. Of an emoji or flag that consists of several no part is left. */
 function firstCharacters(text: string, count: number): string {
-  if (count <= 0) return ''
-  // A character takes two units at most.
-  return chunkCodePoints(text.slice(0, 2 * count), count)[0] ?? ''
+  let [end, room] = [0, count]
+  for (const character of text.slice(0, 2 * count + 40).match(wholeCharacter) ?? []) {
+    room -= countCodePoints(character)
+    if (room < 0) break
+    end += character.length
+  }
+  return text.slice(0, end)
 }
 
 const latin = "[\\p{Script=Latin}\\p{M}\\d_'’-]"
