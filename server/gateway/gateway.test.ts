@@ -156,6 +156,9 @@ test('rankings begin with what people really use and go on with everyday tools',
   const events = [opened('text-diff'), opened('no-such-tool'), opened('text-diff'), opened('calendar')]
   await server.call('POST', '/api/v1/events/batch', { body: { events } })
   await phone.write('ratings', [{ tool_id: 'calendar', active: true, value: 4 }])
+  // Two members of a merged centre.
+  await phone.write('ratings', [{ tool_id: 'text-sorter', active: true, value: 5 }])
+  await phone.write('ratings', [{ tool_id: 'text-deduplicate', active: true, value: 2 }])
   const { usage, favorites, ratings } = await server.call('GET', '/api/v1/tools/rankings')
   expect(usage.slice(0, 3)).toEqual([
     { tool_id: 'text-diff', count: 2 },
@@ -163,7 +166,10 @@ test('rankings begin with what people really use and go on with everyday tools',
     { tool_id: everydayTools[0], count: 0 },
   ])
   expect(favorites.map(({ tool_id }: { tool_id: string }) => tool_id)).toEqual(everydayTools)
-  expect(ratings).toEqual([{ tool_id: 'calendar', average: 4, count: 1 }])
+  expect(ratings).toEqual([
+    { tool_id: 'calendar', average: 4, count: 1 },
+    { tool_id: 'text-line-center', average: 3.5, count: 2 },
+  ])
   const visible = ToolRegistry.visible().map(({ id }) => id)
   expect(everydayTools.filter((id) => !visible.includes(id))).toEqual([])
 })

@@ -1,3 +1,4 @@
+import { mergedToolGroups } from '@/data/catalog/merged_tool_groups'
 import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { Database } from '../database/database'
 
@@ -37,16 +38,17 @@ export async function rankings(database: Database) {
     (await database.selectFrom('tool_counts').selectAll().execute()).map((sum) => [sum.tool_id, sum]),
   )
   const tools = ToolRegistry.visible().map(({ id }) => id)
-  const counted = (kind: 'favorites' | 'opened') =>
-    filledUp(tools.map((tool_id) => ({ tool_id, count: sums.get(tool_id)?.[kind] ?? 0 })))
+  // The lists show a merged centre for its members, so it has their marks too. It was itself opened on the way to them.
+  const marks = (center: string, kind: 'favorites' | 'ratings' | 'stars') =>
+    [center, ...(mergedToolGroups[center] ?? [])].reduce((sum, id) => sum + (sums.get(id)?.[kind] ?? 0), 0)
   return {
-    favorites: counted('favorites'),
-    usage: counted('opened'),
+    favorites: filledUp(tools.map((tool_id) => ({ tool_id, count: marks(tool_id, 'favorites') }))),
+    usage: filledUp(tools.map((tool_id) => ({ tool_id, count: sums.get(tool_id)?.opened ?? 0 }))),
     // Only what people really rated.
     ratings: tools
       .flatMap((tool_id) => {
-        const { ratings: count = 0, stars = 0 } = sums.get(tool_id) ?? {}
-        return count > 0 ? { tool_id, average: stars / count, count } : []
+        const count = marks(tool_id, 'ratings')
+        return count > 0 ? { tool_id, average: marks(tool_id, 'stars') / count, count } : []
       })
       .sort((a, b) => b.average - a.average || b.count - a.count),
   }
