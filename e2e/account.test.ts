@@ -42,3 +42,26 @@ test('a user changes name and picture, finds both after a reload, and deletes th
   await page.getByText('账号已注销').waitFor()
   expect(new URL(page.url()).hash).toBe('#/')
 })
+
+test('what another device has marked is there when the user comes back to the app', async () => {
+  const tablet = await openApp('/#/tool/bmi-calculator')
+  await tablet.getByRole('button', { name: '收藏', exact: true }).click()
+  await signIn(tablet, 'xiaohong')
+  await tablet.getByText('已收藏“BMI 计算”').waitFor()
+
+  const another = await tablet.context().browser()?.newContext({ locale: 'zh-CN' })
+  if (!another) throw new Error('no second device')
+  const phone = await another.newPage()
+  await phone.goto(new URL('/?tab=profile', tablet.url()).href)
+  await phone.getByRole('button', { name: '点击登录' }).click()
+  await signIn(phone, 'xiaohong')
+  await phone.getByRole('navigation').getByRole('button', { name: '收藏' }).click()
+  await phone.getByRole('main').getByText('BMI 计算').waitFor()
+
+  await tablet.getByRole('button', { name: '取消收藏', exact: true }).click()
+  await tablet.getByText('已取消收藏').waitFor()
+  await tablet.waitForTimeout(1000)
+  await phone.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await phone.getByText('添加更多常用工具').waitFor({ timeout: 10_000 })
+  await another.close()
+})

@@ -1,4 +1,5 @@
 import { AppPreferencesController } from './application/app_preferences_controller'
+import { CloudSyncController } from './application/cloud_sync_controller'
 import { LegalConsentController } from './application/legal_consent_controller'
 import { startUp } from './application/start_up'
 import { fillPorts } from './core/ports'
@@ -30,6 +31,11 @@ keepStartPage()
 
 LegalConsentController.settled().then(() => AnalyticsNavigatorObserver.observe(navigator))
 startUp()
-// A phone keeps the app for days without starting it anew: whoever comes back to it has opened it too.
-watchVisibility(() => document.hidden || AppPreferencesController.loadAndRecordLaunch())
+// A phone keeps the app for days without starting it anew: whoever comes back to it has opened it too, and sees what
+// other devices have changed.
+watchVisibility(() => {
+  if (document.hidden) return
+  AppPreferencesController.loadAndRecordLaunch()
+  CloudSyncController.tick()
+})
 workOffline()
