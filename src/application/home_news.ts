@@ -1,7 +1,7 @@
 import { ChangeNotifier } from '@/core/change_notifier'
 import { adaptLegacyAppName } from '@/core/env/build_settings'
 import * as FeatureGate from '@/core/env/feature_gate'
-import type { PlainObject } from '@/core/plain_object'
+import { type PlainObject, plainJsonIn } from '@/core/plain_object'
 import { within } from '@/core/within'
 import * as TesselBackendApi from '@/data/remote/tessel_backend_api'
 import { isOnline } from '@/platform/online'
@@ -104,13 +104,7 @@ class News extends ChangeNotifier {
 export const HomeNews = new News()
 
 function readLast(): readonly Announcement[] | undefined {
-  const text = EarlyCopy.read(lastKey)
-  if (text === undefined) return undefined
-  try {
-    return JSON.parse(text) as readonly Announcement[]
-  } catch {
-    return undefined
-  }
+  return plainJsonIn(EarlyCopy.read(lastKey) ?? '') as readonly Announcement[] | undefined
 }
 
 function announcementOf(reply: PlainObject): Announcement {

@@ -5,6 +5,15 @@ export function isPlainObject(value: unknown): value is PlainObject {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
 
+/** What a text is in JSON; undefined when it is none. */
+export function plainJsonIn(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
 /** The objects of a list; none when it is no list. */
 export function plainObjectsIn(value: unknown): PlainObject[] {
   return Array.isArray(value) ? value.filter(isPlainObject) : []

@@ -1,7 +1,6 @@
 import { FormatError } from '@/core/errors'
-import { isPlainObject, type PlainObject } from '@/core/plain_object'
+import { isPlainObject, type PlainObject, plainJsonIn } from '@/core/plain_object'
 import { trim } from '@/core/text'
-import { jsonIn } from './functions_client'
 
 /** Where a function's result files can be fetched. */
 export interface FunctionResult {
@@ -39,7 +38,7 @@ function unwrap(value: unknown, depth = 0): unknown {
   if (isPlainObject(value)) {
     return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, unwrap(item, depth + 1)]))
   }
-  const inner = typeof value === 'string' && /^\s*[[{]/.test(value) ? jsonIn(value) : undefined
+  const inner = typeof value === 'string' && /^\s*[[{]/.test(value) ? plainJsonIn(value) : undefined
   return inner === undefined ? value : unwrap(inner, depth + 1)
 }
 

@@ -1,5 +1,5 @@
 import { FunctionKeys, ServiceOrigins } from '@/core/env/build_settings'
-import { isPlainObject, type PlainObject } from '@/core/plain_object'
+import { isPlainObject, type PlainObject, plainJsonIn } from '@/core/plain_object'
 import { exchange, strictText } from '@/platform/http/exchange'
 import { type CallState, uploadForm } from '@/platform/http/upload_form'
 
@@ -36,7 +36,7 @@ export async function callFunction(
     },
     { headTime: seconds * 1000 },
   )
-  const reply = answer.ok ? jsonIn(strictText(bytes)) : undefined
+  const reply = answer.ok ? plainJsonIn(strictText(bytes)) : undefined
   return { status: answer.status, reply: isPlainObject(reply) ? reply : undefined }
 }
 
@@ -52,16 +52,7 @@ export async function callWithFiles(
 ): Promise<FunctionReply<unknown>> {
   const headers = { Authorization: `Bearer ${token}`, 'app-id': FunctionKeys.app }
   const { status, text } = await uploadForm(endpoint(), form, { headers, answerTime: seconds * 1000, ...rules })
-  return { status, reply: jsonIn(text) }
-}
-
-/** Undefined when the text is no JSON. */
-export function jsonIn(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
+  return { status, reply: plainJsonIn(text) }
 }
 
 /** Whether a reply says that the call worked; one without a code does. */

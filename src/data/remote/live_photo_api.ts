@@ -1,5 +1,5 @@
 import { ServiceOrigins } from '@/core/env/build_settings'
-import { isPlainObject, type PlainObject, textOf } from '@/core/plain_object'
+import { isPlainObject, type PlainObject, plainJsonIn, textOf } from '@/core/plain_object'
 import { toUrl } from '@/core/uri'
 import {
   type LiveJobResult,
@@ -13,7 +13,6 @@ import { hostChannel } from '@/platform/host/host_channel'
 import { exchange, TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
 import { uploadForm } from '@/platform/http/upload_form'
-import { jsonIn } from './functions_client'
 
 /** A refusal by the service, in words for the user. */
 export class LivePhotoApiException extends Error {
@@ -143,7 +142,7 @@ function inWords(error: unknown): never {
 }
 
 function objectOf(text: string): PlainObject {
-  const reply = jsonIn(text)
+  const reply = plainJsonIn(text)
   return isPlainObject(reply) ? reply : {}
 }
 

@@ -1,10 +1,10 @@
 import { FormatError } from '@/core/errors'
 import type { JsonObject, JsonValue } from '@/core/json'
-import { isPlainObject, type PlainObject } from '@/core/plain_object'
+import { isPlainObject, type PlainObject, plainJsonIn } from '@/core/plain_object'
 import { addressesIn, kindByExtension, pairsOf } from '@/domain/services/online/parsed_media'
 import { TimeoutError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
-import { callFunction, type FunctionReply, isAccepted, jsonIn } from './functions_client'
+import { callFunction, type FunctionReply, isAccepted } from './functions_client'
 
 /** Fails with a whole sentence. */
 export class LivePhotoParseException extends FormatError {
@@ -66,7 +66,7 @@ function accepted(reply: PlainObject): PlainObject {
 /** Some replies carry JSON as a text. */
 function unpacked(value: unknown): unknown {
   const text = textOf(value)
-  return /^[{[]/.test(text) ? (jsonIn(text) ?? text) : value
+  return /^[{[]/.test(text) ? (plainJsonIn(text) ?? text) : value
 }
 
 function readPost(payload: unknown): JsonObject {

@@ -1,4 +1,4 @@
-import { isPlainObject } from '@/core/plain_object'
+import { isPlainObject, plainJsonIn } from '@/core/plain_object'
 
 export interface WeatherRanking {
   readonly updateTime: string
@@ -16,7 +16,7 @@ export interface RankedPlace {
 
 /** The places keep the order of the reply. */
 export function readWeatherRanking(text: string): WeatherRanking {
-  const reply = parsed(text)
+  const reply = plainJsonIn(text)
   if (!isPlainObject(reply)) throw new Error('天气排行响应格式异常')
   const data = isPlainObject(reply.data) ? reply.data.data : undefined
   if (!isPlainObject(data) || !Array.isArray(data.stations)) throw new Error('天气排行缺少站点数据')
@@ -31,12 +31,4 @@ export function readWeatherRanking(text: string): WeatherRanking {
 
 function label(value: unknown): string {
   return String(value ?? '').trim()
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
