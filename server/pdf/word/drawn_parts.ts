@@ -4,7 +4,7 @@ import { type Mark, markOf } from './drawn_marks'
 import type { Operators } from './drawn_texts'
 import type { PlacedPicture } from './page_content'
 import type { PictureReader } from './picture_reader'
-import { addPath, type Drawn } from './tables/drawn_lines'
+import { addPath, type Box, clipOf, type Drawn } from './tables/drawn_lines'
 
 /** Smaller ones are lines and dots that programs draw as pictures. */
 const smallestSide = 8
@@ -17,6 +17,7 @@ interface State {
   readonly fill: string
   readonly stroke: string
   readonly lineWidth: number
+  readonly clip?: Box
 }
 
 /** What a page shows besides its texts. The matrix leads to the page as it is seen. */
@@ -34,6 +35,8 @@ export async function drawnParts(
   // Characters that are seen, less those that aren't.
   let seen = 0
   let hasDrawing = false
+  // The next path keeps all that follows within itself.
+  let clips = false
   const enter = (...inner: (readonly number[] | null)[]) => {
     outer.push(state)
     for (const next of inner) if (next) state = { ...state, matrix: Util.transform(state.matrix, next) }
@@ -50,12 +53,15 @@ export async function drawnParts(
     else if (operation === OPS.setFillRGBColor) state = { ...state, fill: String(given[0]) }
     else if (operation === OPS.setStrokeRGBColor) state = { ...state, stroke: String(given[0]) }
     else if (operation === OPS.setLineWidth) state = { ...state, lineWidth: Number(given[0]) }
+    else if (operation === OPS.clip || operation === OPS.eoClip) clips = true
     else if (operation === OPS.constructPath) {
       const { matrix } = state
       addPath(drawn, given, state)
       hasDrawing ||= isDrawing(given)
       const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
       if (mark) marks.push(mark)
+      if (clips) state = { ...state, clip: clipOf(state, given) }
+      clips = false
     } else if (paints.has(operation)) {
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = state.matrix
       const place = {

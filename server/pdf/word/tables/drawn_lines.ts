@@ -51,10 +51,13 @@ interface Pen {
   readonly fill: string
   readonly stroke: string
   readonly lineWidth: number
+  /** Nothing is drawn outside of it. */
+  readonly clip?: Box
 }
 
 /** Adds what a path draws. */
-export function addPath(drawn: Drawn, [use, [points], bounds]: Path, { matrix, fill, stroke, lineWidth }: Pen): void {
+export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): void {
+  const { matrix, fill, stroke, lineWidth, clip } = pen
   const isFilled = fills.has(use)
   if (!points || points.length > longest || !(isFilled || strokes.has(use)) || isDot(bounds, matrix)) return
   if (drawn.rules.length + drawn.others.length + drawn.grounds.length > most) return
@@ -67,7 +70,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, { matrix, f
     const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
     if (!isStraight) drawn.others.push(box)
     else if (!isFilled) {
-      if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...box, colour })
+      if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
     } else if (thickness !== undefined && thickness <= thickest) drawn.rules.push(ruleOf(box, { thickness, colour }))
     // A rectangle with a slightly smaller one in it is a frame.
@@ -75,8 +78,23 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, { matrix, f
       drawn.rules.push(...sidesOf(outer, { thickness: box.left - outer.left, colour }))
     else {
       outer = box
-      if (corners.length < 6) drawn.grounds.push({ ...box, colour })
+      if (corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
     }
+  }
+}
+
+/** Where the pen still draws when it is kept within a path. */
+export function clipOf({ matrix, clip }: Pen, [, [points]]: Path): Box | undefined {
+  return points ? common(boxOf(partsOf(points, matrix).flatMap(({ corners }) => corners)), clip) : clip
+}
+
+/** It may be empty: its sides have changed places then. */
+function common(box: Box, other = box): Box {
+  return {
+    left: Math.max(box.left, other.left),
+    top: Math.max(box.top, other.top),
+    right: Math.min(box.right, other.right),
+    bottom: Math.min(box.bottom, other.bottom),
   }
 }
 

@@ -1,4 +1,13 @@
-import { degrees, PDFDocument, rgb } from '@cantoo/pdf-lib'
+import {
+  clip,
+  degrees,
+  endPath,
+  PDFDocument,
+  popGraphicsState,
+  pushGraphicsState,
+  rectangle,
+  rgb,
+} from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import { linesOf, type Paragraph, paragraphsIn } from '../paragraphs'
@@ -150,7 +159,10 @@ test('cells have the borders, grounds and colours of the page, a table on its si
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   const [red, navy, white] = [rgb(1, 0, 0), rgb(0, 0, 0.5), rgb(1, 1, 1)]
-  page.drawRectangle({ x: 40, y: 480, width: 300, height: 20, color: navy })
+  // Some programs paint the whole page, and cut all but a cell away.
+  page.pushOperators(pushGraphicsState(), rectangle(40, 480, 300, 20), clip(), endPath())
+  page.drawRectangle({ x: 0, y: 0, width: 400, height: 600, color: navy })
+  page.pushOperators(popGraphicsState())
   for (const y of [460, 480, 500]) page.drawLine({ start: { x: 40, y }, end: { x: 340, y }, thickness: 2, color: red })
   for (const x of [40, 190, 340]) page.drawLine({ start: { x, y: 460 }, end: { x, y: x === 190 ? 480 : 500 } })
   for (const x of [45, 195]) page.drawText('Head', { x, y: 486, size: 10, color: white })
@@ -168,6 +180,7 @@ test('cells have the borders, grounds and colours of the page, a table on its si
   )
   expect(head.match(/<w:tc>/g)).toHaveLength(2)
   expect(text).toMatch(/<w:left w:val="single" w:color="000000" w:sz="8"\/>/)
+  expect(text).not.toContain('w:fill')
   expect(xml).toMatch(
     /115 55.*<\/w:tc>.*115 255.*<\/w:tr>.*135 55.*<w:pgSz w:w="12000" w:h="8000" w:orient="landscape"\/>/,
   )
