@@ -1,13 +1,14 @@
 import { AppThemeController } from '@/application/app_theme_controller'
 import type { AppThemeSettings } from '@/domain/entities/app_theme_settings'
 import { whenAtRest } from '@/platform/when_idle'
+import type { Brightness } from './app_theme_tokens'
 
 export const root = document.documentElement
 const systemIsDark = matchMedia('(prefers-color-scheme: dark)')
 export const prefersLessMotion = matchMedia('(prefers-reduced-motion: reduce)')
 
 /** The brightness in force: the user's choice, or the system's. */
-export function brightnessOf({ themeMode }: AppThemeSettings): 'light' | 'dark' {
+export function brightnessOf({ themeMode }: AppThemeSettings): Brightness {
   if (themeMode !== 'system') return themeMode
   return systemIsDark.matches ? 'dark' : 'light'
 }

@@ -69,10 +69,9 @@ const anyColor: Field<string> = {
 }
 
 /** The parameters that these tools share, each with what it means there. */
-const a = (meaning: string) => slider(`参数 A · ${meaning}`, 8, { min: 0, max: 100, step: 0.5 })
-const b = (meaning: string) => slider(`参数 B · ${meaning}`, 8, { min: 0, max: 100, step: 0.5 })
-const c = (meaning: string) => slider(`参数 C · ${meaning}`, 16, { min: 0, max: 100, step: 0.5 })
-const d = (meaning: string) => slider(meaning, 1.25, { min: 1.05, max: 8, step: 0.05 })
+const parameter = (letter: 'A' | 'B' | 'C', meaning: string) =>
+  slider(`参数 ${letter} · ${meaning}`, letter === 'C' ? 16 : 8, { min: 0, max: 100, step: 0.5 })
+const factor = (meaning: string) => slider(meaning, 1.25, { min: 1.05, max: 8, step: 0.05 })
 
 const css = {
   extension: 'css',
@@ -185,9 +184,14 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
   }),
   'text-shadow-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a: a('水平偏移'), b: b('垂直偏移'), c: c('模糊'), d: d('层数') },
-    write: ({ color, a, b, c, d }) =>
-      `text-shadow: ${Css.textShadow({ color, layers: roundHalfAway(d), blur: c, x: a, y: b })};`,
+    fields: {
+      color: anyColor,
+      x: parameter('A', '水平偏移'),
+      y: parameter('B', '垂直偏移'),
+      blur: parameter('C', '模糊'),
+      layers: factor('层数'),
+    },
+    write: ({ layers, ...shadow }) => `text-shadow: ${Css.textShadow({ ...shadow, layers: roundHalfAway(layers) })};`,
     preview: (_, css) => (
       <Stage>
         <Wearing css={css} className={styles.word}>
@@ -198,48 +202,73 @@ export const cssTools: Readonly<Record<string, AnyCssTool>> = {
   }),
   'css-transform-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a: a('右移'), b: b('下移'), c: c('旋转角度'), d: d('缩放比例') },
-    write: ({ a, b, c, d }) => `transform: ${Css.transform({ rotation: c, scale: d, x: a, y: b })};`,
+    fields: {
+      color: anyColor,
+      x: parameter('A', '右移'),
+      y: parameter('B', '下移'),
+      rotation: parameter('C', '旋转角度'),
+      scale: factor('缩放比例'),
+    },
+    write: (settings) => `transform: ${Css.transform(settings)};`,
     preview: ({ color }, css) => <SampleBox css={css} color={boxColor(color)} />,
   }),
   'clip-path-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a: a('上边裁去 %'), b: b('右边裁去 %'), c: c('下边裁去 %'), d: d('左边裁去 %') },
-    write: ({ a, b, c, d }) =>
+    fields: {
+      color: anyColor,
+      top: parameter('A', '上边裁去 %'),
+      right: parameter('B', '右边裁去 %'),
+      bottom: parameter('C', '下边裁去 %'),
+      left: factor('左边裁去 %'),
+    },
+    write: ({ top, right, bottom, left }) =>
       `clip-path: ${Css.clipPath([
-        [50, a],
-        [100 - b, 50],
-        [50, 100 - c],
-        [d, 50],
+        [50, top],
+        [100 - right, 50],
+        [50, 100 - bottom],
+        [left, 50],
       ])};`,
     preview: ({ color }, css) => <SampleBox css={css} color={boxColor(color)} />,
   }),
   'css-animation-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a: a('起点下移'), b: b('终点下移'), c: c('时长（0.1 秒）'), d: d('起点缩放比例') },
-    write: ({ a, b, c, d }) => Css.animationCss(...Css.animationSteps(a, b, d), c / 10),
-    preview({ color, a, b, c, d }) {
-      const [from, to] = Css.animationSteps(a, b, d)
-      return <MovingBox from={from} to={to} seconds={c / 10} color={boxColor(color)} />
+    fields: {
+      color: anyColor,
+      start: parameter('A', '起点下移'),
+      end: parameter('B', '终点下移'),
+      tenths: parameter('C', '时长（0.1 秒）'),
+      scale: factor('起点缩放比例'),
+    },
+    write: ({ start, end, tenths, scale }) => Css.animationCss(...Css.animationSteps(start, end, scale), tenths / 10),
+    preview({ color, start, end, tenths, scale }) {
+      const [from, to] = Css.animationSteps(start, end, scale)
+      return <MovingBox from={from} to={to} seconds={tenths / 10} color={boxColor(color)} />
     },
   }),
   // These two have no use for the other parameters.
   'type-scale-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a: a('基准字号'), d: d('每级比例') },
-    write: ({ a, d }) => Css.typeScaleCss(Css.typeScale(a, d)),
-    preview: ({ color, a, d }) => <SizeSamples sizes={a > 0 ? Css.typeScale(a, d) : []} color={boxColor(color)} />,
+    fields: { color: anyColor, base: parameter('A', '基准字号'), ratio: factor('每级比例') },
+    write: ({ base, ratio }) => Css.typeScaleCss(Css.typeScale(base, ratio)),
+    preview: ({ color, base, ratio }) => (
+      <SizeSamples sizes={base > 0 ? Css.typeScale(base, ratio) : []} color={boxColor(color)} />
+    ),
   }),
   'spacing-scale-generator': cssTool({
     ...shared,
-    fields: { color: anyColor, a: a('最小间距'), b: b('级数'), d: d('每级比例') },
+    fields: {
+      color: anyColor,
+      base: parameter('A', '最小间距'),
+      steps: parameter('B', '级数'),
+      ratio: factor('每级比例'),
+    },
     write: (values) => Css.spacingCss(spacing(values)),
     preview: ({ color, ...values }) => (
-      <LengthSamples lengths={values.a > 0 ? spacing(values) : []} color={boxColor(color)} />
+      <LengthSamples lengths={values.base > 0 ? spacing(values) : []} color={boxColor(color)} />
     ),
   }),
 }
 
-function spacing({ a, b, d }: { a: number; b: number; d: number }): number[] {
-  return Css.spacingScale(a, Math.min(20, Math.max(2, roundHalfAway(b))), d)
+function spacing({ base, steps, ratio }: { base: number; steps: number; ratio: number }): number[] {
+  return Css.spacingScale(base, Math.min(20, Math.max(2, roundHalfAway(steps))), ratio)
 }
