@@ -80,7 +80,7 @@ export function ToolPageChrome(props: ToolPageChromeProps) {
 
   const runOnEnter = (event: KeyboardEvent) => {
     const { target } = event
-    if (!isEnter(event) || !(target instanceof HTMLInputElement) || target.enterKeyHint !== 'go') return
+    if (!isEnter(event) || !(target instanceof HTMLInputElement) || target.getAttribute('enterkeyhint') !== 'go') return
     // What the action brings would stand behind the on-screen keyboard.
     if (heightOfKeyboard() > 0) target.blur()
     onPrimary()
