@@ -85,7 +85,7 @@ function sharingCharacters(tools: readonly ToolItem[], asked: string): ReadonlyS
   return new Set(sharing.map(({ tool }) => tool))
 }
 
-/** Fast fingers swap two letters or type one too many: "josn" is json, and "tupain" is tupian. */
+/** Fast fingers swap two letters, or type one too many or too few: "josn" is json, "tupain" is tupian, "exel" is excel. */
 function withoutSlips(typed: string, index: Index): string {
   const { entries, latinWords } = index
   const isName = (letters: string) => {
@@ -100,7 +100,9 @@ function withoutSlips(typed: string, index: Index): string {
       const [before, after] = [letters.slice(0, at), letters.slice(at + 1)]
       return [before + after.charAt(0) + letter + after.slice(1), before + after]
     })
-    return variants.find(isName) ?? letters
+    const lacksOne = (word: string) =>
+      word.length > 4 && [...word].some((_, at) => word.slice(0, at) + word.slice(at + 1) === letters)
+    return variants.find(isName) ?? [...latinWords].find(lacksOne) ?? letters
   })
 }
 

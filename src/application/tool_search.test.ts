@@ -23,6 +23,7 @@ test.each([
   ['打折', '折扣与利润计算器'],
   ['解方程', '一元二次方程计算器'],
   ['压缩包', 'ZIP 内容预览器'],
+  ['计分板', '记分牌'],
   // Only members of the centres know these words.
   ['胎压', '单位换算中心'],
   ['公斤', '单位换算中心'],
@@ -89,6 +90,7 @@ test.each([
   ['?!', undefined],
   // Slips of fast fingers.
   ['excle', 'Excel 转 JSON'],
+  ['exel', 'Excel 转 JSON'],
   ['pfd合并', 'PDF 合并'],
   ['tupain yasuo', '图片压缩'],
   ['erweim', '二维码扫描'],

@@ -313,7 +313,7 @@ export const toolKeywords: Readonly<Record<string, readonly string[]>> = {
   table: ['表格识别', '图片转表格', 'ocr', 'excel'],
   'fuel-consumption-calculator': ['油耗', '百公里', '耗油量', '加油', '费油'],
   'work-value-calculator': ['性价比', '工资', '时薪', '上班', '通勤', '加班'],
-  scoreboard: ['记分', '比分', '计分器', '比赛', '篮球', '羽毛球', '打牌', '打球', '得分'],
+  scoreboard: ['记分', '比分', '计分器', '计分板', '比赛', '篮球', '羽毛球', '打牌', '打球', '得分'],
   'pomodoro-focus': ['番茄钟', '专注', '学习计时', '番茄工作法', 'pomodoro', '自律', '写作业', '不玩手机', '学习'],
   'habit-tracker': ['打卡', '习惯', '签到', '自律', '坚持', 'habit', '每天坚持', '戒烟', '喝水'],
   'todo-list': ['待办', '清单', '任务', '备忘录', '便签', '提醒', 'todo', '记事本', '买菜清单', '要做的事'],
