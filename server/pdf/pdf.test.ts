@@ -411,6 +411,22 @@ test('Word gets paragraphs, sizes, bold type, gaps of tables, pictures and pages
   expect(paragraphs.map((paragraph) => paragraph.includes('<w:pageBreakBefore/>')).lastIndexOf(true)).toBe(6)
 })
 
+test('squares and the numbers in formulas stay raised and lowered in Word', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage()
+  const parts = [
+    ['100 m', 40, 500, 10],
+    ['2', 69, 503.6, 7],
+    [' H', 74, 500, 10],
+    ['2', 84, 498, 7],
+    ['O', 88, 500, 10],
+  ] as const
+  for (const [text, x, y, size] of parts) page.drawText(text, { x, y, size })
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  expect(xml).toMatch(/m<.*"superscript".*>2 ?<.*H<.*"subscript".*>2<.*>O</)
+})
+
 test('a line that runs out over the border takes no other text of its Word document to the edge of the page', async () => {
   const { run } = await signedIn()
   const document = await PDFDocument.create()

@@ -45,7 +45,7 @@ export function runsOf(lines: readonly Line[]): TextRun[] {
   const runs: { text: string; readonly style: string }[] = []
   for (const line of lines) {
     for (const [at, words] of line.words.entries()) {
-      const style = JSON.stringify(styleOf(words))
+      const style = JSON.stringify(styleOf(words, line))
       const run = runs.at(-1)
       if (run) run.text = at === 0 ? joined(run.text, words.text) : run.text + spaceBefore(line, at)
       if (run?.style === style) run.text += words.text
@@ -82,7 +82,15 @@ const families = [
   [/song|sun|ming|宋|rom|times|\b(cm|sf)([bcemr]|ti|sl)|(?<!sans.?)serif|termes|pagella|minion|libertin/i, '宋体'],
 ] as const
 
-function styleOf({ text, width, size, font, colour }: Words): IRunOptions {
+/** Whether small words stand higher or lower than their line, as in m² and H₂O. Word makes these smaller by itself. */
+function shiftOf({ y, size }: Words, line: Line): IRunOptions | undefined {
+  const rise = (line.y - y) / line.size
+  if (size > 0.85 * line.size || Math.abs(rise) < 0.08) return undefined
+  return { size: Math.round(2 * line.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
+}
+
+function styleOf(words: Words, line: Line): IRunOptions {
+  const { text, width, size, font, colour } = words
   const [, eastAsia] = families.find(([pattern]) => pattern.test(font)) ?? []
   const ascii = isFixedWidth(font) ? 'Courier New' : eastAsia ? 'Times New Roman' : 'Arial'
   // Courier is wider than others of its kind, and lines of code must not break.
@@ -90,6 +98,7 @@ function styleOf({ text, width, size, font, colour }: Words): IRunOptions {
   return {
     // In halves of a point.
     size: Math.round(2 * size),
+    ...shiftOf(words, line),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
     ...(/bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font) && { bold: true }),
     ...(/ital|obli/i.test(font) && { italics: true }),
