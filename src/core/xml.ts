@@ -13,7 +13,7 @@ export interface XmlElement {
   readonly source: string
 }
 
-export interface XmlLeaf {
+interface XmlLeaf {
   readonly kind: 'text' | 'cdata' | 'comment' | 'instruction' | 'doctype' | 'declaration'
   /** What it says: references such as "&lt;" are resolved. */
   readonly text: string

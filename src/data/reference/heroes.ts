@@ -7,7 +7,7 @@ export interface Hero {
 }
 
 export const heroRoles = ['战士', '法师', '坦克', '刺客', '射手', '辅助'] as const
-export type HeroRole = (typeof heroRoles)[number]
+type HeroRole = (typeof heroRoles)[number]
 
 /** When the table was last compared with the game. */
 export const heroesAsOf = '2026-08-06'

@@ -8,7 +8,7 @@ import { compiledCore } from './compiled_core'
 import { ffmpegService } from './ffmpeg_worker'
 import { needsCore } from './needs_core'
 
-export type { AudioTrackInfo, MediaInfo, VideoTrackInfo } from './browser_codecs/read_info'
+export type { MediaInfo } from './browser_codecs/read_info'
 
 /**
  * Reads clips and sound files with what the browser has: a clip of any size answers within a second, and the media core

@@ -8,8 +8,6 @@ interface Drafted<Stored, Part = Stored> {
   readonly draft: Draft<Stored, Part>
 }
 
-export type DraftedPageProps<Stored, Part = Stored> = ToolPageProps & Drafted<Stored, Part>
-
 /** A page that opens with what was there when the phone dropped it. It says with `useKept` what that is. */
 export function withDraft<Stored, Part = Stored, Props extends object = ToolPageProps>(
   form: DraftForm<Stored, Part>,

@@ -18,7 +18,7 @@ export interface MediaInfo {
   readonly audio?: AudioTrackInfo
 }
 
-export interface VideoTrackInfo {
+interface VideoTrackInfo {
   /** As ffprobe names it, such as "h264". */
   readonly codec?: string
   /** As shown: a clip that is stored lying on its side has its sides swapped. */
@@ -27,7 +27,7 @@ export interface VideoTrackInfo {
   readonly frameRate: number
 }
 
-export interface AudioTrackInfo {
+interface AudioTrackInfo {
   /** As ffprobe names it, such as "aac". */
   readonly codec?: string
   readonly sampleRate: number

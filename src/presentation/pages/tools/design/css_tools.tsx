@@ -12,7 +12,7 @@ import { LengthSamples, MovingBox, SampleBox, SizeSamples, Stage, Wearing } from
 import styles from './css_tools.module.css'
 
 /** A tool whose text follows its settings: what it writes, and how that looks. */
-export interface CssTool<F extends Fields = Fields> {
+interface CssTool<F extends Fields = Fields> {
   readonly settingsTitle: string
   readonly fields: F
   readonly write: (values: Values<F>) => string

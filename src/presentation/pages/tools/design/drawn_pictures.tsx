@@ -14,7 +14,7 @@ import { FilePicture } from '@/presentation/widgets/results/file_picture'
 import styles from './drawn_pictures.module.css'
 
 /** A tool that draws a picture from its settings alone. */
-export interface DrawnPicture<F extends Fields = Fields> {
+interface DrawnPicture<F extends Fields = Fields> {
   readonly fields: F
   readonly panels: readonly Panel<F>[]
   /** What else changes with an edited field. */

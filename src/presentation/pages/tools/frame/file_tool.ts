@@ -2,7 +2,7 @@ import type { MediaProcessResult, MediaRun } from '@/domain/services/media/media
 import type { Fields, Shown, Values } from '@/presentation/models/form'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
 
-export interface FileRun extends Required<MediaRun> {
+interface FileRun extends Required<MediaRun> {
   /** Tells what is being done. */
   readonly say: (text: string) => void
   /** Shows a result that isn't whole yet; it stays when the rest fails. */

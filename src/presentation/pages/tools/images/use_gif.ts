@@ -10,7 +10,7 @@ export interface ListedFrame extends GifFrame {
   readonly thumbnail: ImageBitmap
 }
 
-export interface OpenedGifFile {
+interface OpenedGifFile {
   readonly file: File
   readonly frames: readonly ListedFrame[]
   readonly loop?: number
