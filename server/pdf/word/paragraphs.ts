@@ -142,8 +142,11 @@ export function textOf(line: Line): string {
 export function widthOfFirstWord(line: Line): number {
   const text = textOf(line)
   const [word = ''] = /^([\u0021-\u024f]+|.[，。、；：？！）》」』”’…]*)/u.exec(text) ?? []
-  return ((line.right - line.left) * word.length) / text.length
+  return ((line.right - line.left) * lengthOf(word)) / lengthOf(text)
 }
+
+/** Chinese characters are twice as wide as others. */
+const lengthOf = (text: string) => text.replace(/[\u2e80-\uffef]/g, 'aa').length
 
 /** Programs and their output are written so, with a meaning in each line. */
 export function isFixedWidth(font: string): boolean {

@@ -246,6 +246,28 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '姓名 0,0|性别 1,0|出生日期 0,1|电话 1,1|住址 0,2|备注 0,3|请用黑色笔填写 1,3',
   ],
+  [
+    'a sheet between lines that tell what it is about',
+    [
+      ...[word('姓名：甲', 10, 15), word('日期：乙', 110, 15), word('单位：元', 210, 15)],
+      ...[31, 47, 63].flatMap((y) => [10, 110, 210].map((x) => word('己己', x, y))),
+      ...[word('复核：丙', 10, 79), word('制表：丁', 110, 79)],
+    ],
+    '己己 0,0|己己 1,0|己己 2,0|己己 0,1|己己 1,1|己己 2,1|己己 0,2|己己 1,2|己己 2,2',
+  ],
+  [
+    'a list with names in two languages, which have fonts of their own',
+    [15, 35, 55].flatMap((y) => [word('甲乙', 10, y), word('ab cd', 32.5, y), word('¥9', 210, y)]),
+    '甲乙 0,0|ab cd 0,0|¥9 1,0|甲乙 0,1|ab cd 0,1|¥9 1,1|甲乙 0,2|ab cd 0,2|¥9 1,2',
+  ],
+  [
+    'a sheet with a heading that is nearly as wide as its column',
+    [
+      ...[15, 31, 47].flatMap((y) => [10, 110, 210].map((x) => word('己己', x, y))),
+      ...[word('甲甲甲：', 10, 63), ...[10, 110, 210].map((x) => word('己己己己', x, 79))],
+    ],
+    '己己 0,0|己己 1,0|己己 2,0|己己 0,1|己己 1,1|己己 2,1|己己 0,2|己己 1,2|己己 2,2|甲甲甲： 0,3|己己己己 0,4|己己己己 1,4|己己己己 2,4',
+  ],
   ['a list of books', [15, 35, 55].flatMap((y) => [word('[Ab]', 10, y), word('甲乙丙丁戊己', 110, y)]), ''],
   ['a text in columns', [10, 110, 210].flatMap((x) => [15, 35, 55].map((y) => word('甲乙', x, y))), ''],
   [

@@ -48,22 +48,22 @@ export function alignedTexts(all: readonly Words[]): ReadonlySet<Words | Gap> {
     rooms.filter(({ width }) => Number.isFinite(width)),
     ({ line }) => line,
   )
-  return new Set(
-    [...lines.values()].flatMap((line) => {
-      // The letters of code stand below each other, with blanks of one width.
-      const isOneOfMany = (room: Room) =>
-        !hasBlanks && line.some((other) => other !== room && Math.abs(other.width - room.width) < 0.01)
-      const cells = line.filter((room) => aligned.has(room) && !isOneOfMany(room))
-      return cells.filter((room) => isBetweenCells(room, line, cells)).flatMap(({ next }) => next ?? [])
-    }),
-  )
+  return new Set([...lines.values()].flatMap((line) => cellsIn(line, aligned, hasBlanks)))
 }
 
 /** Blanks in a text may stand below others too, but are as wide as those beside them. So may the text of a number. */
-function isBetweenCells(room: Room, line: readonly Room[], cells: readonly Room[]) {
-  const blanks = line.filter((other) => !cells.includes(other) && other.width < leastGap)
-  const hasCells = line.length - blanks.length > 1 || /\p{L}{2}/u.test(room.before)
-  return hasCells && !isMark.test(room.before.trim()) && blanks.every(({ width }) => width < 0.75 * room.width)
+function cellsIn(line: readonly Room[], aligned: ReadonlySet<Room>, hasBlanks: boolean): (Words | Gap)[] {
+  // The letters of code stand below each other, with blanks of one width.
+  const alike = grouped(line, ({ width }) => Math.round(100 * width))
+  const isAlone = ({ width }: Room) => hasBlanks || alike.get(Math.round(100 * width))?.length === 1
+  const cells = new Set(line.filter((room) => aligned.has(room) && isAlone(room)))
+  const blanks = line.filter((room) => !cells.has(room) && room.width < leastGap)
+  const widest = blanks.reduce((most, { width }) => Math.max(most, width), 0)
+  const isCell = ({ width, before }: Room) =>
+    widest < 0.75 * width &&
+    (line.length - blanks.length > 1 || /\p{L}{2}/u.test(before)) &&
+    !isMark.test(before.trim())
+  return [...cells].filter(isCell).flatMap(({ next }) => next ?? [])
 }
 
 const isMark = /^(\S{1,4}[.)、．]|[•–-])$/
@@ -81,18 +81,24 @@ function roomsOf(all: readonly Words[]): Room[] {
     }
     return [
       isFirst ? room('', Number.NEGATIVE_INFINITY, x, words) : room(last.text, last.x + last.width, x, words),
-      ...gaps.map((gap) => room(words.text.slice(0, gap.at), gap.from, gap.to, gap)),
+      ...gaps.map((gap) => room(words.text.slice(Math.max(0, gap.at - 9), gap.at), gap.from, gap.to, gap)),
       ...(isLast ? [room(words.text, x + width, Number.POSITIVE_INFINITY)] : []),
     ]
   })
 }
 
+/** Chinese has none, and between numbers it may be the room between columns. */
+const blankInText = /(?<=\p{Script=Latin}) (?=\p{Script=Latin})/gu
+
 /** Most programs draw the blanks in a text: room without one is between two texts. Others leave room instead. */
 function drawsBlanks(all: readonly Words[]): boolean {
-  const counts = all.map(({ text, gaps = [] }) => ({ blanks: text.trim().split(' ').length - 1, gaps: gaps.length }))
+  const counts = all.map(({ text, gaps = [] }) => {
+    const blanks = [...text.matchAll(blankInText)].map(({ index }) => index)
+    return { blanks: blanks.length, gaps: gaps.filter(({ at }) => blanks.includes(at)).length }
+  })
   const drawn = counts.filter(({ blanks, gaps }) => blanks > gaps)
   const left = counts.filter(({ blanks, gaps }) => gaps > 0 && blanks === gaps)
-  return drawn.length > 1.5 * left.length
+  return drawn.length >= 1.5 * left.length
 }
 
 /** Which of them stand below each other. Where blanks aren't drawn, most have to be wider: the same words may begin lines. */
@@ -107,7 +113,17 @@ function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number, hasB
     ),
   )
   const areWide = (list: readonly Room[]) => list.filter(({ width }) => width > widestBlank).length > list.length / 2
-  return lists.filter((list) => list.length >= leastLines && (hasBlanks || areWide(list))).flat()
+  return lists.filter((list) => list.length >= leastLines && (hasBlanks ? !areBlanks(list) : areWide(list))).flat()
+}
+
+/** Between two fonts nobody knows whether a blank was drawn: behind texts of one length such blanks stand below each other. */
+function areBlanks(list: readonly Room[]): boolean {
+  const [first, ...others] = list.filter(({ width }) => Number.isFinite(width))
+  return (
+    first !== undefined &&
+    first.width < widestBlank &&
+    [first, ...others].every(({ width, next }) => next && !('at' in next) && Math.abs(width - first.width) < 0.05)
+  )
 }
 
 /** Puts those together that follow each other in their places. */

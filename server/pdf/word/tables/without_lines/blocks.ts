@@ -85,7 +85,7 @@ export function cellsOfText(pieces: readonly Piece[], columns: readonly Column[]
     const room = (columns[end]?.right ?? 0) - (columns[first]?.left ?? 0) - (last.right - last.left)
     const [nextFirst, nextEnd] = spanOf(next, columns)
     const isWrapped = room < widthOfFirstWord(next) + 0.3 * next.size
-    return first === nextFirst && end === nextEnd && isWrapped && !areAlike(last, next)
+    return first === nextFirst && end === nextEnd && isWrapped && !textOf(last).endsWith('：') && !areAlike(last, next)
   })
 }
 

@@ -66,9 +66,10 @@ function isContents(rows: readonly Row[]): boolean {
     return others.length > 0 ? [] : (textOf(end).match(/(?<=^|\s)(?!x$)(\d+|[ivxl]+)$/i)?.[0] ?? [])
   })
   // The numbers of a table have a title.
-  const [title, next] = rows
+  const [title, ...others] = rows
   const heading = textOf(title?.blocks.at(-1)?.pieces[0]).trim()
-  if (title?.blocks.length === next?.blocks.length && /^(?![ivxlc]+$)\p{L}{2}/iu.test(heading)) return false
+  if (others.some(({ blocks }) => blocks.length === title?.blocks.length) && /^(?![ivxlc]+$)\p{L}{2}/iu.test(heading))
+    return false
   // Roman ones come first. A single x is a mark.
   const numbers = ends.map((end) => Number(end) || 0)
   const rising = numbers.filter((number, at) => at > 0 && number >= (numbers[at - 1] ?? 0))

@@ -82,15 +82,27 @@ function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
       others + 1,
     )
   const columns = columnsIn(core)
-  const isAligned = (row: Row) => hasOwnColumns(row, columns, false) && alignedShare([row], [...core, row]) > 0.6
+  const isAligned = (row: Row) =>
+    hasOwnColumns(row, columns, false) && alignedShare([row], [...core, row]) > 0.6 && !isAbout(row, core)
   const next = rows.findIndex((row, at) => at > last && !isAligned(row))
   let start = rows.findLastIndex((row, at) => at < first && !isAligned(row)) + 1
   // Titles stand over several columns, in the middle of these as far as one sees.
   const title = rows[start - 1]
-  if (title && isOver(title, columns) && stepOf(title, rows[start]) < 1.4 * usualStep(core)) start--
+  if (title && isOver(title, columns) && !isAbout(title, core) && stepOf(title, rows[start]) < 1.4 * usualStep(core))
+    start--
   const found = rows.slice(start, next < 0 ? rows.length : next)
   const hasCells = ({ blocks }: Row) => blocks.length > 1
   return found.slice(found.findIndex(hasCells), found.findLastIndex(hasCells) + 1)
+}
+
+/** Lines above and below a table tell what it is about, such as "单位：元 日期：5 月 1 日". Forms have nothing else. */
+function isAbout(row: Row, rows: readonly Row[]): boolean {
+  return hasLabels(row) && rows.filter(hasLabels).length < 0.5 * rows.length
+}
+
+function hasLabels({ blocks }: Row): boolean {
+  const labelled = blocks.filter(({ pieces }) => /^\p{L}[^:：]*[:：]/u.test(textOf(pieces[0])))
+  return labelled.length > 1 && labelled.length > blocks.length / 2
 }
 
 function isOver(title: Row, columns: readonly Column[]): boolean {
@@ -105,7 +117,7 @@ function isPart(row: Row, rows: readonly Row[]): boolean {
   const [above, below] = row === rows[0] ? [row, rows[1]] : [rows.at(-2), row]
   const columns = columnsIn(rows.filter((other) => other !== row))
   const isNear = stepOf(above, below) < 1.4 * usualStep(rows)
-  return hasOwnColumns(row, columns, false) && (isNear || alignedShare([row], rows) > 0.6)
+  return !isAbout(row, rows) && hasOwnColumns(row, columns, false) && (isNear || alignedShare([row], rows) > 0.6)
 }
 
 function usualStep(rows: readonly Row[]): number {
