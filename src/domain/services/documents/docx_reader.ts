@@ -2,8 +2,8 @@ import { FormatError } from '@/core/errors'
 import { trim, trimEnd } from '@/core/text'
 import { attributeOf, child, type Element, paragraphsIn, readEach } from './docx_elements'
 import { itemCounter } from './docx_numbers'
-import { type Links, paragraphMarkdown } from './docx_runs'
-import { markReader, type ParagraphLook } from './docx_styles'
+import { type Links, paragraphMarkdown, paragraphText } from './docx_runs'
+import { codeFinder, markReader, type ParagraphLook } from './docx_styles'
 import { rowsOf, tableMarkdown } from './docx_tables'
 import { readElements, readPackage } from './office_package'
 
@@ -45,8 +45,17 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
     return note ? `[^${usedNotes.push(note)}]` : ''
   }
 
-  const markOf = markReader(partOf('styles').part, itemCounter(partOf('numbering').part))
+  const { part: styles } = partOf('styles')
+  const markOf = markReader(styles, itemCounter(partOf('numbering').part))
+  const isCode = codeFinder(styles)
   const blocks: string[] = []
+  /** The last lines, as long as they are code. */
+  let code: string[] = []
+  const endCode = () => {
+    const text = code.join('\n').replace(/^\s*\n|\s+$/g, '')
+    if (text) blocks.push(`\`\`\`\n${text}\n\`\`\``)
+    code = []
+  }
   let pictures = 0
   let formulas = 0
   let length = 0
@@ -62,8 +71,14 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   readEach(
     body,
     ['p', 'tbl', 'altChunk'],
-    (outermost) =>
-      void blocks.push(...(outermost.name === 'tbl' ? tableBlocks(outermost, read) : read(outermost).map(withFence))),
+    (outermost) => {
+      if (outermost.name === 'p' && isCode(lookOf(outermost))) {
+        code.push(paragraphText(outermost))
+        return
+      }
+      endCode()
+      blocks.push(...(outermost.name === 'tbl' ? tableBlocks(outermost, read) : read(outermost).map(withFence)))
+    },
     (name) => {
       if (pictureElements.has(name)) pictures++
       else if (name === 'oMath') formulas++
@@ -73,6 +88,7 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
       }
     },
   )
+  endCode()
   if (blocks.length === 0) throw new FormatError('Word 文档中没有可转换的文字')
   const text = [...blocks, ...usedNotes.map((note, at) => `[^${at + 1}]: ${note}`)].join('\n\n')
   return { text, pictures, formulas }

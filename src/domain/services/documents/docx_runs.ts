@@ -25,6 +25,11 @@ export function paragraphMarkdown(paragraph: Element, links: Links, noteSign = (
   return markdown
 }
 
+/** The text as it stands, for code. */
+export function paragraphText(paragraph: Element): string {
+  return [...runsOf(paragraph, new Map())].map(({ run }) => readRun(run, () => '').text).join('')
+}
+
 interface LinkedRun {
   readonly run: Element
   readonly link: string | undefined

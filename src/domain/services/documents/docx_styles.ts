@@ -49,6 +49,15 @@ export function markReader(stylesPart: Uint8Array | undefined, countItem: ItemCo
   }
 }
 
+/** Tells whether a paragraph is a piece of code: pasted from web pages, or written by programs that know Markdown. */
+export function codeFinder(stylesPart: Uint8Array | undefined) {
+  const styles = readStyles(stylesPart)
+  return ({ style = '' }: ParagraphLook): boolean =>
+    withParents(style, styles).some(({ name = '' }) =>
+      /^(?:html preformatted|preformatted text|source code)$/i.test(name),
+    )
+}
+
 /** A style's id follows the language of the Word that wrote the file, its name does not. */
 function readStyles(part: Uint8Array | undefined): Styles {
   const styles = new Map<string, Style>()

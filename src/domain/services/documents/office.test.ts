@@ -68,6 +68,15 @@ test('merged cells have their text once, tables that lay out a page none', () =>
   expect(read(row(cell('甲')), row(cell('乙')))).toBe('甲\n\n乙')
 })
 
+test('code that was pasted from a web page stays code, with its signs and empty lines', () => {
+  const styles = '<w:styles><w:style w:styleId="HTML0"><w:name w:val="HTML Preformatted"/></w:style></w:styles>'
+  const line = (text: string) =>
+    `<w:p><w:pPr><w:pStyle w:val="HTML0"/></w:pPr><w:r><w:rPr><w:b/></w:rPr><w:t>${text}</w:t></w:r></w:p>`
+  const body = `<w:body>${['# 注释', '', '  run()', ''].map(line).join('')}<w:p><w:r><w:t>后</w:t></w:r></w:p></w:body>`
+  const text = docxToMarkdown(archive({ 'word/document.xml': body, 'word/styles.xml': styles }))
+  expect(text).toBe('```\n# 注释\n\n  run()\n```\n\n后')
+})
+
 test('each numbered list counts by itself', () => {
   const text = '1. 甲\n2. 乙\n\n段\n\n1. 丙\n\n段\n\n5. 丁\n\n- 戊\n  1. 己\n- 庚\n  1. 辛'
   const { 'word/document.xml': body, 'word/numbering.xml': lists } = unzipSync(markdownToDocx(text))
