@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { AuthSessionController } from '@/application/auth_session_controller'
 import { fillPorts } from '@/core/ports'
 import '@/presentation/design_system/global.css'
@@ -46,6 +47,13 @@ test('nothing moves when the announcement comes, nor when it is known from the b
   await screen.unmount()
   const again = await show()
   expect(again.getByRole('region', { name: '精品工具' }).element().getBoundingClientRect().top).toBe(top)
+})
+
+test('a tablet shows the whole page at once', async () => {
+  await page.viewport(820, 1180)
+  const screen = await show()
+  await expect.element(screen.getByText('大家都在用'), { timeout: 2000 }).toBeVisible()
+  await page.viewport(390, 844)
 })
 
 test('a tool that was opened stands first among the recent ones', async () => {

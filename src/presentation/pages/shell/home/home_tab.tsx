@@ -7,7 +7,7 @@ import { useNotifier } from '@/core/change_notifier'
 import { ports } from '@/core/ports'
 import * as AppHaptics from '@/platform/app_haptics'
 import { whenOnline } from '@/platform/online'
-import { whenAtRest } from '@/platform/when_idle'
+import { whenAtRest, whenSeen } from '@/platform/when_idle'
 import { PageFrame } from '../page_frame'
 import { PullToRefresh } from '../pull_to_refresh'
 import { refreshHome } from '../refresh_home'
@@ -22,6 +22,9 @@ import { NewestToolsBento } from './newest_tools_bento'
 import { PremiumCarousel } from './premium_carousel'
 import { RecentActivity } from './recent_activity'
 
+/** A window of more pixels, such as a tablet's, would stay empty below the first sections. */
+const firstSectionsHeight = 950
+
 /** The first tab: search, what is new and used, and ways into the catalog. */
 export function HomeTab() {
   const { newestTools } = useNotifier(HomeState)
@@ -35,7 +38,8 @@ export function HomeTab() {
       const sections = await import('./later_sections').catch(() => undefined)
       if (sections) setLater(() => sections.LaterSections)
     }
-    whenAtRest(bringAll)
+    if (innerHeight > firstSectionsHeight) whenSeen(bringAll)
+    else whenAtRest(bringAll)
     whenOnline(bringAll)
     const first = { once: true, capture: true, passive: true }
     for (const type of ['touchstart', 'wheel', 'keydown', 'scroll']) addEventListener(type, bringAll, first)
