@@ -11,7 +11,10 @@ const probesOfSide = 31
 const farthestShift = 4
 const clearStep = 0.06
 
-/** Moves each side of a sheet to where the colours change most clearly; the corners are where the sides meet. */
+/** Sides are found to half a pixel of a small picture. Nobody misses that much margin, but a rim of the table is seen. */
+const inset = 0.6
+
+/** Moves each side of a sheet to just within where the colours change most clearly; the corners are where the sides meet. */
 export function fittedTo(view: LightView, quad: ScanQuad): ScanQuad {
   const { width, height } = view
   const corners = quad.map(({ x, y }) => ({ x: x * width - 0.5, y: y * height - 0.5 }))
@@ -20,7 +23,8 @@ export function fittedTo(view: LightView, quad: ScanQuad): ScanQuad {
     const shiftAt = straight(probes.map((probe) => clearestShift(view, probe)))
     const end = (index: number): ScanPoint => {
       const { x, y, inX, inY } = probes[index] as Probe
-      return { x: x + inX * shiftAt(index), y: y + inY * shiftAt(index) }
+      const inwards = shiftAt(index) + inset
+      return { x: x + inX * inwards, y: y + inY * inwards }
     }
     return [end(0), end(probesOfSide - 1)] as const
   })
@@ -48,7 +52,11 @@ function clearestShift(view: LightView, probe: Probe): number {
     const step = stepAt(view, probe, shift)
     if (step > best.step) best = { shift, step }
   }
-  return best.shift
+  if (best.step === clearStep) return best.shift
+  // An edge between two pixels gives both the same step: it lies at the top of the curve through them.
+  const [before, after] = [stepAt(view, probe, best.shift - 1), stepAt(view, probe, best.shift + 1)]
+  const bend = 2 * best.step - before - after
+  return best.shift + (bend > 0 ? Math.min(0.5, Math.max(-0.5, (after - before) / bend / 2)) : 0)
 }
 
 /** Of the colour that changes most, between two pixels on either side. */

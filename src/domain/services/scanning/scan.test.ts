@@ -48,6 +48,19 @@ test.each([
   for (const [at, corner] of quad.entries()) expect(distance(corner, sheet[at] ?? corner)).toBeLessThan(0.01)
 })
 
+test('no rim of the table is left beside a page', () => {
+  for (const slope of [0, 0.02, 0.05, 0.08]) {
+    const picture = painted(1500, 2000, (x, y) => {
+      const [right, down] = [x - 200 - slope * y, y - 250 + slope * x]
+      return right > 0 && right < 1000 && down > 0 && down < 1450 ? 235 : 80 + ((x * 7 + y * 13) % 30)
+    })
+    const { quad } = detectPaper(picture)
+    const page = renderScan(readable(picture), { quad, filter: 'original', maxSide: 2200 })
+    const dark = greysOf(page).filter((grey) => grey < 150).length
+    expect(dark / (page.width + page.height), `slope ${slope}`).toBeLessThan(0.02)
+  }
+})
+
 test('a sheet that the photo cuts off ends where the photo does', () => {
   const cut = painted(600, 450, (x, y) => {
     const [right, down] = [x - 150 + (y - 80) / 10, y - 80 - (x - 150) / 10]
