@@ -427,6 +427,31 @@ test('squares and the numbers in formulas stay raised and lowered in Word', asyn
   expect(xml).toMatch(/m<.*"superscript".*>2 ?<.*H<.*"subscript".*>2<.*>O</)
 })
 
+test('Word gets the lines to write on, and the underlined words, but not the line under a header', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  const texts = [
+    ['Header', 40, 560],
+    ['Name:', 40, 500],
+    ['Date:', 160, 500],
+    ['today', 200, 500],
+    ['Sign:', 40, 460],
+  ] as const
+  for (const [text, x, y] of texts) page.drawText(text, { x, y, size: 10 })
+  const lines = [
+    [40, 360, 558],
+    [72, 155, 498],
+    [190, 240, 498],
+    [70, 200, 458],
+  ] as const
+  for (const [from, to, y] of lines) page.drawLine({ start: { x: from, y }, end: { x: to, y } })
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  const paragraphs = xml.split('</w:p>').map((paragraph) => paragraph.replace(/<[^>]+>/g, ''))
+  expect(paragraphs.join('|')).toMatch(/^Header\|Name: _{10,} Date: __today_{2,}\|Sign: _{20,}\|$/)
+  expect(xml).toMatch(/<w:u w:val="single"\/>[^_]*>today</)
+})
+
 test('a line that runs out over the border takes no other text of its Word document to the edge of the page', async () => {
   const { run } = await signedIn()
   const document = await PDFDocument.create()

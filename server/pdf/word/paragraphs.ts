@@ -124,7 +124,8 @@ function splitBlock(block: readonly Line[]): Paragraph[] {
   for (const line of block) {
     const paragraph = paragraphs.at(-1)
     const last = paragraph?.at(-1)
-    const hadRoom = last && (areApart || last.right + widthOfFirstWord(line) < right - 0.3 * line.size)
+    const hadRoom =
+      last && (areApart || textOf(last).endsWith('__') || last.right + widthOfFirstWord(line) < right - 0.3 * line.size)
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
     if (paragraph && !hadRoom && !isFurtherIn && !listMark.test(textOf(line))) paragraph.push(line)
     else paragraphs.push([line])

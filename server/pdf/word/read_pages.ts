@@ -13,6 +13,7 @@ import { levelled } from './slanted_words'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
 import { typedWords, withTyped } from './typed_words'
+import { withUnderlines } from './underlines'
 import { withLevelColumns } from './vertical_words'
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
@@ -48,6 +49,6 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     tables,
     isScan,
     hasDrawing: hasDrawing || words.length < all.length,
-    words: withLevelColumns(withReadableColours(placed, tables), width, height),
+    words: withLevelColumns(withReadableColours(withUnderlines(placed, drawn.rules, width), tables), width, height),
   }
 }

@@ -103,6 +103,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...(/bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font) && { bold: true }),
     ...(/ital|obli/i.test(font) && { italics: true }),
     ...(colour && { color: colour }),
+    ...(words.isUnderlined && { underline: {} }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }
 }

@@ -20,6 +20,7 @@ export interface Words {
   readonly font: string
   /** As "rrggbb"; black where there is none. */
   readonly colour?: string
+  readonly isUnderlined?: true
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
   readonly gaps?: readonly Gap[]
