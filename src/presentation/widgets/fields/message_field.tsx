@@ -1,5 +1,6 @@
 import type { ComponentPropsWithoutRef, CSSProperties } from 'react'
 import styles from './message_field.module.css'
+import { rowsOf } from './rows_of'
 
 interface MessageFieldProps
   extends Omit<ComponentPropsWithoutRef<'textarea'>, 'value' | 'onChange' | 'className' | 'style' | 'rows'> {
@@ -17,7 +18,7 @@ export function MessageField({ value, onChange, minLines, maxLines, ...field }: 
       {...field}
       className={styles.field}
       style={{ '--min-lines': minLines, '--max-lines': maxLines } as CSSProperties}
-      rows={minLines}
+      rows={rowsOf(value, minLines, maxLines)}
       value={value}
       onChange={(event) => onChange(event.target.value)}
     />

@@ -1,5 +1,6 @@
 import type { KeyboardEvent, ReactNode, Ref } from 'react'
 import { isEnter } from './enter_key'
+import { rowsOf } from './rows_of'
 import { selectAll } from './tool_field'
 import fieldStyles from './tool_field.module.css'
 import styles from './tool_lines.module.css'
@@ -39,7 +40,7 @@ export function ToolLines(props: ToolLinesProps) {
         inputMode={inputMode}
         enterKeyHint={onGo && 'go'}
         placeholder={hint}
-        rows={4}
+        rows={rowsOf(value, 4, 10)}
         value={value}
         onChange={(event) => onChange(event.target.value)}
         onKeyDown={go}
