@@ -77,7 +77,9 @@ function Device({ platform, app_version, last_active_at }: PlainObject) {
         <h2>
           {name.toUpperCase()} · v{String(app_version ?? '-')}
         </h2>
-        <p>最近活跃：{minuteText(last_active_at)}</p>
+        <p>
+          最近活跃：<time>{minuteText(last_active_at)}</time>
+        </p>
       </div>
     </SoftPanel>
   )
