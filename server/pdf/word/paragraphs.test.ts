@@ -3,10 +3,11 @@ import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
 import { shownSigns } from './fonts/sign_fonts'
 import { withFooterLast } from './footers'
-import { paragraphsOf } from './paragraphs'
+import { linesOf, paragraphsOf, textOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
 import { withoutPoints } from './plotted_points'
 import { withLevelColumns } from './vertical_words'
+import { withWholeRows } from './whole_rows'
 
 test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () => {
   const read = (text: string) => {
@@ -26,6 +27,28 @@ test('a footer that was written first comes last, the end of a column does not',
   }
   expect(read(['header', 50, 20], ['1', 250, 800], ['text', 50, 100])).toEqual(['header', 'text', '1'])
   expect(read(['left', 50, 100], ['end', 50, 800], ['right', 300, 100])).toEqual(['left', 'end', 'right'])
+})
+
+test('dates that were drawn first, and marks of lists that were drawn last, stand in their lines', () => {
+  const words = [
+    ...([
+      ['2022', 400, 100],
+      ['2023', 400, 160],
+    ] as const),
+    ...([
+      ['name', 50, 60],
+      ['school', 50, 100],
+      ['work', 50, 160],
+      ['one', 70, 180],
+      ['two', 70, 195],
+    ] as const),
+    ...([
+      ['•', 55, 180],
+      ['•', 55, 195],
+    ] as const),
+  ].map(([text, x, y]) => ({ text, x, y, width: 9 * text.length, size: 10, font: '' }))
+  const lines = withWholeRows(linesOf(words)).map(textOf)
+  expect(lines).toEqual(['name', 'school 2022', 'work 2023', '• one', '• two'])
 })
 
 test('lines of code stay lines', () => {

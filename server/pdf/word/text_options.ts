@@ -85,7 +85,7 @@ const families = [
 /** Whether small words stand higher or lower than their line, as in m² and H₂O. Word makes these smaller by itself. */
 function shiftOf({ y, size }: Words, line: Line): IRunOptions | undefined {
   const rise = (line.y - y) / line.size
-  if (size > 0.85 * line.size || Math.abs(rise) < 0.08) return undefined
+  if (size > 0.95 * line.size || Math.abs(rise) < (size > 0.85 * line.size ? 0.25 : 0.08)) return undefined
   return { size: Math.round(2 * line.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
 }
 

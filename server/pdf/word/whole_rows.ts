@@ -1,4 +1,4 @@
-import { hasThreeCells, type Line } from './paragraphs'
+import { hasThreeCells, type Line, textOf } from './paragraphs'
 import type { Words } from './words'
 
 /**
@@ -6,7 +6,7 @@ import type { Words } from './words'
  * between the rows by its height. The next column of a page, which is written later too, stays behind.
  */
 export function withWholeRows(all: readonly Line[]): readonly Line[] {
-  let lines = all
+  let lines = withFloats(all)
   for (let at = 1; at < lines.length; at++) {
     const [last, next] = [lines[at - 1], lines[at]]
     if (!last || !next || next.y > last.y - 2 * next.size) continue
@@ -20,6 +20,30 @@ export function withWholeRows(all: readonly Line[]): readonly Line[] {
     lines = [...lines.slice(0, start), ...later.reduce(withLine, rows), ...lines.slice(end)]
   }
   return lines
+}
+
+/**
+ * Browsers draw what floats on the right, such as the dates of a résumé, before all that stands on its left, and some the
+ * marks of lists after all texts.
+ */
+function withFloats(all: readonly Line[]): readonly Line[] {
+  const border = all.reduce((most, { right }) => Math.max(most, right), 0)
+  const floats = all.filter((line, at) => {
+    const isMark = textOf(line).trim().length === 1
+    const isAlone = [all[at - 1], all[at + 1]].every(
+      (next) => !next || isLevel(line, next) || Math.abs(next.y - line.y) > 1.9 * line.size,
+    )
+    const isAtBorder = line.right > border - 2 * line.size && line.right - line.left < 12 * line.size
+    if (!isMark && !(isAlone && isAtBorder)) return false
+    return all.some((other, place) => {
+      const gap = other.left - line.right
+      const isBefore = isMark ? place < at && gap >= 0 && gap < 2 * line.size : place > at && other.right < line.left
+      return isBefore && isLevel(line, other)
+    })
+  })
+  if (floats.length === 0) return all
+  const others = all.filter((line) => !floats.includes(line))
+  return floats.reduce(withLine, others)
 }
 
 /** Where the lines begin that lead down to a place. */
