@@ -60,9 +60,12 @@ async function askForScreen(settings: RecordingSettings): Promise<MediaStream | 
   }
 }
 
+const noPicture = '系统没有给出屏幕画面，请在系统设置中允许浏览器录制屏幕后重试'
 const refusals: Readonly<Record<string, string>> = {
   NotAllowedError: '没有允许录制屏幕，请重新开始并选择要录制的画面',
-  NotReadableError: '系统没有给出屏幕画面，请在系统设置中允许浏览器录制屏幕后重试',
+  NotReadableError: noPicture,
+  // Firefox's word for it.
+  NotFoundError: noPicture,
 }
 
 async function record(stream: MediaStream, settings: RecordingSettings, stop: () => void): Promise<RunningRecording> {
