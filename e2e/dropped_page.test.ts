@@ -102,6 +102,21 @@ test('what was typed for the ledger is there again after a reload', async () => 
   await page.getByText('工资').waitFor()
 })
 
+test.each([
+  ['competition-grouping', '名单'],
+  ['random-lottery', '名单'],
+  ['qr-code-generator', '文本、网址或联系方式'],
+])('what was typed in %s is there again after a reload, and gone with the page', async (tool, label) => {
+  const page = await openApp(`/#/tool/${tool}`)
+  const field = page.getByRole('textbox', { name: label })
+  const start = await field.inputValue()
+  await field.fill('张伟\n王芳')
+  await page.reload()
+  await expect.poll(() => field.inputValue()).toBe('张伟\n王芳')
+  await leave(page)
+  expect(await field.inputValue()).toBe(start)
+})
+
 test('a text and its settings are there again after a reload, without what is secret, and gone with the page', async () => {
   const page = await openApp('/#/tool/aes-converter')
   const text = page.locator('[contenteditable=true]').first()

@@ -1,7 +1,8 @@
 import CalculateRounded from '@mui/icons-material/CalculateRounded'
 import { useState } from 'react'
 import { type Outcome, outcomeText } from '@/domain/services/calculators/outcome'
-import { type Fields, useForm, type Values } from '@/presentation/models/form'
+import type { Fields, Values } from '@/presentation/models/form'
+import { useKeptForm } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { type ResultFile, useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -38,7 +39,7 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
   const row = calculators[tool.id]
   if (!row) throw new Error(`no calculator ${tool.id}`)
   const task = useToolTask<Outcome>()
-  const form = useForm(row.fields)
+  const form = useKeptForm(tool.id, row.fields)
   const file = useResultFile(task)
   const [label, icon] = row.action ?? ['开始计算', CalculateRounded]
 

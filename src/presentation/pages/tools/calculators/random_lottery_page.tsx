@@ -3,7 +3,8 @@ import { type ReactNode, useState } from 'react'
 import { draw, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { wholeNumber } from '@/presentation/models/fields'
-import { type Fields, type Form, useForm } from '@/presentation/models/form'
+import type { Fields, Form } from '@/presentation/models/form'
+import { useKeptForm } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -28,8 +29,8 @@ export function RandomLotteryPage({ tool }: ToolPageProps) {
   const wheelOnly = tool.id === 'lucky-wheel'
   const [way, setWay] = useState<keyof typeof ways>(wheelOnly ? 'wheel' : 'list')
   // Here, so that a list typed for one way is still there after a look at the other.
-  const list = useForm(listFields)
-  const wheel = useForm(wheelFields)
+  const list = useKeptForm(`${tool.id}-list`, listFields)
+  const wheel = useKeptForm(`${tool.id}-wheel`, wheelFields)
   const choice = !wheelOnly && <SegmentedChoice label="抽奖方式" options={ways} value={way} onChange={setWay} />
   return way === 'list' ? (
     <ListDraw tool={tool} choice={choice} form={list} />

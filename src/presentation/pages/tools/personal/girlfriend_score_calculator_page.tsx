@@ -6,6 +6,7 @@ import StarHalfRounded from '@mui/icons-material/StarHalfRounded'
 import StarRounded from '@mui/icons-material/StarRounded'
 import { type CSSProperties, useState } from 'react'
 import { scoreOf, type Trait, traits, verdictOn } from '@/domain/services/personal/partner_score'
+import { useFoundInTab, useTabMemory } from '@/presentation/models/use_tab_memory'
 import { GatedToolPage } from '@/presentation/pages/tools/frame/gated_tool_page'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { IconButton } from '@/presentation/widgets/basics/button'
@@ -14,11 +15,11 @@ import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import styles from './girlfriend_score_calculator_page.module.css'
 
-const none: readonly Trait[] = []
-
 /** A score sheet for fun: each ticked trait counts at once. */
 export function GirlfriendScoreCalculatorPage({ tool }: ToolPageProps) {
-  const [chosen, setChosen] = useState(none)
+  const found = useFoundInTab<readonly string[]>(tool.id)
+  const [chosen, setChosen] = useState<readonly Trait[]>(() => traits.filter(({ label }) => found?.includes(label)))
+  useTabMemory(tool.id, () => chosen.map(({ label }) => label))
   const score = scoreOf(chosen)
   const { stars, comment, color } = verdictOn(score)
   const merits = chosen.filter(({ points }) => points > 0).length
@@ -31,7 +32,7 @@ export function GirlfriendScoreCalculatorPage({ tool }: ToolPageProps) {
       <SoftPanel className={styles.score}>
         <div className={styles.head}>
           <h2>实时评分</h2>
-          <IconButton aria-label="重置" title="重置" onClick={() => setChosen(none)}>
+          <IconButton aria-label="重置" title="重置" onClick={() => setChosen([])}>
             <RefreshRounded />
           </IconButton>
         </div>
