@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { columnStarts } from './columns'
+import { flowOf } from './flow'
 import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
 import { shownSigns } from './fonts/sign_fonts'
@@ -49,6 +51,16 @@ test('dates that were drawn first, and marks of lists that were drawn last, stan
   ].map(([text, x, y]) => ({ text, x, y, width: 9 * text.length, size: 10, font: '' }))
   const lines = withWholeRows(linesOf(words)).map(textOf)
   expect(lines).toEqual(['name', 'school 2022', 'work 2023', '• one', '• two'])
+})
+
+test('the right column of a page goes to the left border, its number and texts of one column stay', () => {
+  const column = (x: number) => Array.from({ length: 40 }, (_, line) => [x, 100 + 15 * line] as const)
+  const startsIn = (...places: (readonly [x: number, y: number])[]) => {
+    const words = places.map(([x, y]) => ({ text: 'text', x, y, width: 200, size: 10, font: '' }))
+    return [...new Set(columnStarts(flowOf({ width: 600, height: 800, words, pictures: [] }), 800).values())]
+  }
+  expect(startsIn([200, 50], ...column(50), ...column(320), [290, 780])).toEqual([320])
+  expect(startsIn(...column(50), ...column(50))).toEqual([])
 })
 
 test('lines of code stay lines', () => {

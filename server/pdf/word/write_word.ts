@@ -11,6 +11,7 @@ import {
   VerticalPositionRelativeFrom,
   Paragraph as WordParagraph,
 } from 'docx'
+import { columnStarts } from './columns'
 import { flowOf, isTable } from './flow'
 import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
@@ -69,9 +70,11 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
     properties: { page: { size, margin } },
     children: read.flatMap(({ flow, words, pictures }, at) => {
       const wrapOf = wrapAround(flow, width, height)
-      const pieces = flow.map((part) =>
-        isTable(part) ? pieceOfTable(part, words, area) : pieceOfText(part, area, width),
-      )
+      const starts = columnStarts(flow, height)
+      const pieces = flow.map((part) => {
+        const column = { ...area, left: starts.get(part) ?? area.left }
+        return isTable(part) ? pieceOfTable(part, words, column) : pieceOfText(part, column, width)
+      })
       for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
         const next = pieces.findIndex(({ top }) => top > row[0].y)
         pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
