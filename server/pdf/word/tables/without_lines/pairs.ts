@@ -17,7 +17,7 @@ export function pairsOf(rows: readonly Row[]): (readonly Row[])[] {
     else if (isPair(row)) groups.push([row])
   }
   return groups
-    .map((group) => group.slice(0, group.findLastIndex(isPair) + 1))
+    .map((group) => group.slice(0, group.findLastIndex(hasTwo) + 1))
     .filter((group) => group.filter(isPair).length >= leastRows)
 }
 
@@ -33,9 +33,18 @@ const isNumbered = /^(\d+ |\[.*\]$)/
 
 const widthOf = ({ left, right, size }: Piece) => (right - left) / size
 
+const hasTwo = ({ blocks }: Row) => blocks.length === 2
+
+/** The longest label has the least room behind it, but its text stands below the others. */
+function areAligned(last: Row, next: Row): boolean {
+  const [text, other] = [last, next].map(({ blocks }) => blocks[1]?.pieces[0])
+  return text !== undefined && other !== undefined && Math.abs(text.left - other.left) < 0.1 * text.size
+}
+
 function goesOn(last: Row, next: Row): boolean {
   const [first, label] = [last, next].map((row) => piecesIn(row)[0])
   if (!first || !label) return false
   const isClose = next.top - last.bottom < 3.5 * label.size && Math.abs(first.left - label.left) < 0.1 * label.size
-  return isClose && (isPair(next) || (next.blocks.length === 1 && widthOf(label) < longest))
+  if (next.blocks.length === 1) return isClose && widthOf(label) < longest
+  return isClose && (isPair(next) || (hasTwo(next) && areAligned(last, next)))
 }

@@ -95,14 +95,18 @@ function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
   return found.slice(found.findIndex(hasCells), found.findLastIndex(hasCells) + 1)
 }
 
-/** Lines above and below a table tell what it is about, such as "单位：元 日期：5 月 1 日". Forms have nothing else. */
+/** Lines above and below a table tell what it is about, such as "单位：元 日期：5 月 1 日", or the page. Forms have nothing else. */
 function isAbout(row: Row, rows: readonly Row[]): boolean {
   return hasLabels(row) && rows.filter(hasLabels).length < 0.5 * rows.length
 }
 
 function hasLabels({ blocks }: Row): boolean {
-  const labelled = blocks.filter(({ pieces }) => /^\p{L}[^:：]*[:：]/u.test(textOf(pieces[0])))
-  return labelled.length > 1 && labelled.length > blocks.length / 2
+  const texts = blocks.map(({ pieces }) => textOf(pieces[0]).trim())
+  const labelled = texts.filter((text) => /^\p{L}[^:：]*[:：]/u.test(text))
+  return (
+    (labelled.length > 1 && labelled.length > texts.length / 2) ||
+    texts.some((text) => /^(第 ?\d+ ?页|page \d+)/i.test(text))
+  )
 }
 
 function isOver(title: Row, columns: readonly Column[]): boolean {
@@ -128,12 +132,14 @@ function stepOf(above: Row | undefined, below: Row | undefined): number {
   return (below?.top ?? 0) - (above?.bottom ?? 0)
 }
 
-/** Whether two rows follow each other closely, and no text flows between them. */
+/** Whether two rows follow each other closely, and no text flows between them, nor a heading with its number. */
 function goesOn(rows: readonly Row[]): boolean {
-  const width = Math.min(...[rows.at(0), rows.at(-1)].map((row) => (row ? widthOf(row) : 0)))
+  const ends = [rows.at(0), rows.at(-1)].filter((row) => row !== undefined)
+  const [width, size] = [Math.min(...ends.map(widthOf)), Math.max(...ends.map(sizeOf))]
   return rows.every(
     (row, at) =>
       (at === 0 || isClose(rows[at - 1], row)) &&
+      sizeOf(row) < 1.15 * size &&
       (row.blocks.length > 1 || (piecesIn(row).length === 1 && widthOf(row) < 0.6 * width)),
   )
 }
