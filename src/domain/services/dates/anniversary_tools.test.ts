@@ -23,9 +23,24 @@ test.each([
   expect(nextTime(entry(1, date), now)).toBe(text)
 })
 
-test('festivals of the lunar calendar come again on its day', () => {
-  const festival = { ...entry(1, '2026-02-17'), title: '春节', category: '节日' }
-  expect(nextTime(festival, new Date(2027, 0, 1))).toBe('离下次还有 36 天')
+test.each([
+  ['春节', '2026-02-17', '离下次还有 36 天'],
+  ['母亲节', '2026-05-10', '离下次还有 128 天'],
+  ['父亲节', '2026-06-21', '离下次还有 170 天'],
+  ['感恩节', '2026-11-26', '离下次还有 328 天'],
+])('on New Year 2027, %s of %s, which has no fixed date: %s', (title, date, text) => {
+  expect(nextTime({ ...entry(1, date), title, category: '节日' }, new Date(2027, 0, 1))).toBe(text)
+})
+
+test.each([
+  ['1950-10-01', '2027-01-01', '农历八月二十，离下次还有 262 天'],
+  ['1950-10-01', '2027-09-20', '农历八月二十，今天是生日'],
+  ['1963-01-20', '2027-01-01', '农历腊月廿五，离下次还有 31 天'],
+  // In a leap month, and on a 30th that 2027 doesn't have.
+  ['2020-05-25', '2027-01-01', '农历闰四月初三，离下次还有 127 天'],
+  ['1950-11-09', '2027-01-01', '农历九月三十，离下次还有 300 天'],
+])('a lunar birthday of %s, on %s: %s', (date, today, text) => {
+  expect(nextTime({ ...entry(1, date), title: '奶奶农历生日' }, new Date(`${today}T08:00`))).toBe(text)
 })
 
 test('a line for copying', () => {

@@ -2,6 +2,7 @@ import { addMonths, dateText, daysBetween, parseDateTime } from '@/core/dates'
 import { decodeEntries, type Entries, isId, remove } from '@/core/entries'
 import type { PlainObject } from '@/core/plain_object'
 import { daysToMovable } from './holiday_countdown_tools'
+import { daysToLunar, lunarText, solarToLunar } from './lunar_calendar'
 
 /** As it is stored, its members in this order. */
 export interface AnniversaryEntry {
@@ -50,15 +51,19 @@ export function status(entry: AnniversaryEntry, now: Date): string {
   return days > 0 ? `还有 ${days} 天` : `已经过去 ${-days} 天`
 }
 
-/** When a past day comes around again, if it is one that does. */
+/** When a past day comes around again, if it is one that does; by the lunar calendar when its words say so. */
 export function nextTime(entry: AnniversaryEntry, now: Date): string {
   const day = dayOf(entry)
   if (entry.category === '其他' || daysFrom(entry, now) >= 0) return ''
   const inYear = (year: number) => addMonths(day, 12 * (year - day.getFullYear()))
-  const movable = entry.category === '节日' ? daysToMovable(entry.title, now) : undefined
+  const festival = entry.category === '节日' ? daysToMovable(entry.title, now) : undefined
+  const isLunar = festival === undefined && /[农阴旧]历/.test(entry.title + entry.note)
+  const lunar = isLunar ? solarToLunar(day) : undefined
+  const movable = lunar ? daysToLunar(lunar, now) : festival
   const days = movable ?? daysBetween(now, inYear(now.getFullYear()))
-  if (days === 0) return `今天是${entry.category}`
-  return `离下次还有 ${days > 0 ? days : daysBetween(now, inYear(now.getFullYear() + 1))} 天`
+  const date = lunar ? `农历${lunarText(lunar)}，` : ''
+  if (days === 0) return `${date}今天是${entry.category}`
+  return `${date}离下次还有 ${days > 0 ? days : daysBetween(now, inYear(now.getFullYear() + 1))} 天`
 }
 
 export function copyText(entry: AnniversaryEntry): string {

@@ -1,4 +1,4 @@
-import { addDays, daysBetween, localDate, startOfDay } from '@/core/dates'
+import { addDays, daysBetween, localDate, startOfDay, weekday } from '@/core/dates'
 import { coversYear, lunarToSolar, qingming } from './lunar_calendar'
 
 export interface HolidayCountdownItem {
@@ -40,6 +40,13 @@ const lunarFestivals: readonly Festival[] = [
   ['腊八节', 12, 8, '农历腊月初八'],
 ]
 
+/** Not in the list, but kept by many: each on the first such day of the week from this date on, 7 for Sunday. */
+const weekdayFestivals = [
+  ['母亲节', 5, 8, 7],
+  ['父亲节', 6, 15, 7],
+  ['感恩节', 11, 22, 4],
+] as const
+
 /** The 12 festivals that come next, one of today first. */
 export function upcoming(now = new Date()): readonly HolidayCountdownItem[] {
   return allFrom(now).slice(0, 12)
@@ -47,7 +54,13 @@ export function upcoming(now = new Date()): readonly HolidayCountdownItem[] {
 
 /** Days to the next festival of a title such as "中秋" or "春节回家", when it has another date each year. */
 export function daysToMovable(title: string, now: Date): number | undefined {
-  return allFrom(now).find(({ name, subtitle }) => subtitle && title.includes(name.slice(0, 2)))?.daysRemaining
+  const isMeant = (name: string) => title.includes(name.slice(0, 2))
+  const [, month, from, day] = weekdayFestivals.find(([name]) => isMeant(name)) ?? []
+  if (!day) return allFrom(now).find(({ name, subtitle }) => subtitle && isMeant(name))?.daysRemaining
+  return [now.getFullYear(), now.getFullYear() + 1]
+    .map((year) => localDate(year, month, from))
+    .map((first) => daysBetween(now, addDays(first, (day - weekday(first) + 7) % 7)))
+    .find((days) => days >= 0)
 }
 
 function allFrom(now: Date): HolidayCountdownItem[] {

@@ -65,6 +65,21 @@ export function solarToLunar(date: Date): LunarDate | undefined {
   return undefined
 }
 
+/**
+ * Days until such a day of the lunar calendar comes again, 0 on the day itself. Who was born in a leap month celebrates in the
+ * regular one, and who was born on a 30th on the last day of a shorter month.
+ */
+export function daysToLunar({ month, day }: LunarDate, now: Date): number | undefined {
+  const year = now.getFullYear()
+  return [year - 1, year, year + 1]
+    .filter(coversYear)
+    .map((each) => {
+      const date = lunarToSolar(each, month, day)
+      return daysBetween(now, solarToLunar(date)?.day === day ? date : addDays(date, -1))
+    })
+    .find((days) => days >= 0)
+}
+
 const digits = '一二三四五六七八九十'
 const months = ['正月', ...'二三四五六七八九十', '冬月', '腊月'].map((name) => (name.length > 1 ? name : `${name}月`))
 
