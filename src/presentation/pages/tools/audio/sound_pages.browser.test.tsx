@@ -79,5 +79,6 @@ test('each knock counts, also without sound, and the total stays', async () => {
   const again = await renderTool('wooden-fish')
   await expect.element(again.getByText('累计功德：2')).toBeVisible()
   await again.getByRole('button', { name: '重置功德' }).click()
+  await again.getByRole('button', { name: '重置', exact: true }).click()
   await expect.element(again.getByText('静待善念')).toBeVisible()
 })

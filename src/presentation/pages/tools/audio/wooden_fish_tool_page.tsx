@@ -10,7 +10,9 @@ import * as AppHaptics from '@/platform/app_haptics'
 import { StruckSound } from '@/platform/sounds/struck_sound'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { FactList } from '@/presentation/widgets/results/fact_list'
 import { ToolResultPanel } from '@/presentation/widgets/results/tool_result_panel'
@@ -26,6 +28,7 @@ const blessings = ['功德 +1', '善念增长', '功德无量']
 export function WoodenFishToolPage({ tool }: ToolPageProps) {
   const { value: total } = useNotifier(merit)
   const task = useToolTask<void>()
+  const navigator = useNavigator()
   const [taps, setTaps] = useState(0)
   const [message, setMessage] = useState('轻触木鱼 · 静心积福')
   const sound = useRef<StruckSound>(undefined)
@@ -47,7 +50,10 @@ export function WoodenFishToolPage({ tool }: ToolPageProps) {
     AppHaptics.tap()
   }
 
-  const reset = () => {
+  // Its button stands beside the one that is struck again and again.
+  const reset = async () => {
+    const question = { title: '重置功德', text: `确定将累计的 ${total} 次功德清零吗？`, yes: '重置', severe: true }
+    if (total > 0 && !(await confirm(navigator, question))) return
     setMessage('功德已重置')
     save(() => 0)
   }

@@ -10,7 +10,9 @@ import * as AppHaptics from '@/platform/app_haptics'
 import { StoredValue } from '@/platform/storage/stored_value'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
+import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { SoftPanel } from '@/presentation/widgets/panels/soft_panel'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
 import { EmptyResult } from '@/presentation/widgets/results/empty_result'
@@ -29,6 +31,7 @@ const listed = 10
 export function EnhancedCoinFlipPage({ tool }: ToolPageProps) {
   const { value: flips } = useNotifier(coinFlips)
   const task = useToolTask<void>()
+  const navigator = useNavigator()
   const [last, setLast] = useState<boolean>()
   /** Where the coin in the air is going to land. */
   const [thrown, setThrown] = useState<boolean>()
@@ -46,7 +49,9 @@ export function EnhancedCoinFlipPage({ tool }: ToolPageProps) {
     save((all) => CoinFlips.put(all, flip))
   }
 
-  const clear = () => {
+  const clear = async () => {
+    const question = { title: '清空记录', text: '确定清除所有抛硬币的记录吗？', yes: '清空', severe: true }
+    if (!(await confirm(navigator, question))) return
     setLast(undefined)
     save(() => [])
   }

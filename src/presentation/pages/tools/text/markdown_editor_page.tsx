@@ -16,6 +16,7 @@ import { useNavigator } from '@/presentation/routing/page_stack'
 import { Button } from '@/presentation/widgets/basics/button'
 import { ToolbarButton } from '@/presentation/widgets/basics/toolbar_button'
 import { chooseFromMenu } from '@/presentation/widgets/dialogs/choose_from_menu'
+import { confirm } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { TextViews } from '@/presentation/widgets/fields/text_views'
 import { ToolTextArea } from '@/presentation/widgets/fields/tool_text_area'
 import { ToolSectionPanel } from '@/presentation/widgets/panels/tool_section_panel'
@@ -31,8 +32,10 @@ const templates: Readonly<Record<keyof typeof templateLabels, string>> = {
   quote: '\n> 引用内容\n',
 }
 
+const sample = '# 新建文档\n\n在这里开始记录内容。'
+
 export const MarkdownEditorPage = withDraft(textDraft('markdown'), ({ tool, draft }) => {
-  const source = useDraftInput(draft, '# 新建文档\n\n在这里开始记录内容。')
+  const source = useDraftInput(draft, sample)
   const isEmpty = useTextFact(source, ({ length }) => length === 0)
   const isBlank = useTextFact(source, ({ isBlank }) => isBlank)
   const task = useToolTask<string>()
@@ -51,7 +54,9 @@ export const MarkdownEditorPage = withDraft(textDraft('markdown'), ({ tool, draf
     await file.save(pageAround(content), 'document.html', 'text/html;charset=utf-8')
   }
 
-  const clear = () => {
+  const clear = async () => {
+    const question = { title: '清空文档', text: '写好的内容会全部清除，不能恢复。', yes: '清空', severe: true }
+    if (source.value !== sample && !(await confirm(navigator, question))) return
     source.value = ''
     task.say('已清空文档')
   }
