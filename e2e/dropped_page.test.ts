@@ -30,9 +30,10 @@ async function leave(page: Page): Promise<void> {
 }
 
 test.each([
-  ['markdown-editor', '编辑器'],
-  ['rich-text-editor', '富文本内容'],
-])('what was written in %s is there again until it is cleared', async (tool, field) => {
+  ['markdown-editor', '编辑器', ['清空', '清空']],
+  // Here it can be undone.
+  ['rich-text-editor', '富文本内容', ['清空']],
+])('what was written in %s is there again until it is cleared', async (tool, field, clearing) => {
   const textIn = (page: Page) => page.getByRole('textbox', { name: field })
   const write = async (page: Page, text: string) => {
     await textIn(page).tap()
@@ -57,7 +58,7 @@ test.each([
   await page.bringToFront()
   await leave(page)
   expect(await textIn(page).innerText()).toBe('买菜\n洗衣')
-  await tapLater(page.getByRole('button', { name: '清空' }))
+  for (const name of clearing) await tapLater(page.getByRole('button', { name }).last())
   await leave(page)
   expect(await textIn(page).innerText()).not.toContain('买菜')
 })
@@ -115,6 +116,24 @@ test.each([
   await expect.poll(() => field.inputValue()).toBe('张伟\n王芳')
   await leave(page)
   expect(await field.inputValue()).toBe(start)
+})
+
+test.each([
+  ['random-lottery', '开始抽奖', '第 1 位'],
+  ['competition-grouping', '开始计算', '随机种子'],
+  ['random-number', '生成随机数', '共 1 个结果'],
+])('what %s has drawn is there again after a reload', async (tool, draw, shown) => {
+  const page = await openApp(`/#/tool/${tool}`)
+  const names = page.getByRole('textbox', { name: '名单' })
+  if (tool !== 'random-number') await names.fill(Array.from({ length: 40 }, (_, at) => `同学${at}`).join('\n'))
+  await page.getByRole('button', { name: draw }).tap()
+  await signIn(page, tool)
+  await page.getByText(shown, { exact: true }).waitFor()
+  const result = page.locator('[data-result]')
+  const drawn = await result.innerText()
+  await page.reload()
+  await page.getByText(shown, { exact: true }).waitFor()
+  expect(await result.innerText()).toBe(drawn)
 })
 
 test('a text and its settings are there again after a reload, without what is secret, and gone with the page', async () => {

@@ -76,6 +76,8 @@ export interface Form<F extends Fields = Fields> {
   readonly shown: Shown<F>
   /** The field that couldn't be read; it takes the focus. */
   readonly refused?: string
+  /** Whether all fields are as they began. */
+  readonly isUntouched: boolean
   set<Name extends keyof F>(name: Name, shown: Shown<F>[Name]): void
   /** Several at once, such as what was measured from a picked file. */
   fill(shown: Partial<Shown<F>>): void
@@ -91,8 +93,9 @@ export interface Form<F extends Fields = Fields> {
 
 /** `found` is what an earlier form of the same fields showed. */
 export function useForm<F extends Fields>(fields: F, found?: Partial<Shown<F>>): Form<F> {
+  const [begun, setBegun] = useState(() => startOf(fields))
   const [{ shown, refused }, setState] = useState(() => ({
-    shown: { ...startOf(fields), ...found },
+    shown: { ...begun, ...found },
     refused: undefined as string | undefined,
   }))
   const show = (change: (before: Shown<F>) => Shown<F>) =>
@@ -102,9 +105,14 @@ export function useForm<F extends Fields>(fields: F, found?: Partial<Shown<F>>):
     fields,
     shown,
     refused,
+    isUntouched: Object.keys(begun).every((name) => shown[name] === begun[name]),
     set: (name, value) => show((before) => ({ ...before, [name]: value })),
     fill: (values) => show((before) => ({ ...before, ...values })),
-    reset: () => show(() => startOf(fields)),
+    reset() {
+      const start = startOf(fields)
+      setBegun(start)
+      show(() => start)
+    },
     clearTyped: () =>
       show((before) => {
         const emptied = Object.keys(fields).filter((name) =>

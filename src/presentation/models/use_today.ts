@@ -15,7 +15,7 @@ const night = 3_600_000
  * Calls `greet` with today, such as "2026-12-31", when the user comes back to the page on another day than they left it,
  * or in the morning after an evening that went on past midnight.
  */
-export function useReturnOnAnotherDay(greet: (today: string) => void): void {
+export function useReturnOnAnotherDay(greet: (today: string) => unknown): void {
   const left = useRef(new Date(0))
   const known = useRef(dateText(new Date()))
   const greetNow = useEffectEvent(greet)

@@ -2,10 +2,10 @@ import CalculateRounded from '@mui/icons-material/CalculateRounded'
 import { useState } from 'react'
 import { type Outcome, outcomeText } from '@/domain/services/calculators/outcome'
 import type { Fields, Values } from '@/presentation/models/form'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { type ResultFile, useResultFile } from '@/presentation/models/use_result_file'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import type { IconSource } from '@/presentation/widgets/basics/icon'
@@ -38,7 +38,7 @@ export type Calculators = Readonly<Record<string, AnyCalculator>>
 export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculators: Calculators }) {
   const row = calculators[tool.id]
   if (!row) throw new Error(`no calculator ${tool.id}`)
-  const task = useToolTask<Outcome>()
+  const task = useKeptTask<Outcome>(tool.id)
   const form = useKeptForm(tool.id, row.fields)
   const file = useResultFile(task)
   const [label, icon] = row.action ?? ['开始计算', CalculateRounded]
@@ -79,7 +79,7 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
 
 interface OutcomePanelProps {
   outcome: Outcome
-  task: Pick<ReturnType<typeof useToolTask<Outcome>>, 'say'>
+  task: Pick<ToolTask<Outcome>, 'say'>
   /** For answers with a table, which it saves. */
   file?: ResultFile
 }

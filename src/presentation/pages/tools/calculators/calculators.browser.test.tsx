@@ -49,13 +49,16 @@ test('the wheel stops where its seed says', async () => {
   expect(stops[0]).toBe(stops[1])
 })
 
-test('a list typed for a draw is still there after a look at the wheel', async () => {
+test('a list and who was drawn from it are still there after a look at the wheel', async () => {
   const screen = await renderTool('random-lottery')
   await screen.getByRole('textbox').first().fill('甲\n乙')
+  await screen.getByRole('button', { name: '开始抽奖' }).click()
+  await expect.element(screen.getByText('第 1 位')).toBeVisible()
   await screen.getByText('幸运转盘').click()
   await expect.element(screen.getByRole('button', { name: '转动转盘' })).toBeVisible()
   await screen.getByText('名单抽奖').click()
   await expect.element(screen.getByRole('textbox').first()).toHaveValue('甲\n乙')
+  await expect.element(screen.getByText('第 1 位')).toBeVisible()
 })
 
 test('cycle records are stored by day and refuse an overlap', async () => {

@@ -3,8 +3,8 @@ import styles from './lucky_wheel.module.css'
 
 interface LuckyWheelProps {
   options: readonly string[]
-  /** Where it stops, and the how many-th turn this is; each new turn begins from where the last one ended. */
-  turn?: { readonly place: number; readonly count: number }
+  /** Where it stops. Each new turn begins from where the last one ended; the first one shown is over. */
+  turn?: { readonly place: number }
   onStop: () => void
 }
 
@@ -13,9 +13,12 @@ const rounds = 6
 
 /** Equal parts that turn below a pointer. */
 export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
-  const [angle, setAngle] = useState(0)
-  const wheel = useRef<SVGSVGElement>(null)
   const part = 360 / options.length
+  /** The middle of this part comes to the top. */
+  const stopAt = (place: number) => 360 - (place + 0.5) * part
+  const [angle, setAngle] = useState(turn ? stopAt(turn.place) : 0)
+  const wheel = useRef<SVGSVGElement>(null)
+  const over = useRef(turn)
   const size = Math.min(13, 90 / options.length + 4)
   // Words stand across their part where all have room, else along it, from the middle outwards.
   const room = Math.min(120, (2 * Math.PI * 62) / options.length)
@@ -27,14 +30,12 @@ export function LuckyWheel({ options, turn, onStop }: LuckyWheelProps) {
 
   const start = useEffectEvent((place: number) => {
     wheel.current?.scrollIntoView({ block: 'nearest' })
-    // The middle of the drawn part comes to the top.
-    const stop = 360 - (place + 0.5) * part
-    setAngle((before) => before - (before % 360) + 360 * rounds + stop)
+    setAngle((before) => before - (before % 360) + 360 * rounds + stopAt(place))
     // Without motion there is no end to wait for.
     if (wheel.current && getComputedStyle(wheel.current).transitionDuration === '0s') onStop()
   })
   useEffect(() => {
-    if (turn) start(turn.place)
+    if (turn && turn !== over.current) start(turn.place)
   }, [turn])
 
   return (

@@ -4,7 +4,7 @@ import { useNotifier } from '@/core/change_notifier'
 import { cycleNotes } from '@/domain/services/calculators/health'
 import * as Records from '@/domain/services/calculators/menstrual_records'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
-import { useForm } from '@/presentation/models/form'
+import { useEntryForm } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useEmptyReason } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
@@ -35,7 +35,7 @@ const fields = recordFields()
 export function MenstrualRecordPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
   const { value: records } = useNotifier(cycleRecords)
-  const form = useForm(fields)
+  const form = useEntryForm(tool.id, fields)
   const task = useEmptyReason(useToolTask<void>(), cycleRecords, '经期记录读取失败，可重新记录')
   const copy = useCopy(task, '记录已复制')
   const { cycle, period, next } = Records.summarize(records, useToday())

@@ -4,8 +4,9 @@ import { draw, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { wholeNumber } from '@/presentation/models/fields'
 import type { Fields, Form } from '@/presentation/models/form'
-import { useKeptForm } from '@/presentation/models/tab_memory'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
+import { useFoundInTab, useTabMemory } from '@/presentation/models/use_tab_memory'
+import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -27,22 +28,31 @@ const wheelFields = { options: namesField('选项', 24, '火锅\n烧烤\n面条\
 /** Draws from a list, or by a wheel; 幸运转盘 has only the wheel. */
 export function RandomLotteryPage({ tool }: ToolPageProps) {
   const wheelOnly = tool.id === 'lucky-wheel'
-  const [way, setWay] = useState<keyof typeof ways>(wheelOnly ? 'wheel' : 'list')
-  // Here, so that a list typed for one way is still there after a look at the other.
+  const foundWay = useFoundInTab<keyof typeof ways>(tool.id)
+  const [way, setWay] = useState(foundWay ?? (wheelOnly ? 'wheel' : 'list'))
+  useTabMemory(tool.id, () => way)
+  // Here, so that what was typed and drawn in one way is still there after a look at the other.
   const list = useKeptForm(`${tool.id}-list`, listFields)
+  const listTask = useKeptTask<Outcome>(`${tool.id}-list`)
   const wheel = useKeptForm(`${tool.id}-wheel`, wheelFields)
+  const wheelTask = useKeptTask<Turn>(`${tool.id}-wheel`)
   const choice = !wheelOnly && <SegmentedChoice label="抽奖方式" options={ways} value={way} onChange={setWay} />
   return way === 'list' ? (
-    <ListDraw tool={tool} choice={choice} form={list} />
+    <ListDraw tool={tool} choice={choice} form={list} task={listTask} />
   ) : (
-    <WheelDraw tool={tool} choice={choice} form={wheel} />
+    <WheelDraw tool={tool} choice={choice} form={wheel} task={wheelTask} />
   )
 }
 
-type DrawProps<F extends Fields> = ToolPageProps & { choice: ReactNode; form: Form<F> }
+interface Turn {
+  /** Where the wheel stops. */
+  readonly place: number
+  readonly outcome: Outcome
+}
 
-function ListDraw({ tool, choice, form }: DrawProps<typeof listFields>) {
-  const task = useToolTask<Outcome>()
+type DrawProps<F extends Fields, R> = ToolPageProps & { choice: ReactNode; form: Form<F>; task: ToolTask<R> }
+
+function ListDraw({ tool, choice, form, task }: DrawProps<typeof listFields, Outcome>) {
   return (
     <ToolPageChrome
       tool={tool}
@@ -60,9 +70,8 @@ function ListDraw({ tool, choice, form }: DrawProps<typeof listFields>) {
   )
 }
 
-function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
-  const task = useToolTask<Outcome>()
-  const [turn, setTurn] = useState<{ place: number; count: number; outcome: Outcome }>()
+function WheelDraw({ tool, choice, form, task }: DrawProps<typeof wheelFields, Turn>) {
+  const [turn, setTurn] = useState(task.result)
   const typed = namesIn(form.shown.options).slice(0, 24)
 
   const start = () => {
@@ -70,8 +79,7 @@ function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
     try {
       const { options, seed } = form.read()
       const place = spin({ options, seed })
-      const outcome = { headline: options[place] ?? '', rows: [['随机种子', String(seed)]] as const }
-      setTurn((before) => ({ place, count: (before?.count ?? 0) + 1, outcome }))
+      setTurn({ place, outcome: { headline: options[place] ?? '', rows: [['随机种子', String(seed)]] } })
     } catch (error) {
       task.fail(error)
     }
@@ -86,12 +94,8 @@ function WheelDraw({ tool, choice, form }: DrawProps<typeof wheelFields>) {
   return (
     <ToolPageChrome tool={tool} task={task} primaryLabel="转动转盘" primaryIcon={CasinoRounded} onPrimary={start}>
       {choice}
-      <LuckyWheel
-        options={typed.length > 0 ? typed : ['？']}
-        turn={turn}
-        onStop={() => turn && task.run(() => turn.outcome)}
-      />
-      {task.result && <OutcomePanel outcome={task.result} task={task} />}
+      <LuckyWheel options={typed.length > 0 ? typed : ['？']} turn={turn} onStop={() => turn && task.run(() => turn)} />
+      {task.result && <OutcomePanel outcome={task.result.outcome} task={task} />}
       <ToolSectionPanel title="填写数据">
         <ToolFields form={form} onChange={changed} />
       </ToolSectionPanel>

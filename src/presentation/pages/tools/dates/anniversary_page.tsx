@@ -6,7 +6,7 @@ import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { PrivateValue } from '@/application/private_value'
 import { dateTimeText, newTimeId } from '@/core/dates'
 import * as AnniversaryTools from '@/domain/services/dates/anniversary_tools'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useEntryForm } from '@/presentation/models/tab_memory'
 import { useEntries } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -35,7 +35,7 @@ const filters = { 全部: '全部', 纪念日: '纪念', 生日: '生日', 节�
 export function AnniversaryPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(anniversaries, '纪念日读取失败，可重新记录')
-  const form = useKeptForm(tool.id, fields)
+  const form = useEntryForm(tool.id, fields)
   const [opened] = useState(() => dateTimeText(new Date()))
   const [filter, setFilter] = useState<keyof typeof filters>('全部')
   const today = useToday()

@@ -2,9 +2,9 @@ import CasinoRounded from '@mui/icons-material/CasinoRounded'
 import { readInteger } from '@/core/number_text'
 import * as GenerationTools from '@/domain/services/encoding/generation_tools'
 import { toggle } from '@/presentation/models/fields'
-import { type Field, useForm } from '@/presentation/models/form'
+import type { Field } from '@/presentation/models/form'
+import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
-import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
@@ -25,18 +25,18 @@ const fields = {
   count: integer('生成数量（最多 50）', '1'),
   allowDuplicates: toggle('允许重复数字', true),
 }
-const none: bigint[] = []
+const none: string[] = []
 
 export function RandomNumberToolPage({ tool }: ToolPageProps) {
-  const form = useForm(fields)
-  const task = useToolTask<bigint[]>()
+  const form = useKeptForm(tool.id, fields)
+  const task = useKeptTask<string[]>(tool.id)
   const { result: numbers = none } = task
   const copy = useCopy(task, `已复制 ${numbers.length} 个随机数`)
 
   const generate = () =>
     task.run(() => {
       const { minimum, maximum, count, allowDuplicates } = form.read()
-      return GenerationTools.randomIntegers(minimum, maximum, Number(count), allowDuplicates)
+      return GenerationTools.randomIntegers(minimum, maximum, Number(count), allowDuplicates).map(String)
     })
 
   return (
@@ -56,7 +56,7 @@ export function RandomNumberToolPage({ tool }: ToolPageProps) {
         onCopy={() => copy(numbers.join('\n'))}
         copyLabel="复制全部随机数"
         // Larger ones would be torn apart, and their ends look like numbers too.
-        emphasize={numbers.every((number) => String(number).length <= 12)}
+        emphasize={numbers.every((number) => number.length <= 12)}
         footer={numbers.length > 0 ? `共 ${numbers.length} 个结果` : '设置范围后生成结果'}
       />
       <ToolSectionPanel title="生成范围">

@@ -171,6 +171,17 @@ test('at midnight the habits stay with their day, and whoever comes back in the 
   await expect.element(screen.getByRole('radio', { name: '今天 2' })).toBeChecked()
 })
 
+test('a new entry begins with today, also on a page left open yesterday, unless it is half written', async () => {
+  const screen = await renderTool('anniversary-manager')
+  const date = screen.getByLabelText('日期', { exact: true })
+  await expect.element(date).toHaveValue('2026-12-30')
+  putAway(new Date(2026, 11, 30, 22), new Date(2026, 11, 31, 8))
+  await expect.element(date).toHaveValue('2026-12-31')
+  await screen.getByLabelText('名称').fill('跨年')
+  putAway(new Date(2026, 11, 31, 22), new Date(2027, 0, 1, 8))
+  await expect.element(date).toHaveValue('2026-12-31')
+})
+
 test('a focus during which the phone slept counts once, for the day on which it ended', async () => {
   vi.setSystemTime(new Date(2026, 11, 30, 23, 30))
   const screen = await renderTool('pomodoro-focus')
@@ -204,6 +215,7 @@ test('a coin lands once, also when it is thrown twice, and is remembered', async
     { front: expect.any(Boolean), time: expect.stringContaining('2026-12-30T09:05:0') },
   ])
   await screen.getByRole('button', { name: '清空记录' }).click()
+  await screen.getByRole('button', { name: '清空', exact: true }).click()
   await expect.element(screen.getByText('点击按钮，交给运气决定')).toBeVisible()
   await expect.element(screen.getByText('暂无记录，试着抛一次吧')).toBeVisible()
 })
