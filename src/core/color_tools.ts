@@ -17,10 +17,12 @@ const functionCall =
 
 /**
  * "#abc", "AABBCC" and the like, with one "#" at most, and what is copied beside them: "rgb(255, 107, 53)" and
- * "hsl(16, 100%, 60%)".
+ * "hsl(16, 100%, 60%)". Three numbers alone, "255,107,53", are red, green and blue.
  */
 export function parseHex(typed: string): RgbColor {
-  const text = narrow(typed).trim()
+  const text = narrow(typed)
+    .trim()
+    .replace(/^\d+(?:, *\d+){2}$/, 'rgb($&)')
   const [, form, ...numbers] = functionCall.exec(text) ?? []
   const [first = 0, second = 0, third = 0] = numbers.map(Number)
   if (/hsl/i.test(form ?? '')) return fromHsl({ hue: first, saturation: second, lightness: third })
