@@ -69,6 +69,7 @@ test.each([
   ['{"a":1, b: 2}', '位置：8，名称要放在英文双引号里'],
   ['{\\"a\\":1}', '位置：1，引号前的反斜杠要去掉'],
   ['["一\n二"]', '位置：3（第 1 行，第 4 列），文字里的换行要写成 \\n'],
+  ['{"data":[{"a":1}]', '位置：17，到这里就断了，后面少了括号或引号'],
 ])('%j is refused with an advice', (text, advice) => {
   expect(() => parseJson(text)).toThrow(new FormatError(`JSON 格式无效，${advice}`))
 })

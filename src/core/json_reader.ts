@@ -111,6 +111,7 @@ const mistakes: readonly (readonly [found: RegExp, advice: string])[] = [
   [/(?<=[{,]\s{0,100})[\w$]+(?=\s{0,100}:)/y, '，名称要放在英文双引号里'],
   [/\\"/y, '，引号前的反斜杠要去掉'],
   [/\n/y, '，文字里的换行要写成 \\n'],
+  [/$/y, '，到这里就断了，后面少了括号或引号'],
 ]
 
 function faultAt(text: string, position: number): FormatError {

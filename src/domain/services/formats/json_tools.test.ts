@@ -56,5 +56,7 @@ test('documents of the same kind are merged', () => {
   expect(merged(a, b, true)).toBe('{"db":{"host":"a","port":2,"user":[]}}')
   expect(merged(a, b, false)).toBe('{"db":{"port":1,"user":[],"host":"a"}}')
   expect(merged('[1]', '[2]', false)).toBe('[1,2]')
+  expect(merged('{"tags":["a"]}', '{"tags":["b"]}', true)).toBe('{"tags":["a","b"]}')
+  expect(merged('{"tags":["a"]}', '{"tags":["b"]}', false)).toBe('{"tags":["a","b"]}')
   expect(() => JsonTools.merge('{}', '[]', true)).toThrow('两份 JSON 必须同为对象或同为数组')
 })

@@ -1,5 +1,5 @@
 import { FormatError } from '@/core/errors'
-import { type JsonObject, type JsonValue, parseJson, prettyValue, writeJson } from '@/core/json'
+import { type JsonValue, parseJson, prettyValue, writeJson } from '@/core/json'
 import { formatJson } from '@/core/json_format'
 import { trim, trimStart } from '@/core/text'
 import type { CopiedText } from '@/core/text_builder'
@@ -65,20 +65,23 @@ function follow(value: JsonValue, step: Step): JsonValue {
   return item
 }
 
-/** Joins two lists, or lays one object's members over the other's, also in the objects that both have. */
+/** Joins two lists, or lays one object's members over the other's. What both hold under a name is joined the same way. */
 export function merge(textA: string, textB: string, bWins: boolean): string {
   const a = readDocument(textA)
   const b = readDocument(textB)
-  if (Array.isArray(a) && Array.isArray(b)) return writeJson([...a, ...b], 2)
-  if (a instanceof Map && b instanceof Map) return writeJson(bWins ? laidOver(a, b) : laidOver(b, a), 2)
-  throw new FormatError('两份 JSON 必须同为对象或同为数组')
+  const isSameKind = (Array.isArray(a) && Array.isArray(b)) || (a instanceof Map && b instanceof Map)
+  if (!isSameKind) throw new FormatError('两份 JSON 必须同为对象或同为数组')
+  return writeJson(joined(a, b, bWins), 2)
 }
 
-function laidOver(below: JsonObject, above: JsonObject): JsonObject {
-  const merged = new Map(below)
-  for (const [name, value] of above) {
-    const covered = merged.get(name)
-    merged.set(name, covered instanceof Map && value instanceof Map ? laidOver(covered, value) : value)
+function joined(a: JsonValue, b: JsonValue, bWins: boolean): JsonValue {
+  if (Array.isArray(a) && Array.isArray(b)) return [...a, ...b]
+  if (!(a instanceof Map && b instanceof Map)) return bWins ? b : a
+  const [below, above] = bWins ? [a, b] : [b, a]
+  const merged = new Map([...below, ...above])
+  for (const name of below.keys()) {
+    const [ofA, ofB] = [a.get(name), b.get(name)]
+    if (ofA !== undefined && ofB !== undefined) merged.set(name, joined(ofA, ofB, bWins))
   }
   return merged
 }
