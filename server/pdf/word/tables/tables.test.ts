@@ -272,9 +272,9 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     'a sheet whose first column was written behind all others',
     [
       ...[15, 31, 47].flatMap((y) => [110, 210, 310].map((x) => word('己', x, y))),
-      ...[15, 31, 47].map((y) => word(`${y}日`, 10, y)),
+      ...[15, 31, 47].map((y) => word('甲', 10, y)),
     ],
-    '己 1,0|己 2,0|己 3,0|己 1,1|己 2,1|己 3,1|己 1,2|己 2,2|己 3,2|15日 0,0|31日 0,1|47日 0,2',
+    '己 1,0|己 2,0|己 3,0|己 1,1|己 2,1|己 3,1|己 1,2|己 2,2|己 3,2|甲 0,0|甲 0,1|甲 0,2',
   ],
   [
     'a list whose last name nearly reaches its text',

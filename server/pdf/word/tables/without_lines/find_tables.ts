@@ -32,7 +32,7 @@ export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrid
 
 function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
   return areasOf(texts).flatMap((area) => {
-    const rows = rowsOf(blocksOf(area, areInOneCell(area)))
+    const rows = rowsOf(blocksOf(area))
     const found = regionsOf(rows).flatMap((region) => {
       const table = tableOf(region, region.filter(isFull), texts, drawn)
       return table ? [{ region, table }] : []
@@ -44,20 +44,6 @@ function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
       ...pairs.flatMap((region) => tableOf(region, region.filter(isPair), texts, drawn) ?? []),
     ]
   })
-}
-
-/** Spreadsheets write some cells last, each below the other: where these stand beside others they are rows of their own. */
-function areInOneCell(texts: readonly Piece[]) {
-  const [levels, late] = [new Set<number>(), new Set<Piece>()]
-  let lowest = 0
-  for (const [at, next] of texts.entries()) {
-    const last = texts[at - 1]
-    if (next.y < lowest - next.size) late.add(next)
-    lowest = Math.max(lowest, next.y)
-    if (!last || Math.abs(last.y - next.y) > next.size / 2 || last.right > next.left) continue
-    for (const { y } of [last, next]) levels.add(Math.round(y))
-  }
-  return (last: Piece, next: Piece) => !late.has(last) || ![last, next].every(({ y }) => levels.has(Math.round(y)))
 }
 
 /** A table of these rows, if they are one. Those that are full tell its columns. */

@@ -1,6 +1,7 @@
 import { type Line, textOf as textOfLine } from '../../paragraphs'
 import { cutAtGap, type Gap, type Words } from '../../words'
 import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
+import { inRowOrder } from './row_order'
 
 /** Words that follow each other closely on one line. */
 export interface Piece extends Line {
@@ -37,7 +38,7 @@ export function piecesOf(all: readonly Words[]): Pieces {
     for (const next of others) pieces.push([next])
     last = words
   }
-  return { pieces: pieces.map(pieceOf), partsOf }
+  return { pieces: inRowOrder(pieces.map(pieceOf)).map((piece, order) => ({ ...piece, order })), partsOf }
 }
 
 function pieceOf(words: readonly [Words, ...Words[]], order: number): Piece {
