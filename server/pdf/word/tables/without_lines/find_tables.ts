@@ -10,6 +10,7 @@ import { isOtherText } from './other_texts'
 import { isPair, pairsOf } from './pairs'
 import { type Piece, piecesOf } from './pieces'
 import { isFull, leastCells, regionsOf } from './regions'
+import { inRowOrder } from './row_order'
 import { tableOfTexts, type UnlinedTable } from './table_of_texts'
 
 interface WithGrids {
@@ -21,7 +22,7 @@ interface WithGrids {
 /** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
 export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrids {
   const { pieces, partsOf } = piecesOf(all)
-  const tables = pieces.length > mostTexts ? [] : tablesOf(pieces, drawn)
+  const tables = pieces.length > mostTexts ? [] : tablesOf(inRowOrder(pieces), drawn)
   const cellOf = new Map(tables.flatMap((table) => [...table.cellOf]))
   const words = all.flatMap((whole) => {
     const parts = partsOf.get(whole) ?? []

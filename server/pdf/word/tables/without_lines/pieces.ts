@@ -1,7 +1,6 @@
 import { type Line, textOf as textOfLine } from '../../paragraphs'
 import { cutAtGap, type Gap, type Words } from '../../words'
 import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
-import { inRowOrder } from './row_order'
 
 /** Words that follow each other closely on one line. */
 export interface Piece extends Line {
@@ -29,7 +28,7 @@ export function piecesOf(all: readonly Words[]): Pieces {
     const goesOn =
       last &&
       Math.abs(words.y - last.y) < size / 2 &&
-      Math.abs(gap) < (endsSentence(last) || isJustified(texts, at) ? 1 : leastGap) * size
+      (Math.abs(gap) < leastGap * size || (Math.abs(gap) < size && (endsSentence(last) || isJustified(texts, at))))
     const parts = cutAtGaps(words, cells)
     const [first, ...others] = parts
     partsOf.set(words, parts)
@@ -38,7 +37,7 @@ export function piecesOf(all: readonly Words[]): Pieces {
     for (const next of others) pieces.push([next])
     last = words
   }
-  return { pieces: inRowOrder(pieces.map(pieceOf)).map((piece, order) => ({ ...piece, order })), partsOf }
+  return { pieces: pieces.map(pieceOf), partsOf }
 }
 
 function pieceOf(words: readonly [Words, ...Words[]], order: number): Piece {

@@ -22,7 +22,7 @@ export function inRowOrder(all: readonly Piece[]): readonly Piece[] {
     for (const piece of cell) places.set(piece, place)
   }
   const placeOf = (piece: Piece) => places.get(piece) ?? piece.order
-  return all.toSorted((one, other) => placeOf(one) - placeOf(other))
+  return all.toSorted((one, other) => placeOf(one) - placeOf(other)).map((piece, order) => ({ ...piece, order }))
 }
 
 /** Where the lowest row has been written. */
