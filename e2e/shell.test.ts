@@ -51,3 +51,10 @@ test('the home address, entered while a tool is open, leads home', async () => {
     await page.locator('[aria-current]', { hasText: tab }).waitFor()
   }
 })
+
+test('a long list is printed to its end, not just what is on the screen', async () => {
+  const page = await openApp('/#/tool/capital-list')
+  await page.getByText('阿尔巴尼亚').waitFor()
+  const [, sheets] = /\/Count (\d+)/.exec((await page.pdf()).toString('latin1')) ?? []
+  expect(Number(sheets)).toBeGreaterThan(5)
+})

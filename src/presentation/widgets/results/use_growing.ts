@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 /**
  * How many items of a long list are drawn: a screen full, and more whenever its end, marked by the element, comes near the
@@ -22,6 +23,13 @@ export function useGrowing<End extends HTMLElement>(
     observer.observe(end.current)
     return () => observer.disconnect()
   }, [subject, count, step, isWhole])
+
+  // Paper doesn't scroll.
+  useEffect(() => {
+    const drawAll = () => flushSync(() => setDrawn({ subject, count: length }))
+    addEventListener('beforeprint', drawAll)
+    return () => removeEventListener('beforeprint', drawAll)
+  }, [subject, length])
 
   return { count, isWhole, end }
 }
