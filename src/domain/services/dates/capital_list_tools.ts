@@ -1,5 +1,5 @@
 import { quotedCell } from '@/core/csv'
-import { type CountryReferenceEntry, codesOf } from './country_code_tools'
+import { type CountryReferenceEntry, otherNamesOf } from './country_code_tools'
 import { findRows } from './find_rows'
 
 export interface CapitalEntry extends CountryReferenceEntry {
@@ -19,7 +19,7 @@ export function withCapital(
 }
 
 export function search(entries: Entries, query: string): Entries {
-  return findRows(entries, query, (entry) => [entry.nameZh, ...codesOf(entry), entry.capital, entry.capitalZh])
+  return findRows(entries, query, (entry) => [entry.nameZh, ...otherNamesOf(entry), entry.capital, entry.capitalZh])
 }
 
 export function toCsv(entries: Entries): string {

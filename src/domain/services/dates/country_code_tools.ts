@@ -17,15 +17,24 @@ export interface CountryReferenceEntry {
 
 type Entries = readonly CountryReferenceEntry[]
 
-/** What people call them that is neither of their codes. */
-const otherCodes: Readonly<Record<string, readonly string[]>> = { GB: ['UK'], AE: ['UAE'] }
+/** What people also call them. */
+const everydayNames: Readonly<Record<string, readonly string[]>> = {
+  AE: ['UAE'],
+  AU: ['澳洲'],
+  CI: ['象牙海岸'],
+  GB: ['UK'],
+  KP: ['北韩'],
+  KR: ['南韩'],
+  RU: ['俄国'],
+}
 
-export function codesOf({ alpha2, alpha3 }: CountryReferenceEntry): string[] {
-  return [alpha2, alpha3, ...(otherCodes[alpha2] ?? [])]
+/** All but the name in the list. */
+export function otherNamesOf({ alpha2, alpha3 }: CountryReferenceEntry): string[] {
+  return [alpha2, alpha3, ...(everydayNames[alpha2] ?? [])]
 }
 
 export function search(entries: Entries, query: string): Entries {
-  return findRows(entries, query, (entry) => [entry.nameZh, ...codesOf(entry), entry.numeric])
+  return findRows(entries, query, (entry) => [entry.nameZh, ...otherNamesOf(entry), entry.numeric])
 }
 
 export function toCsv(entries: Entries): string {

@@ -1,5 +1,5 @@
 import { searchable } from '@/core/text'
-import { type CountryReferenceEntry, codesOf } from './country_code_tools'
+import { type CountryReferenceEntry, otherNamesOf } from './country_code_tools'
 import { findRows } from './find_rows'
 
 type Entries = readonly CountryReferenceEntry[]
@@ -14,7 +14,7 @@ export function search(entries: Entries, query: string): Entries {
     .replace(/^00/, '+')
   const found = findRows(entries, sought, (entry) => [
     entry.nameZh,
-    ...codesOf(entry),
+    ...otherNamesOf(entry),
     ...dialled(entry).flatMap((code) => [code, code.slice(1)]),
   ])
   if (found.length > 0 || !/^\+\d{5,}$/.test(sought)) return found

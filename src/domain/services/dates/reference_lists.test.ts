@@ -41,6 +41,7 @@ test.each([
   ['capital', 'taipei', ''],
   ['capital', '北京', 'CN'],
   ['capital', '法国的首都', 'FR'],
+  ['capital', '澳洲', 'AU'],
   ['plate', '滇', '云'],
   ['plate', '宁', '宁'],
   ['plate', '川A12345', '川'],
