@@ -88,7 +88,7 @@ function roomsOf(all: readonly Words[]): Room[] {
 }
 
 /** Chinese has none, and between numbers it may be the room between columns. */
-const blankInText = /(?<=\p{Script=Latin}) (?=\p{Script=Latin})/gu
+const blankInText = /(?<=[A-Za-zÀ-ɏ]) (?=[A-Za-zÀ-ɏ])/g
 
 /** Most programs draw the blanks in a text: room without one is between two texts. Others leave room instead. */
 function drawsBlanks(all: readonly Words[]): boolean {
