@@ -15,3 +15,17 @@ test('a hole in stripes is filled so that nothing is seen of it', () => {
   for (let at = 0; at < hole.length; at++) if (hole[at]) picture.data.fill(255, 4 * at, 4 * at + 4)
   expect(fillMarks(picture, hole).data).toEqual(whole)
 })
+
+test('a hole in fading light keeps no edge', () => {
+  const picture = newRaster(200, 120)
+  const hole = new Uint8Array(200 * 120)
+  for (let at = 0; at < hole.length; at++) {
+    const [x, y] = [(at % 200) - 100, Math.floor(at / 200) - 60]
+    const light = 250 * Math.exp(-(x * x + y * y) / 2000)
+    hole[at] = Math.abs(x) < 60 && y > 0 && y < 30 ? 1 : 0
+    picture.data.set(hole[at] ? [255, 0, 0, 255] : [light, light, light, 255], 4 * at)
+  }
+  const { data } = fillMarks(picture, hole)
+  const steps = Array.from(hole, (_, at) => Math.abs((data[4 * (at + 200)] ?? data[4 * at] ?? 0) - (data[4 * at] ?? 0)))
+  expect(Math.max(...steps)).toBeLessThan(10)
+})

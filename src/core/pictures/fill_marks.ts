@@ -1,5 +1,6 @@
 import { distanceFromEdge, fillInwards, halved, type MarkedPicture, markedPicture, withColours } from './marked_picture'
 import type { Raster } from './raster'
+import { followSlopes, type Slopes } from './slopes'
 
 /** How far a patch reaches from its middle: 7 × 7 pixels. */
 const reach = 3
@@ -52,6 +53,7 @@ export function fillMarks(picture: Raster, marked: Uint8Array): Raster {
     }
     smaller = { level, matches }
   }
+  if (smaller) followSlopes(smaller.level, proposedSlopes(smaller.level, smaller.matches))
   return withColours(picture, levels[0] as MarkedPicture)
 }
 
@@ -198,16 +200,17 @@ const inPatch = Float32Array.from({ length: (2 * reach + 1) ** 2 }, (_, at) => {
   return Math.exp(-(x * x + y * y) / (2 * 2 * 2))
 })
 
-/** Every marked pixel becomes the mean of what the patches over it propose: alike ones and those near the edge count most. */
-function vote(level: MarkedPicture, { targets, inside, sources, costs }: Matches): void {
+/** Every marked pixel becomes the mean of what the patches over it propose. */
+function vote(level: MarkedPicture, matches: Matches): void {
+  const { targets, sources } = matches
   const { width, colours, marked } = level
   const sums = new Float32Array(3 * marked.length)
   const weights = new Float32Array(marked.length)
-  const spread = 2 * Math.max(1, quantile(targets, costs, 0.75))
+  const weigh = weighed(matches)
   for (let count = 0; count < targets.length; count++) {
     const target = targets[count] as number
     const source = sources[target] as number
-    const weight = Math.exp(-(costs[target] as number) / spread) * 1.3 ** -(inside[count] as number) + 1e-12
+    const weight = weigh(count)
     for (let row = -reach, place = 0; row <= reach; row++) {
       for (let column = -reach; column <= reach; column++, place++) {
         const to = target + row * width + column
@@ -226,6 +229,47 @@ function vote(level: MarkedPicture, { targets, inside, sources, costs }: Matches
     if (!marked[at] || weight === 0) continue
     for (let channel = 3 * at; channel < 3 * at + 3; channel++) colours[channel] = (sums[channel] as number) / weight
   }
+}
+
+/** How the patches over the marks propose that colours change from pixel to pixel. */
+function proposedSlopes({ width, colours, marked }: MarkedPicture, matches: Matches): Slopes {
+  const right = new Float32Array(3 * marked.length)
+  const down = new Float32Array(3 * marked.length)
+  const weights = new Float32Array(marked.length)
+  const weigh = weighed(matches)
+  for (let count = 0; count < matches.targets.length; count++) {
+    const target = matches.targets[count] as number
+    const source = matches.sources[target] as number
+    const weight = weigh(count)
+    for (let row = -reach; row < reach; row++) {
+      for (let column = -reach; column < reach; column++) {
+        const to = target + row * width + column
+        const from = source + row * width + column
+        weights[to] = (weights[to] as number) + weight
+        for (let channel = 0; channel < 3; channel++) {
+          const colour = colours[3 * from + channel] as number
+          const place = 3 * to + channel
+          right[place] = (right[place] as number) + weight * ((colours[3 * (from + 1) + channel] as number) - colour)
+          down[place] = (down[place] as number) + weight * ((colours[3 * (from + width) + channel] as number) - colour)
+        }
+      }
+    }
+  }
+  for (let place = 0; place < right.length; place++) {
+    const weight = weights[Math.floor(place / 3)] as number
+    // No patch tells of the last row and column: their colours stay as they are.
+    const colour = colours[place] as number
+    right[place] = weight ? (right[place] as number) / weight : (colours[place + 3] ?? colour) - colour
+    down[place] = weight ? (down[place] as number) / weight : (colours[place + 3 * width] ?? colour) - colour
+  }
+  return { right, down }
+}
+
+/** Alike patches and those near the edge count most. */
+function weighed({ targets, inside, costs }: Matches): (count: number) => number {
+  const spread = 2 * Math.max(1, quantile(targets, costs, 0.75))
+  return (count) =>
+    Math.exp(-(costs[targets[count] as number] as number) / spread) * 1.3 ** -(inside[count] as number) + 1e-12
 }
 
 function quantile(targets: Int32Array, costs: Float32Array, share: number): number {

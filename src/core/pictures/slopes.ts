@@ -1,0 +1,110 @@
+import type { MarkedPicture } from './marked_picture'
+
+/** How much each colour changes to the next pixel: three for each place. */
+export interface Slopes {
+  readonly right: Float32Array
+  readonly down: Float32Array
+}
+
+interface Grid {
+  readonly width: number
+  readonly height: number
+  readonly open: Uint8Array
+}
+
+const cycles = 8
+
+/**
+ * Moves the marked colours so that they change from pixel to pixel as the slopes say, beginning at the pixels around the marks.
+ * What was put together from pieces of unlike shades has no seams any more.
+ */
+export function followSlopes({ width, height, colours, marked }: MarkedPicture, { right, down }: Slopes): void {
+  const grid = { width, height, open: marked }
+  const wanted = new Float32Array(marked.length)
+  const moved = new Float32Array(marked.length)
+  for (let channel = 0; channel < 3; channel++) {
+    wanted.fill(0)
+    moved.fill(0)
+    const miss = (at: number, next: number, slope: number) => {
+      const missed = slope - ((colours[3 * next + channel] as number) - (colours[3 * at + channel] as number))
+      wanted[at] = (wanted[at] as number) + missed
+      wanted[next] = (wanted[next] as number) - missed
+    }
+    for (let at = 0; at < marked.length; at++) {
+      if (at % width < width - 1 && (marked[at] || marked[at + 1])) miss(at, at + 1, right[3 * at + channel] as number)
+      if (at + width < marked.length && (marked[at] || marked[at + width])) {
+        miss(at, at + width, down[3 * at + channel] as number)
+      }
+    }
+    for (let cycle = 0; cycle < cycles; cycle++) approach(grid, moved, wanted)
+    for (let at = 0; at < marked.length; at++) {
+      if (marked[at]) colours[3 * at + channel] = (colours[3 * at + channel] as number) + (moved[at] as number)
+    }
+  }
+}
+
+/** Brings the differences of each open place to its neighbours closer to the wanted sum. Half the size does the long ways. */
+function approach(grid: Grid, values: Float32Array, wanted: Float32Array): void {
+  relax(grid, values, wanted)
+  const { width, open } = grid
+  const half = halved(grid)
+  if (half.open.includes(1)) {
+    const placeIn = (at: number) => (Math.floor(at / width) >> 1) * half.width + ((at % width) >> 1)
+    const left = new Float32Array(half.open.length)
+    for (let at = 0; at < open.length; at++) {
+      const to = placeIn(at)
+      if (!half.open[to]) continue
+      const { sum, count } = around(grid, values, at)
+      left[to] = (left[to] as number) + (wanted[at] as number) - (sum - count * (values[at] as number))
+    }
+    const found = new Float32Array(left.length)
+    approach(half, found, left)
+    for (let at = 0; at < open.length; at++) {
+      if (open[at]) values[at] = (values[at] as number) + (found[placeIn(at)] as number)
+    }
+  }
+  relax(grid, values, wanted)
+}
+
+/** Half as large. A place is open if all of its four are: what is known stays so. */
+function halved({ width, height, open }: Grid): Grid {
+  const half = { width: Math.ceil(width / 2), height: Math.ceil(height / 2) }
+  const smaller = new Uint8Array(half.width * half.height).fill(1)
+  for (let at = 0; at < open.length; at++) {
+    if (!open[at]) smaller[(Math.floor(at / width) >> 1) * half.width + ((at % width) >> 1)] = 0
+  }
+  return { ...half, open: smaller }
+}
+
+function relax(grid: Grid, values: Float32Array, wanted: Float32Array): void {
+  for (let round = 0; round < 2; round++) {
+    for (let at = 0; at < values.length; at++) {
+      if (!grid.open[at]) continue
+      const { sum, count } = around(grid, values, at)
+      if (count > 0) values[at] = (sum - (wanted[at] as number)) / count
+    }
+  }
+}
+
+function around({ width }: Grid, values: Float32Array, at: number) {
+  let sum = 0
+  let count = 0
+  const x = at % width
+  if (x > 0) {
+    sum += values[at - 1] as number
+    count++
+  }
+  if (x < width - 1) {
+    sum += values[at + 1] as number
+    count++
+  }
+  if (at >= width) {
+    sum += values[at - width] as number
+    count++
+  }
+  if (at + width < values.length) {
+    sum += values[at + width] as number
+    count++
+  }
+  return { sum, count }
+}
