@@ -308,6 +308,31 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '',
   ],
+  [
+    'a list of commands, whose words have one length',
+    [15, 35, 55].flatMap((y) => [
+      { ...word('git push', 10, y), width: 48, font: 'Courier', gaps: [{ at: 3, from: 28, to: 34 }] },
+      word('甲乙', 110, y),
+    ]),
+    'git push 0,0|甲乙 1,0|git push 0,1|甲乙 1,1|git push 0,2|甲乙 1,2',
+  ],
+  [
+    'the source of a table',
+    [15, 35, 55].flatMap((y) => [word('甲乙', 10, y), word('&', 110, y), word('丙丁', 210, y)]),
+    '',
+  ],
+  [
+    'examples with their letters',
+    [
+      word('(7)', 10, 15),
+      ...['a', 'b', 'c', 'd'].flatMap((letter, at) => [
+        word(`${letter}.`, 110, 15 + 16 * at),
+        word('甲乙', 210, 15 + 16 * at),
+      ]),
+      word('丙丁', 310, 63),
+    ],
+    '',
+  ],
   ['equations', [15, 35, 55].flatMap((y) => [word('2a', 10, y), word('=', 110, y), word('b2', 210, y)]), ''],
   [
     'numbered formulas',

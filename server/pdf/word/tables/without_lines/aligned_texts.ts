@@ -1,3 +1,4 @@
+import { isFixedWidth } from '../../paragraphs'
 import type { Gap, Words } from '../../words'
 import { grouped } from '../cells'
 
@@ -71,7 +72,9 @@ const isMark = /^(\S{1,4}[.)、．]|[•–-])$/
 function roomsOf(all: readonly Words[]): Room[] {
   let line = 0
   return all.flatMap((words, at) => {
-    const { x, y, width, size, gaps = [] } = words
+    const { x, y, width, size, font } = words
+    // Blanks of typewriter fonts stand below each other in any text.
+    const gaps = isFixedWidth(font) ? [] : (words.gaps ?? [])
     const [last, next] = [all[at - 1], all[at + 1]]
     const isFirst = !last || Math.abs(last.y - y) > size / 2 || last.x > x
     const isLast = !next || Math.abs(next.y - y) > size / 2 || next.x < x

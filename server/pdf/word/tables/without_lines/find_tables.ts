@@ -76,7 +76,7 @@ function alignedIn(rows: readonly Row[]): number {
 function hasWords({ grid, cellOf }: UnlinedTable): boolean {
   const texts = new Map<Cell, string>()
   for (const [{ text }, cell] of cellOf) texts.set(cell, (texts.get(cell) ?? '') + text)
-  const telling = [...texts.values()].filter((text) => !/^([a-z]|[.:=<>+|→↓\s]+)$/i.test(text.trim()))
+  const telling = [...texts.values()].filter((text) => !/^([a-z]\.?|[.:=<>+|→↓\s]+)$/i.test(text.trim()))
   return telling.length > 0.45 * grid.cells.length
 }
 

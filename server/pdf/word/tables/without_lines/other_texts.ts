@@ -18,7 +18,7 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     isContents(rows) ||
     areFormulas(full) ||
     goOn(full) ||
-    share(({ size }) => size < 0.85 * usual) > 0.2
+    share(({ size }) => size < 0.85 * usual) >= 0.2
   )
 }
 
@@ -84,7 +84,7 @@ function areFormulas(rows: readonly Row[]): boolean {
   const texts = rows.map((row) => piecesIn(row).map((piece) => textOf(piece).trim()))
   // Large brackets enclose a matrix.
   if (texts.flat().some((text) => /^[⎛-⎭\s]+$/.test(text))) return true
-  const withSign = texts.filter((row) => row.some((text) => /^([=<>≤≥≡≈≅≃:|]+⇒?$|[←⇐])/.test(text)))
+  const withSign = texts.filter((row) => row.some((text) => /^([=<>≤≥≡≈≅≃:|&]+⇒?$|[←⇐])/.test(text)))
   const numbers = texts.flatMap((row) => row.at(-1)?.match(/^\([A-Z]?[\d.-]+[a-z]?\)$/)?.[0] ?? [])
   const areRising = numbers.every(
     (next, at) => at === 0 || next.localeCompare(numbers[at - 1] ?? '', 'en', { numeric: true }) > 0,
