@@ -5,6 +5,9 @@ import { Button } from '@/presentation/widgets/basics/button'
 import { Dialog } from '@/presentation/widgets/dialogs/dialog'
 import { ToolField } from '@/presentation/widgets/fields/tool_field'
 
+/** A whole address pasted behind the one that the field starts with. */
+const twice = /^https:\/\/(?=https?:\/\/|mailto:)/i
+
 /** Closes with the entered address. */
 export function LinkDialog({ open, close }: Shown<string>) {
   const [address, setAddress] = useState('https://')
@@ -14,7 +17,7 @@ export function LinkDialog({ open, close }: Shown<string>) {
       open={open}
       onClose={() => close()}
       title="设置链接"
-      onSubmit={() => close(trim(address))}
+      onSubmit={() => close(trim(address).replace(twice, ''))}
       actions={
         <>
           <Button onClick={() => close()}>取消</Button>

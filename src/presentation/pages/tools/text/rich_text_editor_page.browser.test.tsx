@@ -100,6 +100,17 @@ test('only links to pages and mail are taken', async () => {
   await expect.element(screen.getByText('1 个样式标记')).toBeVisible()
 })
 
+test('an address pasted behind the https:// of the field is taken as it is', async () => {
+  const { screen, press } = await openEditor('甲')
+  await selectAll()
+  await press('链接')
+  await screen.getByLabelText('URL').fill('https://http://a.example/b')
+  await press('应用')
+  const save = vi.mocked(ResultFileExporter.saveBytes).mockRejectedValueOnce(new Error('磁盘不可写'))
+  await press('导出 HTML')
+  await expect.poll(() => save.mock.lastCall?.[0]).toContain('<a href="http://a.example/b">')
+})
+
 test('the document is saved as a page; a failure says why', async () => {
   const { screen, editor, press, drawn } = await openEditor('甲')
   const save = vi.mocked(ResultFileExporter.saveBytes)
