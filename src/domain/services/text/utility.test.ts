@@ -8,6 +8,9 @@ test('a long text is cut into parts under headings, never through a character', 
   expect(
     splitLongText('去公园玩。孩子们很高兴！Good weather 👨‍👩‍👧👨‍👩‍👧', 8).replace(/—.*\n/g, '').split('\n\n'),
   ).toEqual(['去公园玩。', '孩子们很高兴！', 'Good ', 'weather ', '👨‍👩‍👧', '👨‍👩‍👧'])
+  expect(splitLongText('请在九点前到达，在机场 T3 登机', 14)).toBe(
+    '—— 第 1 段 ——\n请在九点前到达，\n\n—— 第 2 段 ——\n在机场 T3 登机',
+  )
   expect(() => splitLongText('a', 0)).toThrow('分割长度必须大于 0')
 })
 

@@ -15,10 +15,11 @@ export function splitLongText(text: string, maximum: number): string {
   return parts.map((part, index) => `—— 第 ${index + 1} 段 ——\n${part}`).join('\n\n')
 }
 
-/** Where a text is best cut: behind a sentence, another mark or blank, beside a Chinese character, and last beside any whole one. */
+/** Where a text is best cut: behind a sentence, another mark, a blank, beside a Chinese character, and last beside any whole one. */
 const endings = [
   /^.*(?:[。！？…!?\n]|\.(?=\s))["'”’」』）)]*\s*(?=[^。！？…!?"'”’」』）)])/su,
-  /^.*(?:[，、；：”’」』）\s](?=\P{P})|(?=\s))/su,
+  /^.*[，、；：”’」』）](?=\P{P})/su,
+  /^.*(?:\s(?=\P{P})|(?=\s))/su,
   /^.*(?:\p{Script=Han}(?=\P{P})|(?=\p{Script=Han}))/su,
   /^.*(?<!\u200d)(?=[^\p{M}\p{Emoji_Modifier}\u200d])/su,
 ]
