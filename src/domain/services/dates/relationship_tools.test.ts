@@ -19,6 +19,7 @@ test.each([
   ['mother husband', '爸爸 / 父亲', '儿子', '女儿'],
   ['father father father', '曾祖父', unclear, unclear],
   ['mother youngerSister daughter son', '表外甥', unclear, unclear],
+  ['olderBrother daughter son', '侄外孙 / 外侄孙', unclear, unclear],
   ['husband father youngerBrother', '叔叔 / 叔父（随丈夫称呼）', unclear, unclear],
   ['wife', '妻子', '丈夫', '丈夫'],
   ['son', '儿子', '父亲', '母亲'],
