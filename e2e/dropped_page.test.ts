@@ -118,6 +118,19 @@ test.each([
   expect(await field.inputValue()).toBe(start)
 })
 
+test('a colour game goes on after a reload', async () => {
+  const page = await openApp('/#/tool/color-recognition-game')
+  await signIn(page, 'player')
+  const cells = page.getByRole('button', { name: /颜色方块/ })
+  await cells.first().waitFor()
+  const colours = await cells.evaluateAll((all) => all.map((cell) => cell.style.background))
+  await tapLater(cells.nth(colours.findIndex((one) => colours.indexOf(one) === colours.lastIndexOf(one))))
+  const score = page.getByTestId('color-score')
+  await expect.poll(() => score.innerText()).toBe('1')
+  await page.reload()
+  expect(await score.innerText()).toBe('1')
+})
+
 test.each([
   ['random-lottery', '开始抽奖', '第 1 位'],
   ['competition-grouping', '开始计算', '随机种子'],

@@ -1,6 +1,7 @@
 import { dateText, parseDateTime } from '@/core/dates'
 import { decodeEntries, type Entries, isId } from '@/core/entries'
 import { FormatError } from '@/core/errors'
+import { Exact, fixed } from '@/core/exact'
 import type { PlainObject } from '@/core/plain_object'
 import { readYuan } from '@/core/yuan'
 
@@ -41,9 +42,9 @@ export function encode(ledger: Ledger): string {
   return JSON.stringify(ledger).replace(/"amount":(\d+),/g, '"amount":$1.0,')
 }
 
-/** What the user typed as an amount. */
+/** What the user typed as an amount, in whole 分: otherwise the records wouldn't add up to the balance. */
 export function amountOf(typed: string): number {
-  const amount = readYuan(typed)?.toNumber() ?? 0
+  const amount = Number(fixed(readYuan(typed) ?? Exact.of(0), 2))
   if (!(amount > 0 && Number.isFinite(amount))) throw new FormatError('请输入大于 0 的金额')
   return amount
 }

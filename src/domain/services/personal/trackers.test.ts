@@ -61,9 +61,10 @@ test.each([
   ['１，０００', 1000],
   ['1e3', 1000],
   ['¥12.50元', 12.5],
+  ['33.3333333', 33.33],
 ])('the amount "%s" is read', (typed, amount) => expect(Ledger.amountOf(typed)).toBe(amount))
 
-test.each(['', 'abc', '0', '-5', 'NaN', '1e999'])('"%s" is no amount', (typed) =>
+test.each(['', 'abc', '0', '0.001', '-5', 'NaN', '1e999'])('"%s" is no amount', (typed) =>
   expect(() => Ledger.amountOf(typed)).toThrow('请输入大于 0 的金额'),
 )
 

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { hex } from '@/core/color_tools'
 import { ports } from '@/core/ports'
 import { newRound } from '@/domain/services/personal/color_game'
+import { useFoundInTab, useTabMemory } from '@/presentation/models/use_tab_memory'
 import { GatedToolPage } from '@/presentation/pages/tools/frame/gated_tool_page'
 import type { Shown } from '@/presentation/routing/navigator'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -16,7 +17,10 @@ const newGame = () => ({ score: 0, round: newRound(0) })
 /** One cell differs a little from the others; whoever finds it goes on. */
 export function ColorRecognitionGamePage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
-  const [{ score, round }, setGame] = useState(newGame)
+  const found = useFoundInTab<ReturnType<typeof newGame>>(tool.id)
+  const [game, setGame] = useState(found ?? newGame)
+  useTabMemory(tool.id, () => game)
+  const { score, round } = game
   const { size, base, odd, oddCell } = round
 
   const choose = async (cell: number) => {
