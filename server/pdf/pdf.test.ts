@@ -452,6 +452,20 @@ test('Word gets the lines to write on, and the underlined words, but not the lin
   expect(xml).toMatch(/<w:u w:val="single"\/>[^_]*>today</)
 })
 
+test('Word gets the boxes of a form before their answers, and letters that were made bold', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  for (const [at, text] of ['Yes', 'No'].entries()) {
+    page.drawRectangle({ x: 40 + 60 * at, y: 499, width: 9, height: 9, borderWidth: 1, borderColor: grayscale(0) })
+    page.drawText(text, { x: 53 + 60 * at, y: 500, size: 10 })
+  }
+  page.drawText('Title', { x: 40, y: 550, size: 10, renderMode: TextRenderingMode.FillAndOutline })
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  expect(xml.replace(/<w:tab\/>/g, ' ').replace(/<[^>]+>/g, '')).toMatch(/Title□ ?Yes □ ?No$/)
+  expect(xml.match(/<w:b\/>/g)).toHaveLength(1)
+})
+
 test('a line that runs out over the border takes no other text of its Word document to the edge of the page', async () => {
   const { run } = await signedIn()
   const document = await PDFDocument.create()
@@ -478,7 +492,7 @@ test('Word gets slanted labels, marks, colours and what signs stand for, but no 
   page.drawText('x', { x: 40, y: 60, size: 10 })
   page.drawText('y', { x: 46, y: 60, size: 10 })
   page.pushOperators(endMarkedContent())
-  page.drawSvgPath(`M 0 0 ${'l 1 1 l 1 -1 '.repeat(30)}`, { x: 40, y: 400, borderColor: grayscale(0) })
+  page.drawSvgPath(`M 0 0 ${'l 1 1 l 1 -1 '.repeat(30)}`, { x: 40, y: 400, borderWidth: 1, borderColor: grayscale(0) })
   for (const y of [290, 500]) page.drawText('secret', { x: 40, y, size: 20, rotate: degrees(45) })
   // A part that nobody can unpack costs the others nothing.
   document.context.register(PDFRawStream.of(document.context.obj({ Filter: 'Own' }) as PDFDict, new Uint8Array(9)))

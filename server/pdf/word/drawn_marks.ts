@@ -1,7 +1,7 @@
 import { OPS } from '../libraries/pdf_reader'
 import type { Words } from './words'
 
-/** A dot, ring or square as large as one in a text. */
+/** A dot, ring, square or tick as large as one in a text. */
 export interface Mark {
   readonly sign: string
   readonly x: number
@@ -12,7 +12,11 @@ export interface Mark {
 
 type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
 
-/** Tells what a path shows when it may be the mark of a list, by the ways to its corners on the page. */
+/** Larger ones are boxes to tick. */
+const largestDot = 8
+const largestBox = 16
+
+/** Tells what a path shows when it may be the mark of a list or a box to tick, by the ways to its corners on the page. */
 export function markOf(
   [use, [points], bounds]: Path,
   place: (x: number, y: number) => readonly number[],
@@ -22,10 +26,33 @@ export function markOf(
     return undefined
   const [[x1 = 0, y1 = 0], [x2 = 0, y2 = 0]] = [place(left, bottom), place(right, top)]
   const [width, height] = [Math.abs(x2 - x1), Math.abs(y2 - y1)]
-  if (width < 1.5 || width > 8 || Math.abs(width - height) > 0.2 * width) return undefined
+  const mark = { x: Math.min(x1, x2), y: (y1 + y2) / 2, size: width }
+  if (width < 1.5 || width > largestBox) return undefined
+  if (use === OPS.stroke && isTick(points, place)) return { ...mark, sign: '☑' }
+  if (Math.abs(width - height) > 0.2 * width) return undefined
   const isFilled = use === OPS.fill || use === OPS.eoFill
+  if (width > largestDot) {
+    const sign = isRound(points) ? '○' : points[6] === 2 ? '□' : undefined
+    return isFilled || !sign ? undefined : { ...mark, sign }
+  }
   const sign = isRound(points) ? (isFilled ? '•' : '◦') : isFilled && isSquare(points) ? '▪' : undefined
-  return sign && { sign, x: Math.min(x1, x2), y: (y1 + y2) / 2, size: width }
+  return sign && { ...mark, sign }
+}
+
+/** Whether the answer to a question follows, and not the text of a list. */
+export function isBox({ sign }: Mark): boolean {
+  return /[□○☑]/.test(sign)
+}
+
+/** Two lines: a short one down, and a longer one up. */
+function isTick(points: Float32Array, place: (x: number, y: number) => readonly number[]): boolean {
+  const [, x1 = 0, y1 = 0, , x2 = 0, y2 = 0, , x3 = 0, y3 = 0] = points
+  const [[left = 0, start = 0], [middle = 0, bottom = 0], [right = 0, top = 0]] = [
+    place(x1, y1),
+    place(x2, y2),
+    place(x3, y3),
+  ]
+  return points.length === 9 && left < middle && middle < right && bottom > start && start > top
 }
 
 /** Each part of a path begins with its kind: 0 goes to its start, 1 draws a line, 2 a curve, 4 goes back. */

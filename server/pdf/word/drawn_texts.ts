@@ -13,6 +13,8 @@ export interface DrawnTexts {
   readonly rights: readonly number[]
   /** Before which of them a space was drawn. */
   readonly spaced: ReadonlySet<number>
+  /** Which of them were drawn with an outline, which makes them bold. */
+  readonly bold: ReadonlySet<number>
 }
 
 type Matrix = readonly number[]
@@ -34,16 +36,21 @@ interface Pen {
   readonly wordSpacing: number
   readonly stretch: number
   readonly leading: number
+  /** As PDF counts the ways to draw texts. */
+  readonly mode: number
 }
+
+const filledWithOutline = 2
 
 const noMatrix: Matrix = [1, 0, 0, 1, 0, 0]
 
 /** Reads what is drawn. The matrix leads to the page as it is seen. */
 export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsArray }: Operators): DrawnTexts {
-  const [parts, colours, spaced]: [string[], (string | undefined)[], Set<number>] = [[], [], new Set()]
+  const [parts, colours]: [string[], (string | undefined)[]] = [[], []]
+  const [spaced, bold] = [new Set<number>(), new Set<number>()]
   const [lefts, rights]: [number[], number[]] = [[], []]
   const outer: Pen[] = []
-  let pen: Pen = { matrix, size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0 }
+  let pen: Pen = { matrix, size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0, mode: 0 }
   // A text has lines, each with its start, on which the glyphs go on.
   let [text, start, line, x] = [noMatrix, 0, 0, 0]
   const begin = (matrix: Matrix = noMatrix) => {
@@ -68,6 +75,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
       if (shown.length < drawn.length) spaced.add(colours.length)
       parts.push(shown)
       for (let unit = 0; unit < shown.length; unit++) {
+        if (pen.mode === filledWithOutline) bold.add(colours.length)
         colours.push(pen.colour)
         lefts.push(a * x + c * line + e)
         rights.push(a * end + c * line + e)
@@ -97,7 +105,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
     else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
     else if (ends.has(operation)) pen = outer.pop() ?? pen
   }
-  return { characters: parts.join(''), colours, lefts, rights, spaced }
+  return { characters: parts.join(''), colours, lefts, rights, spaced, bold }
 }
 
 function colourOf(given: unknown): string | undefined {
@@ -108,5 +116,6 @@ const settings = new Map<number, keyof Pen>([
   [OPS.setCharSpacing, 'letterSpacing'],
   [OPS.setWordSpacing, 'wordSpacing'],
   [OPS.setLeading, 'leading'],
+  [OPS.setTextRenderingMode, 'mode'],
 ])
 const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])

@@ -1,6 +1,9 @@
 import type { Paragraph } from './paragraphs'
 
-/** Office programs write the footer of a page before its text, behind the header: here it comes last. */
+/**
+ * Office programs write the footer of a page before its text, behind the header: here it comes last. Others write the
+ * header behind the text: here it comes first.
+ */
 export function withFooterLast(paragraphs: readonly Paragraph[]): readonly Paragraph[] {
   for (let start = 0; start < 4; start++) {
     for (let end = start + 1; end < Math.min(start + 5, paragraphs.length); end++) {
@@ -8,7 +11,15 @@ export function withFooterLast(paragraphs: readonly Paragraph[]): readonly Parag
       if (isBelow(footer, text)) return [...paragraphs.slice(0, start), ...text, ...footer]
     }
   }
-  return paragraphs
+  return withHeaderFirst(paragraphs)
+}
+
+function withHeaderFirst(paragraphs: readonly Paragraph[]): readonly Paragraph[] {
+  const header = paragraphs.findIndex(
+    (_, at) => at > 0 && at > paragraphs.length - 5 && isBelow(paragraphs.slice(0, at), paragraphs.slice(at, at + 1)),
+  )
+  const [first] = paragraphs.slice(header, header + 1)
+  return header > 0 && first ? [first, ...withHeaderFirst(paragraphs.toSpliced(header, 1))] : paragraphs
 }
 
 /** The end of a long column also lies below the next one, which stands on its right. */

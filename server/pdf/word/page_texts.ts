@@ -57,7 +57,10 @@ export function wordsOf(
     // The first piece of such a part gets all of its text, and the room of the others.
     if (part?.first) {
       // The gap before it was read as blanks.
-      if (part.isBlank && item.str.trim()) Object.assign(part.first, { x, y, width: 0 })
+      if (part.isBlank && item.str.trim()) {
+        const [{ colour, isBold } = {}] = inColours(item.str, x)
+        Object.assign(part.first, { x, y, width: 0, colour, isBold })
+      }
       part.isBlank &&= !item.str.trim()
       part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
       continue
@@ -72,6 +75,7 @@ export function wordsOf(
       size: sizeOf(Math.hypot(c, d), item),
       font,
       colour: pieces[0]?.colour,
+      isBold: pieces[0]?.isBold,
       gaps: pieces[0]?.gaps,
     }
     if (part) {
@@ -96,8 +100,16 @@ function sizeOf(height: number, { str, width }: { readonly str: string; readonly
 }
 
 /** Words in several colours, each in its part of their room. */
-function partOf(words: Words, { text, colour, gaps, left = words.x, right = left }: Piece): Words {
-  return { ...words, text: plainCharacters(shownSigns(text, words.font)), colour, gaps, x: left, width: right - left }
+function partOf(words: Words, { text, colour, isBold, gaps, left = words.x, right = left }: Piece): Words {
+  return {
+    ...words,
+    text: plainCharacters(shownSigns(text, words.font)),
+    colour,
+    isBold,
+    gaps,
+    x: left,
+    width: right - left,
+  }
 }
 
 /** Programs write a text twice, a little apart, to make it bold or to give it a shadow, which comes first. */

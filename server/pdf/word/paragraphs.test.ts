@@ -5,6 +5,7 @@ import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
 import { shownSigns } from './fonts/sign_fonts'
 import { withFooterLast } from './footers'
+import { withLetterSpacing } from './letter_spacing'
 import { linesOf, paragraphsOf, textOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
 import { withoutPoints } from './plotted_points'
@@ -29,6 +30,47 @@ test('a footer that was written first comes last, the end of a column does not',
   }
   expect(read(['header', 50, 20], ['1', 250, 800], ['text', 50, 100])).toEqual(['header', 'text', '1'])
   expect(read(['left', 50, 100], ['end', 50, 800], ['right', 300, 100])).toEqual(['left', 'end', 'right'])
+  expect(read(['text', 50, 100], ['more', 50, 200], ['header', 50, 20], ['1', 250, 800])).toEqual([
+    'header',
+    'text',
+    'more',
+    '1',
+  ])
+})
+
+test('entries with labels and the lines of a title stay apart, a text flows', () => {
+  const read = (...lines: (readonly [text: string, x?: number])[]) => {
+    const words = lines.map(([text, x = 50], at) => ({
+      text,
+      x,
+      y: 100 + 15 * at,
+      width: 10 * text.length,
+      size: 10,
+      font: '',
+    }))
+    return paragraphsOf([...words, { text: '页边', x: 430, y: 400, width: 20, size: 10, font: '' }]).length - 1
+  }
+  expect(read(['参会人员：张敏、李强、王芳、赵磊'], ['记录人：陈静'])).toBe(2)
+  expect(read(['关于做好今年防汛抗旱工作的通知', 175], ['（征求意见稿）', 215])).toBe(2)
+  expect(read(['本合同一式两份，甲乙双方各执一份，自'], ['签字之日起生效。'])).toBe(1)
+})
+
+test('a sign that was drawn after its text stands in the room that was left for it', () => {
+  const places = [
+    ['AD', 10],
+    ['BD', 40],
+    ['⊥', 25],
+    ['，', 60],
+  ] as const
+  const words = places.map(([text, x]) => ({ text, x, y: 20, width: 10, size: 10, font: '' }))
+  expect(linesOf(words).map(textOf)).toEqual(['AD ⊥ BD ，'])
+})
+
+test('room between the letters of a title is no blank', () => {
+  const gaps = [1, 3, 7].map((at) => ({ at, from: 12 * at, to: 12 * at + 3 }))
+  const title = { text: 'J A N E M', x: 0, y: 20, width: 80, size: 10, font: '' }
+  expect(withLetterSpacing({ ...title, gaps: gaps.slice(0, 2) }).text).toBe('JAN E M')
+  expect(withLetterSpacing({ ...title, gaps: [] })).toMatchObject({ text: 'J A N E M' })
 })
 
 test('dates that were drawn first, and marks of lists that were drawn last, stand in their lines', () => {
@@ -45,12 +87,12 @@ test('dates that were drawn first, and marks of lists that were drawn last, stan
       ['two', 70, 195],
     ] as const),
     ...([
-      ['•', 55, 180],
+      ['1.', 50, 180],
       ['•', 55, 195],
     ] as const),
   ].map(([text, x, y]) => ({ text, x, y, width: 9 * text.length, size: 10, font: '' }))
   const lines = withWholeRows(linesOf(words)).map(textOf)
-  expect(lines).toEqual(['name', 'school 2022', 'work 2023', '• one', '• two'])
+  expect(lines).toEqual(['name', 'school 2022', 'work 2023', '1. one', '• two'])
 })
 
 test('the right column of a page goes to the left border, its number and texts of one column stay', () => {

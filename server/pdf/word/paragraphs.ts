@@ -22,7 +22,8 @@ export function paragraphsOf(words: readonly Words[]): Paragraph[] {
 }
 
 export function paragraphsIn(lines: readonly Line[]): Paragraph[] {
-  return blocksOf(lines).flatMap(splitBlock)
+  const border = lines.reduce((most, line) => Math.max(most, line.right), 0)
+  return blocksOf(lines).flatMap((block) => splitBlock(block, border))
 }
 
 export function linesOf(all: readonly Words[]): Line[] {
@@ -35,14 +36,26 @@ export function linesOf(all: readonly Words[]): Line[] {
     const size = Math.max(words.size, last?.size ?? 0)
     const goesOn = last && Math.abs(words.y - last.y) < size / 2 && words.x > last.x + last.width - size
     if (line && goesOn) line.push(words)
-    else lines.push([words])
+    else if (!line || !isFilledIn(line, words)) lines.push([words])
   }
   return lines.map((line) => {
     const words = closedUp(line)
-    const largest = words.reduce((most, next) => (next.size > most.size ? next : most))
+    // The dot of a list may be larger than its text.
+    const texts = words.filter((_, at) => at > 0 || words.length === 1 || !lonelyMark.test(words[0].text.trim()))
+    const largest = texts.reduce((most, next) => (next.size > most.size ? next : most))
     const right = Math.max(...words.map(({ x, width }) => x + width))
     return { words, left: words[0].x, right, y: largest.y, size: largest.size }
   })
+}
+
+/** Programs draw signs that a font lacks behind its texts, which have room for them: they are put there. */
+function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
+  const at = line.findIndex(({ x }) => x > words.x)
+  const [last, next] = [line[at - 1], line[at]]
+  const fits = last && next && last.x + last.width < words.x + 1 && words.x + words.width < next.x + 1
+  if (!fits || Math.abs(words.y - last.y) > words.size / 4) return false
+  line.splice(at, 0, words)
+  return true
 }
 
 const chinese = '[\\u3001-\\u303f\\u3400-\\u9fff\\uff01-\\uff65]'
@@ -85,7 +98,7 @@ export function hasThreeCells(line: Line): boolean {
 
 /** What lists begin their texts with. */
 const marks = '[•●○◦■□▪▫◆◇▶►▸➢➤✓✔★☆·–—-]'
-const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
+export const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
 
 /** A row of a table, and not the mark of a list with its text. */
 export function isRow(line: Line): boolean {
@@ -113,10 +126,21 @@ function blocksOf(lines: readonly Line[]): Line[][] {
 
 const listMark = new RegExp(`^(${marks}|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`)
 
-/** A paragraph ends where the next word would still have had room, and begins further in or with the mark of a list. */
-function splitBlock(block: readonly Line[]): Paragraph[] {
+/** What a form or the head of a letter calls its entries, as in "姓名：". */
+const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?!\/\/)/u
+
+/**
+ * A paragraph ends where the next word would still have had room, and begins further in, with the mark of a list or with a
+ * label like the one before it.
+ */
+function splitBlock(block: readonly Line[], border: number): Paragraph[] {
   const left = Math.min(...block.map((line) => line.left))
   const right = Math.max(...block.map((line) => line.right))
+  // The lines of a title end where their author wants it: each could take more on both sides.
+  const isTitle =
+    block.length < 4 &&
+    block.every((line) => isInMiddle(line, block[0] ?? line)) &&
+    !block.every((line) => line.left < left + 1)
   // Short lines below each other are a list or a column of a table.
   const isNarrow = right - left < 12 * (block[0]?.size ?? 0)
   const areApart = isNarrow || block.every((line) => isRow(line) || isFixedWidth(line.words[0].font))
@@ -124,15 +148,22 @@ function splitBlock(block: readonly Line[]): Paragraph[] {
   for (const line of block) {
     const paragraph = paragraphs.at(-1)
     const last = paragraph?.at(-1)
-    const hadRoom =
-      last && (areApart || textOf(last).endsWith('__') || last.right + widthOfFirstWord(line) < right - 0.3 * line.size)
+    const end = last?.right ?? 0
+    const room = (isTitle ? 2 * (border - end) : right - end) - widthOfFirstWord(line)
+    const hadRoom = last && (areApart || textOf(last).endsWith('__') || room > 0.3 * line.size)
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
-    if (paragraph && !hadRoom && !isFurtherIn && !listMark.test(textOf(line))) paragraph.push(line)
+    const isEntry = paragraph && label.test(textOf(line)) && label.test(textOf(paragraph[0]))
+    if (paragraph && !hadRoom && !isFurtherIn && !isEntry && !listMark.test(textOf(line))) paragraph.push(line)
     else paragraphs.push([line])
   }
   const steps = block.slice(1).map((line, at) => line.y - (block[at]?.y ?? 0))
   const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * (block[0]?.size ?? 0)
   return paragraphs.map((lines) => ({ lines, lineHeight }))
+}
+
+/** Whether both have their middle at one place. */
+export function isInMiddle(line: Line, other: Line): boolean {
+  return Math.abs(line.left + line.right - other.left - other.right) < 2
 }
 
 export function textOf(line: Line): string {

@@ -1,9 +1,10 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
-import { withMarks } from './drawn_marks'
+import { isBox, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
+import { withLetterSpacing } from './letter_spacing'
 import type { SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -12,6 +13,7 @@ import { withReadableColours } from './readable_colours'
 import { levelled } from './slanted_words'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
+import { squaresOf, withTickBoxes } from './tick_boxes'
 import { typedWords, withTyped } from './typed_words'
 import { withUnderlines } from './underlines'
 import { withLevelColumns } from './vertical_words'
@@ -39,8 +41,16 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const { pictures, marks, drawn, isScan, hasDrawing } = await drawnParts(page, transform, operators, pictureOf)
   const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
   const words = withoutPoints(all)
-  const typed = withTyped(withMarks(words, marks), [...over, ...(await typedWords(page, viewport))])
+  const typed = withTyped(
+    withMarks(
+      words,
+      marks.filter((mark) => !isBox(mark)),
+    ),
+    [...over, ...(await typedWords(page, viewport))],
+  )
   const { words: placed, tables } = withTables(typed, drawn)
+  const boxes = [...marks.filter(isBox), ...squaresOf(drawn.rules)]
+  const texts = withTickBoxes(placed, boxes).map(withLetterSpacing)
   page.cleanup()
   return {
     width,
@@ -49,6 +59,6 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     tables,
     isScan,
     hasDrawing: hasDrawing || words.length < all.length,
-    words: withLevelColumns(withReadableColours(withUnderlines(placed, drawn.rules, width), tables), width, height),
+    words: withLevelColumns(withReadableColours(withUnderlines(texts, drawn.rules, width), tables), width, height),
   }
 }

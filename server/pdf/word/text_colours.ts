@@ -4,6 +4,7 @@ import type { Gap } from './words'
 export interface Piece {
   readonly text: string
   readonly colour?: string
+  readonly isBold?: true
   /** Where it begins and ends, if it was found. */
   readonly left?: number
   readonly right?: number
@@ -16,9 +17,9 @@ const farthest = 200
 /**
  * The reader tells a page's texts without their colours, and joins those that stand close to each other. What is drawn
  * comes in the same order, so that each text, when all are asked for one after the other, is found there and cut where its
- * colour changes.
+ * colour changes, or where bold letters begin or end.
  */
-export function colourReader({ characters, colours, lefts, rights, spaced }: DrawnTexts) {
+export function colourReader({ characters, colours, lefts, rights, spaced, bold }: DrawnTexts) {
   let from = 0
   return (text: string, x: number): readonly Piece[] => {
     const wanted = text.replace(/\s/g, '')
@@ -29,6 +30,7 @@ export function colourReader({ characters, colours, lefts, rights, spaced }: Dra
     const pieces: {
       text: string
       readonly colour?: string
+      readonly isBold?: true
       readonly gaps: Gap[]
       readonly left: number
       right: number
@@ -38,14 +40,22 @@ export function colourReader({ characters, colours, lefts, rights, spaced }: Dra
     const shift = x - (lefts[at] ?? x)
     for (const character of text) {
       const last = pieces.at(-1)
-      if (last && (!character.trim() || last.colour === colours[next])) {
+      const isSame = last?.colour === colours[next] && last?.isBold === (bold.has(next) || undefined)
+      if (last && (!character.trim() || isSame)) {
         const isGap = character.trim() && last.text.endsWith(' ') && !spaced.has(next)
         if (isGap) last.gaps.push({ at: last.text.length - 1, from: last.right, to: (lefts[next] ?? x) + shift })
         last.text += character
       } else {
         // What lies between pieces is seen from their places.
         if (last) last.text = last.text.trimEnd()
-        pieces.push({ text: character, colour: colours[next], gaps: [], left: (lefts[next] ?? x) + shift, right: x })
+        pieces.push({
+          text: character,
+          colour: colours[next],
+          ...(bold.has(next) && { isBold: true }),
+          gaps: [],
+          left: (lefts[next] ?? x) + shift,
+          right: x,
+        })
       }
       if (!character.trim()) continue
       next += character.length

@@ -100,10 +100,11 @@ function styleOf(words: Words, line: Line): IRunOptions {
     size: Math.round(2 * size),
     ...shiftOf(words, line),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
-    ...(/bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font) && { bold: true }),
+    ...((words.isBold || /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font)) && { bold: true }),
     ...(/ital|obli/i.test(font) && { italics: true }),
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),
+    ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }
 }

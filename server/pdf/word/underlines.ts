@@ -44,7 +44,7 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
         if (rest.text) replace(last, last, rest)
       }
     }
-    for (const part of over) replace(part, { ...part, isUnderlined: true })
+    for (const part of over) if (!part.text.startsWith('__')) replace(part, { ...part, isUnderlined: true })
   }
   return words
 }

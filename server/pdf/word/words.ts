@@ -21,6 +21,10 @@ export interface Words {
   /** As "rrggbb"; black where there is none. */
   readonly colour?: string
   readonly isUnderlined?: true
+  /** Its letters were made thicker as they were drawn: many Chinese fonts have no bold ones. */
+  readonly isBold?: true
+  /** Additional room behind each letter. */
+  readonly letterSpacing?: number
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
   readonly gaps?: readonly Gap[]

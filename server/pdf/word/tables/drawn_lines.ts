@@ -64,7 +64,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
   const [a = 1, b = 0] = matrix
   const line: Stroke = { thickness: lineWidth * Math.hypot(a, b), colour: stroke.slice(1) }
   const colour = fill.slice(1)
-  let outer: Box | undefined
+  let last: Box | undefined
   for (const { corners, isStraight } of partsOf(points, matrix)) {
     const box = boxOf(corners)
     const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
@@ -73,11 +73,13 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
       if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
     } else if (thickness !== undefined && thickness <= thickest) drawn.rules.push(ruleOf(box, { thickness, colour }))
-    // A rectangle with a slightly smaller one in it is a frame.
-    else if (outer && isWithin(box, outer, 0) && isWithin(outer, box, thickest))
-      drawn.rules.push(...sidesOf(outer, { thickness: box.left - outer.left, colour }))
-    else {
-      outer = box
+    // Two rectangles, one slightly smaller, are a frame and no ground.
+    else if (last && isWithin(box, last, thickest) && isWithin(last, box, thickest)) {
+      if (corners.length < 6) drawn.grounds.pop()
+      const outer = box.left < last.left ? box : last
+      drawn.rules.push(...sidesOf(outer, { thickness: Math.abs(box.left - last.left), colour }))
+    } else {
+      last = box
       if (corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
     }
   }

@@ -15,7 +15,7 @@ import {
   Table as WordTable,
 } from 'docx'
 import { type Area, twips } from '../measures'
-import { isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
+import { isInMiddle, isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
 import { runsOf } from '../text_options'
 import type { Words } from '../words'
 import type { Look } from './cell_looks'
@@ -217,8 +217,4 @@ function optionsOf(cell: Cell, lines: readonly Line[], { padding, tightness, isL
     autoSpaceEastAsianText: false,
     autoSpaceLatinAndEastAsianText: false,
   }
-}
-
-function isInMiddle(line: Line, other: Line): boolean {
-  return Math.abs(line.left + line.right - other.left - other.right) < 2
 }
