@@ -427,7 +427,7 @@ test('squares and the numbers in formulas stay raised and lowered in Word', asyn
   expect(xml).toMatch(/m<.*"superscript".*>2 ?<.*H<.*"subscript".*>2<.*>O</)
 })
 
-test('Word gets the lines to write on, and the underlined words, but not the line under a header', async () => {
+test('Word gets the lines to write on, the underlined words, and the line that parts a header', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   const texts = [
@@ -448,8 +448,9 @@ test('Word gets the lines to write on, and the underlined words, but not the lin
   const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
   const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
   const paragraphs = xml.split('</w:p>').map((paragraph) => paragraph.replace(/<[^>]+>/g, ''))
-  expect(paragraphs.join('|')).toMatch(/^Header\|Name: _{10,} Date: __today_{2,}\|Sign: _{20,}\|$/)
+  expect(paragraphs.join('|')).toMatch(/^Header\|\|Name: _{10,} Date: __today_{2,}\|Sign: _{20,}\|$/)
   expect(xml).toMatch(/<w:u w:val="single"\/>[^_]*>today</)
+  expect(xml.match(/<w:pBdr>/g)).toHaveLength(1)
 })
 
 test('Word gets the boxes of a form before their answers, and letters that were made bold', async () => {

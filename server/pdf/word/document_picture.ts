@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { openPhoto, type Photo } from '../photos'
+import type { Box } from './tables/drawn_lines'
 
 /** A picture as documents hold it. */
 export interface DocumentPicture {
@@ -38,6 +39,20 @@ export async function pictureOfPixels(
 /** Turned clockwise by so many degrees. */
 export async function turned({ type, data }: DocumentPicture, degrees: number): Promise<DocumentPicture> {
   return { type, data: degrees === 0 ? data : await sharp(data).rotate(degrees).toBuffer() }
+}
+
+/** The part of a picture that is seen, where it and the whole one stand on the page. */
+export async function cutOut({ type, data }: DocumentPicture, whole: Box, seen: Box): Promise<DocumentPicture> {
+  const { width, height } = await sharp(data).metadata()
+  const [across, down] = [width / (whole.right - whole.left), height / (whole.bottom - whole.top)]
+  const part = {
+    left: Math.floor(across * (seen.left - whole.left)),
+    top: Math.floor(down * (seen.top - whole.top)),
+    width: Math.max(1, Math.floor(across * (seen.right - seen.left))),
+    height: Math.max(1, Math.floor(down * (seen.bottom - seen.top))),
+  }
+  const cut = sharp(data).extract(part)
+  return { type, data: await (type === 'jpg' ? cut.jpeg({ quality: 90 }) : cut.png()).toBuffer() }
 }
 
 /** Black and white, or black where a mask lets colour through. */

@@ -1,13 +1,17 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../libraries/pdf_reader'
+import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
 import type { Operators } from './drawn_texts'
 import type { PlacedPicture } from './page_content'
 import type { PictureReader } from './picture_reader'
-import { addPath, type Box, clipOf, type Drawn } from './tables/drawn_lines'
+import { addPath, type Box, clipOf, common, type Drawn } from './tables/drawn_lines'
 
 /** Smaller ones are lines and dots that programs draw as pictures. */
 const smallestSide = 8
+
+/** What lacks less isn't worth the work to cut it. */
+const mostSeen = 0.95
 
 /** How things are drawn until this changes. */
 interface State {
@@ -64,21 +68,31 @@ export async function drawnParts(
       clips = false
     } else if (paints.has(operation)) {
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = state.matrix
-      const place = {
-        x: e + Math.min(0, a) + Math.min(0, c),
-        y: f + Math.min(0, b) + Math.min(0, d),
-        width: Math.abs(a) + Math.abs(c),
-        height: Math.abs(b) + Math.abs(d),
-      }
-      if (Math.min(place.width, place.height) < smallestSide) continue
+      const [left, top] = [e + Math.min(0, a) + Math.min(0, c), f + Math.min(0, b) + Math.min(0, d)]
+      const whole = { left, top, right: left + Math.abs(a) + Math.abs(c), bottom: top + Math.abs(b) + Math.abs(d) }
+      if (smallerSide(whole) < smallestSide) continue
+      const seen = common(whole, state.clip)
       const quarters = Math.round(Math.atan2(b, a) / (Math.PI / 2))
       const found = await pictureOf(page, given[0], operation === OPS.paintImageMaskXObject, quarters)
-      if (found) pictures.push({ ...place, ...found })
+      if (!found) continue
+      const isCut = smallerSide(seen) > smallestSide && areaOf(seen) < mostSeen * areaOf(whole)
+      const shown = isCut ? await cutOut(found, whole, seen) : found
+      const place = isCut ? seen : whole
+      const size = { width: place.right - place.left, height: place.bottom - place.top }
+      pictures.push({ x: place.left, y: place.top, ...size, ...shown })
     }
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
   return { pictures: isScan ? [] : pictures, marks, drawn, isScan, hasDrawing }
+}
+
+function smallerSide({ left, top, right, bottom }: Box): number {
+  return Math.min(right - left, bottom - top)
+}
+
+function areaOf({ left, top, right, bottom }: Box): number {
+  return (right - left) * (bottom - top)
 }
 
 /** Lines and frames of tables have few points; what only cuts others isn't seen. */

@@ -4,7 +4,7 @@ import type { Words } from './words'
 const widest = 0.6
 
 /** Signs and digits that stand apart are formulas, leaders and tables. */
-const letters = /^[\p{Lu}\p{Script=Han}]( [\p{Lu}\p{Script=Han}])+$/u
+const letters = /^(\p{Script=Han}( \p{Script=Han}){2,}|\p{Lu}( \p{Lu}){3,})$/u
 
 /** Titles are drawn with room between their letters, which was read as blanks: here it is a property of the text. */
 export function withLetterSpacing(words: Words): Words {

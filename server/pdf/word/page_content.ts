@@ -1,4 +1,5 @@
 import type { DocumentPicture } from './document_picture'
+import type { DrawnRule } from './tables/drawn_lines'
 import type { Table } from './tables/tables'
 import type { Words } from './words'
 
@@ -15,6 +16,8 @@ export interface SeenPage {
   readonly words: readonly Words[]
   readonly pictures: readonly PlacedPicture[]
   readonly tables?: readonly Table[]
+  /** Lines that part it, as those under headings do. */
+  readonly dividers?: readonly DrawnRule[]
   /** What was left out because it lies aslant across the words. */
   readonly watermarks?: readonly string[]
   /** Nothing could be read. */

@@ -70,7 +70,7 @@ test('room between the letters of a title is no blank', () => {
   const gaps = [1, 3, 7].map((at) => ({ at, from: 12 * at, to: 12 * at + 3 }))
   const title = { text: 'J A N E M', x: 0, y: 20, width: 80, size: 10, font: '' }
   expect(withLetterSpacing({ ...title, gaps: gaps.slice(0, 2) }).text).toBe('JAN E M')
-  expect(withLetterSpacing({ ...title, gaps: [] })).toMatchObject({ text: 'J A N E M' })
+  expect(withLetterSpacing(title)).toBe(title)
 })
 
 test('dates that were drawn first, and marks of lists that were drawn last, stand in their lines', () => {

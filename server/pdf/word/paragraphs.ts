@@ -1,3 +1,4 @@
+import { withLetterSpacing } from './letter_spacing'
 import type { Words } from './words'
 
 export interface Line {
@@ -22,8 +23,11 @@ export function paragraphsOf(words: readonly Words[]): Paragraph[] {
 }
 
 export function paragraphsIn(lines: readonly Line[]): Paragraph[] {
-  const border = lines.reduce((most, line) => Math.max(most, line.right), 0)
-  return blocksOf(lines).flatMap((block) => splitBlock(block, border))
+  const page = {
+    left: lines.reduce((least, line) => Math.min(least, line.left), Number.POSITIVE_INFINITY),
+    right: lines.reduce((most, line) => Math.max(most, line.right), 0),
+  }
+  return blocksOf(lines).flatMap((block) => splitBlock(block, page))
 }
 
 export function linesOf(all: readonly Words[]): Line[] {
@@ -41,7 +45,7 @@ export function linesOf(all: readonly Words[]): Line[] {
   return lines.map((line) => {
     const words = closedUp(line)
     // The dot of a list may be larger than its text.
-    const texts = words.filter((_, at) => at > 0 || words.length === 1 || !lonelyMark.test(words[0].text.trim()))
+    const texts = words.filter((_, at) => at > 0 || words.length === 1 || !dot.test(words[0].text.trim()))
     const largest = texts.reduce((most, next) => (next.size > most.size ? next : most))
     const right = Math.max(...words.map(({ x, width }) => x + width))
     return { words, left: words[0].x, right, y: largest.y, size: largest.size }
@@ -66,7 +70,7 @@ const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
 function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
   const count = (pattern: RegExp) => words.reduce((sum, { text }) => sum + (text.match(pattern)?.length ?? 0), 0)
   const gaps = count(spaced)
-  if (gaps < 8 || gaps < 2 * count(closed)) return words
+  if (gaps < 8 || gaps < 2 * count(closed)) return words.map(withLetterSpacing) as [Words, ...Words[]]
   const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
   const [first, ...others] = words
   return [close(first), ...others.map(close)]
@@ -98,6 +102,7 @@ export function hasThreeCells(line: Line): boolean {
 
 /** What lists begin their texts with. */
 const marks = '[•●○◦■□▪▫◆◇▶►▸➢➤✓✔★☆·–—-]'
+const dot = new RegExp(`^${marks}$`)
 export const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
 
 /** A row of a table, and not the mark of a list with its text. */
@@ -127,20 +132,21 @@ function blocksOf(lines: readonly Line[]): Line[][] {
 const listMark = new RegExp(`^(${marks}|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`)
 
 /** What a form or the head of a letter calls its entries, as in "姓名：". */
-const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?!\/\/)/u
+const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
 
 /**
  * A paragraph ends where the next word would still have had room, and begins further in, with the mark of a list or with a
- * label like the one before it.
+ * label behind another one or a sentence.
  */
-function splitBlock(block: readonly Line[], border: number): Paragraph[] {
+function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>): Paragraph[] {
   const left = Math.min(...block.map((line) => line.left))
   const right = Math.max(...block.map((line) => line.right))
   // The lines of a title end where their author wants it: each could take more on both sides.
   const isTitle =
     block.length < 4 &&
-    block.every((line) => isInMiddle(line, block[0] ?? line)) &&
-    !block.every((line) => line.left < left + 1)
+    block.every((line) => isInMiddle(line, page, line.size)) &&
+    !block.every((line) => line.left < left + 1) &&
+    !block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   // Short lines below each other are a list or a column of a table.
   const isNarrow = right - left < 12 * (block[0]?.size ?? 0)
   const areApart = isNarrow || block.every((line) => isRow(line) || isFixedWidth(line.words[0].font))
@@ -149,10 +155,14 @@ function splitBlock(block: readonly Line[], border: number): Paragraph[] {
     const paragraph = paragraphs.at(-1)
     const last = paragraph?.at(-1)
     const end = last?.right ?? 0
-    const room = (isTitle ? 2 * (border - end) : right - end) - widthOfFirstWord(line)
+    const room = (isTitle ? 2 * (page.right - end) : right - end) - widthOfFirstWord(line)
     const hadRoom = last && (areApart || textOf(last).endsWith('__') || room > 0.3 * line.size)
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
-    const isEntry = paragraph && label.test(textOf(line)) && label.test(textOf(paragraph[0]))
+    const isEntry =
+      paragraph &&
+      last &&
+      label.test(textOf(line)) &&
+      (label.test(textOf(paragraph[0])) || /[。！？]$/.test(textOf(last)))
     if (paragraph && !hadRoom && !isFurtherIn && !isEntry && !listMark.test(textOf(line))) paragraph.push(line)
     else paragraphs.push([line])
   }
@@ -162,8 +172,8 @@ function splitBlock(block: readonly Line[], border: number): Paragraph[] {
 }
 
 /** Whether both have their middle at one place. */
-export function isInMiddle(line: Line, other: Line): boolean {
-  return Math.abs(line.left + line.right - other.left - other.right) < 2
+export function isInMiddle(line: Line, other: Pick<Line, 'left' | 'right'>, slack = 1): boolean {
+  return Math.abs(line.left + line.right - other.left - other.right) < 2 * slack
 }
 
 export function textOf(line: Line): string {

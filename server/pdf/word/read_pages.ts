@@ -1,10 +1,10 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
+import { dividersOf } from './dividers'
 import { isBox, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
-import { withLetterSpacing } from './letter_spacing'
 import type { SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -50,15 +50,17 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   )
   const { words: placed, tables } = withTables(typed, drawn)
   const boxes = [...marks.filter(isBox), ...squaresOf(drawn.rules)]
-  const texts = withTickBoxes(placed, boxes).map(withLetterSpacing)
+  const texts = withTickBoxes(placed, boxes)
+  const underlined = withUnderlines(texts, drawn.rules, width)
   page.cleanup()
   return {
     width,
     height,
     pictures,
     tables,
+    dividers: dividersOf(underlined, tables, drawn, width),
     isScan,
     hasDrawing: hasDrawing || words.length < all.length,
-    words: withLevelColumns(withReadableColours(withUnderlines(texts, drawn.rules, width), tables), width, height),
+    words: withLevelColumns(withReadableColours(underlined, tables), width, height),
   }
 }

@@ -12,7 +12,7 @@ export function squaresOf(rules: readonly DrawnRule[]): Mark[] {
   if (sides.length > most) return []
   const isAt = (a: number, b: number) => Math.abs(a - b) < 1.5
   const levels = sides.filter(({ isLevel }) => isLevel)
-  return sides.flatMap((side) => {
+  const squares = sides.flatMap((side) => {
     const { isLevel, at: x, from, to } = side
     const size = to - from
     const joins = (y: number) =>
@@ -20,6 +20,9 @@ export function squaresOf(rules: readonly DrawnRule[]): Mark[] {
     const isClosed = sides.some((other) => !other.isLevel && isAt(other.at, x + size) && isAt(other.from, from))
     return !isLevel && isClosed && joins(from) && joins(to) ? [{ sign: '□', x, y: (from + to) / 2, size }] : []
   })
+  // Those that touch each other are a grid to write in.
+  const touch = (a: Mark, b: Mark) => a !== b && Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y)) < a.size + 2
+  return squares.filter((square) => !squares.some((other) => touch(square, other)))
 }
 
 /** Puts each box in front of its text. Squares that are cells of a table hold theirs. */
@@ -37,7 +40,10 @@ export function withTickBoxes(all: readonly Words[], boxes: readonly Mark[]): re
     const next = words
       .filter((part) => isBeside(part) && part.text.trim() && part.x > x + size / 2)
       .reduce<Words | undefined>((first, part) => (first && first.x < part.x ? first : part), undefined)
-    if (!next || next.x > x + size + 1.2 * next.size) continue
+    const isFull = words.some((part) => {
+      return isBeside(part) && part.text.trim() && part.x < x + size - 1 && part.x + part.width > x + 1
+    })
+    if (isFull || !next || next.x > x + size + 1.2 * next.size) continue
     if (next.cell && next.cell.right - next.cell.left < largest + 2) continue
     words.splice(words.indexOf(next), 0, { ...next, text: sign, x, width: size, gaps: [] })
   }

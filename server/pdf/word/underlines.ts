@@ -25,6 +25,9 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
   const upright = rules.filter(({ isLevel }) => !isLevel)
   for (const line of lines) {
     if (line.to - line.from > longest * pageWidth || upright.some((side) => isCorner(line, side))) continue
+    for (const end of [line.from, line.to]) {
+      for (const part of words.filter((part) => isAbove(part, line))) replace(part, ...cutAt(part, end))
+    }
     const beside = words.filter((part) => isAbove(part, line))
     const texts = beside.filter(({ text }) => text.trim())
     const over = texts.filter(({ x, width, size }) => x > line.from - 0.3 * size && x + width < line.to + 0.3 * size)
@@ -47,6 +50,26 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     for (const part of over) if (!part.text.startsWith('__')) replace(part, { ...part, isUnderlined: true })
   }
   return words
+}
+
+/** Between Chinese characters and at blanks the place is known: other letters have any width. */
+const edge = /[\s\u2e80-\uffef]/
+
+/** Cuts a text where the line under it begins or ends. */
+function cutAt(words: Words, x: number): readonly Words[] {
+  const { text, width, size } = words
+  if (x < words.x || x > words.x + width) return [words]
+  const widthOf = (part: string) => part.replace(/\w/g, 'aa').replace(/[\u2e80-\uffef]/g, 'aaaa').length
+  const unit = width / widthOf(text)
+  for (let at = 1; at < text.length; at++) {
+    const place = words.x + unit * widthOf(text.slice(0, at))
+    if (Math.abs(place - x) > 0.35 * size || !edge.test(text.slice(at - 1, at + 1))) continue
+    return [
+      { ...words, text: text.slice(0, at), width: x - words.x, gaps: [] },
+      { ...words, text: text.slice(at), x, width: words.x + width - x, gaps: [] },
+    ]
+  }
+  return [words]
 }
 
 /** The blank as a line to write on, where there is one. */

@@ -29,7 +29,7 @@ export function withWholeRows(all: readonly Line[]): readonly Line[] {
 function withFloats(all: readonly Line[]): readonly Line[] {
   const border = all.reduce((most, { right }) => Math.max(most, right), 0)
   const floats = all.filter((line, at) => {
-    const isMark = lonelyMark.test(textOf(line).trim())
+    const isMark = /^.$/u.test(textOf(line).trim()) || lonelyMark.test(textOf(line).trim())
     const isAlone = [all[at - 1], all[at + 1]].every(
       (next) => !next || isLevel(line, next) || Math.abs(next.y - line.y) > 1.9 * line.size,
     )

@@ -12,6 +12,7 @@ import {
   Paragraph as WordParagraph,
 } from 'docx'
 import { columnStarts } from './columns'
+import { dividerOptions, placeOfDivider } from './dividers'
 import { flowOf, isTable } from './flow'
 import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
@@ -68,13 +69,19 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   }
   return {
     properties: { page: { size, margin } },
-    children: read.flatMap(({ flow, words, pictures }, at) => {
+    children: read.flatMap(({ flow, words, pictures, dividers = [] }, at) => {
       const wrapOf = wrapAround(flow, width, height)
       const starts = columnStarts(flow, height)
       const pieces = flow.map((part) => {
         const column = { ...area, left: starts.get(part) ?? area.left }
         return isTable(part) ? pieceOfTable(part, words, column) : pieceOfText(part, column, width)
       })
+      const placed = dividers.map((divider) => ({ divider, place: placeOfDivider(divider, flow) }))
+      for (const { divider, place } of placed.sort((a, b) => b.place - a.place || b.divider.at - a.divider.at)) {
+        const above = flow[place - 1]
+        const column = { ...area, left: (above && starts.get(above)) ?? area.left }
+        pieces.splice(place, 0, { top: divider.at, height: 1, options: () => dividerOptions(divider, column) })
+      }
       for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
         const next = pieces.findIndex(({ top }) => top > row[0].y)
         pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))

@@ -76,8 +76,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
     // Two rectangles, one slightly smaller, are a frame and no ground.
     else if (last && isWithin(box, last, thickest) && isWithin(last, box, thickest)) {
       if (corners.length < 6) drawn.grounds.pop()
-      const outer = box.left < last.left ? box : last
-      drawn.rules.push(...sidesOf(outer, { thickness: Math.abs(box.left - last.left), colour }))
+      drawn.rules.push(...sidesBetween(last, box, colour))
     } else {
       last = box
       if (corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
@@ -91,7 +90,7 @@ export function clipOf({ matrix, clip }: Pen, [, [points]]: Path): Box | undefin
 }
 
 /** It may be empty: its sides have changed places then. */
-function common(box: Box, other = box): Box {
+export function common(box: Box, other = box): Box {
   return {
     left: Math.max(box.left, other.left),
     top: Math.max(box.top, other.top),
@@ -151,11 +150,19 @@ function ruleOf({ left, top, right, bottom }: Box, stroke: Stroke): DrawnRule {
     : { ...stroke, isLevel: false, at: (left + right) / 2, from: top, to: bottom }
 }
 
-function sidesOf({ left, top, right, bottom }: Box, stroke: Stroke): DrawnRule[] {
-  return [
-    ...[top, bottom].map((at) => ({ ...stroke, isLevel: true, at, from: left, to: right })),
-    ...[left, right].map((at) => ({ ...stroke, isLevel: false, at, from: top, to: bottom })),
+/** The sides of a frame, of which it may lack some, as under a heading. */
+function sidesBetween(a: Box, b: Box, colour: string): DrawnRule[] {
+  const [left, right] = [Math.min(a.left, b.left), Math.max(a.right, b.right)]
+  const [top, bottom] = [Math.min(a.top, b.top), Math.max(a.bottom, b.bottom)]
+  const level = { colour, isLevel: true, from: left, to: right }
+  const upright = { colour, isLevel: false, from: top, to: bottom }
+  const sides = [
+    { ...level, at: top, thickness: Math.abs(a.top - b.top) },
+    { ...level, at: bottom, thickness: Math.abs(a.bottom - b.bottom) },
+    { ...upright, at: left, thickness: Math.abs(a.left - b.left) },
+    { ...upright, at: right, thickness: Math.abs(a.right - b.right) },
   ]
+  return sides.filter(({ thickness }) => thickness > 0.05)
 }
 
 /** Whether a box lies in another one, or reaches over it by no more than so much. */
