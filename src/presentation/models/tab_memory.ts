@@ -35,10 +35,13 @@ export function useTypedText(name: string, initial = ''): TextInput {
   return text
 }
 
-/** A task whose result is there again when the phone has dropped the page: what was drawn can't be drawn again. */
-export function useKeptTask<R>(name: string): ToolTask<R> {
+/**
+ * A task whose result is there again when the phone has dropped the page: what was drawn can't be drawn again. One that is
+ * of today may be wrong by then.
+ */
+export function useKeptTask<R>(name: string, isOfToday = false): ToolTask<R> {
   const task = useToolTask(useFoundInTab<R>(`${name}-result`))
-  useTabMemory(`${name}-result`, () => task.result)
+  useTabMemory(`${name}-result`, () => (isOfToday ? undefined : task.result))
   return task
 }
 

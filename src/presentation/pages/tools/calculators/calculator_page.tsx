@@ -5,6 +5,7 @@ import type { Fields, Values } from '@/presentation/models/form'
 import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { type ResultFile, useResultFile } from '@/presentation/models/use_result_file'
+import { useReturnOnAnotherDay } from '@/presentation/models/use_today'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -23,6 +24,8 @@ export interface Calculator<F extends Fields = Fields> {
   readonly compute: (values: Values<F>, signal: AbortSignal) => Outcome | Promise<Outcome>
   /** "开始计算" unless given. */
   readonly action?: readonly [label: string, icon: IconSource]
+  /** The answer is another one tomorrow. */
+  readonly isOfToday?: boolean
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: each calculator has fields of its own
@@ -38,13 +41,15 @@ export type Calculators = Readonly<Record<string, AnyCalculator>>
 export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculators: Calculators }) {
   const row = calculators[tool.id]
   if (!row) throw new Error(`no calculator ${tool.id}`)
-  const task = useKeptTask<Outcome>(tool.id)
+  const task = useKeptTask<Outcome>(tool.id, row.isOfToday)
   const form = useKeptForm(tool.id, row.fields)
   const file = useResultFile(task)
   const [label, icon] = row.action ?? ['开始计算', CalculateRounded]
 
   // A waiting service may answer later; everything else is there within a frame.
   const compute = () => task.run((signal) => row.compute(form.read(), signal), { onError: 'clear' })
+
+  useReturnOnAnotherDay(() => row.isOfToday && task.result && compute())
 
   const reset = () => {
     form.reset()

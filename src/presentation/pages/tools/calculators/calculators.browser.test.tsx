@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { doubleTap } from '@/presentation/testing/double_tap'
+import { putAway } from '@/presentation/testing/put_away'
 import { renderTool } from '@/presentation/testing/render_tool'
 
 test('an answer belongs to its question, and can be copied and looked into', async () => {
@@ -59,6 +60,17 @@ test('a list and who was drawn from it are still there after a look at the wheel
   await screen.getByText('名单抽奖').click()
   await expect.element(screen.getByRole('textbox').first()).toHaveValue('甲\n乙')
   await expect.element(screen.getByText('第 1 位')).toBeVisible()
+})
+
+test('who looks at the page of yesterday again sees the week of today', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 1, 21) })
+  onTestFinished(() => void vi.useRealTimers())
+  const screen = await renderTool('pregnancy-calculator')
+  await screen.getByLabelText('末次月经第一天').fill('2026-06-15')
+  await screen.getByRole('button', { name: '开始计算' }).click()
+  await expect.element(screen.getByText('孕 28 周 4 天 · 孕晚期', { exact: true })).toBeVisible()
+  putAway(new Date(2027, 0, 1, 22), new Date(2027, 0, 2, 8))
+  await expect.element(screen.getByText('孕 28 周 5 天 · 孕晚期', { exact: true })).toBeVisible()
 })
 
 test('cycle records are stored by day and refuse an overlap', async () => {

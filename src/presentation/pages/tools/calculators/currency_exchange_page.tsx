@@ -11,6 +11,7 @@ const names = Object.fromEntries(currencies.map((code) => [code, `${currencyName
 
 const calculators: Calculators = {
   currency: calculator({
+    isOfToday: true,
     fields: {
       amount: required(line('金额', { start: '100', inputMode: 'decimal' })),
       currency: choice('货币', names, { kind: 'list' }),

@@ -29,6 +29,7 @@ const calculators: Calculators = {
       cycle: wholeNumber('平均周期', { unit: '天', min: 20, max: 45, start: '28' }),
     },
     compute: (values) => Health.pregnancy(values, new Date()),
+    isOfToday: true,
   }),
   'menstrual-calculator': calculator({
     fields: {
@@ -37,6 +38,7 @@ const calculators: Calculators = {
       period: wholeNumber('经期', { unit: '天', min: 1, max: 14, start: '5', half: true }),
     },
     compute: (values) => Health.menstrual(values, new Date()),
+    isOfToday: true,
   }),
 }
 
