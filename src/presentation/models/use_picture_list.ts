@@ -8,6 +8,8 @@ import type { ToolTask } from './use_tool_task'
 export type ListedPicture = ListedFile<{
   /** Upright. */
   readonly full: ImageSize
+  /** Of the file that was chosen; the browser may work on a larger one. */
+  readonly pickedBytes: number
   readonly thumbnail: ImageBitmap
 }>
 
@@ -19,7 +21,7 @@ export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'c
       filter: imageFiles,
       async open(file, signal) {
         const { readable, ...opened } = await pictureService.run('openThumbnail', [file], signal)
-        return { ...opened, file: inPlaceOf(file, readable) }
+        return { ...opened, file: inPlaceOf(file, readable), pickedBytes: file.size }
       },
       most: [most, `最多 ${most} 张图片，其余没有加入`],
     },

@@ -14,7 +14,7 @@ interface PictureListProps {
 export function PictureList({ pictures, onChange, disabled }: PictureListProps) {
   return (
     <SortableList items={pictures} nameOf={({ file }) => file.name} onChange={onChange} disabled={disabled}>
-      {({ file, full, thumbnail }, index) => (
+      {({ file, full, pickedBytes, thumbnail }, index) => (
         <div className={styles.row}>
           <Thumbnail picture={thumbnail} className={styles.thumbnail} />
           <div className={styles.texts}>
@@ -22,7 +22,7 @@ export function PictureList({ pictures, onChange, disabled }: PictureListProps) 
               {index + 1}. {file.name}
             </p>
             <p className={styles.facts}>
-              {full.width} × {full.height} · {byteSizeText(file.size)}
+              {full.width} × {full.height} · {byteSizeText(pickedBytes)}
             </p>
           </div>
         </div>

@@ -122,6 +122,16 @@ test('more pictures end the complaint about too few; an empty file among them is
   await expect.element(screen.getByText('2. c.png')).toBeVisible()
 })
 
+test('the list tells the size of the chosen file, not of the one that the browser reads in its place', async () => {
+  const screen = await renderTool('image-to-gif')
+  const opened = { full: { width: 4, height: 3 }, thumbnail: await createImageBitmap(await photo('a.png', 'red')) }
+  const readable = new Blob([new Uint8Array(9000)], { type: 'image/jpeg' })
+  vi.spyOn(pictureService, 'run').mockResolvedValueOnce({ ...opened, readable } as never)
+  chooseFiles(new File(['photo'], 'a.heic'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await expect.element(screen.getByText('4 × 3 · 5 B')).toBeVisible()
+})
+
 test('a finger scrolls the page over a picture, and takes a corner of the whole picture from outside', async () => {
   const stageOf = async (tool: string) => {
     const screen = await renderTool(tool)
