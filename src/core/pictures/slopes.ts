@@ -12,7 +12,7 @@ interface Grid {
   readonly open: Uint8Array
 }
 
-const cycles = 8
+const cycles = 6
 
 /**
  * Moves the marked colours so that they change from pixel to pixel as the slopes say, beginning at the pixels around the marks.
@@ -50,18 +50,27 @@ function approach(grid: Grid, values: Float32Array, wanted: Float32Array): void 
   const half = halved(grid)
   if (half.open.includes(1)) {
     const placeIn = (at: number) => (Math.floor(at / width) >> 1) * half.width + ((at % width) >> 1)
+    const missing = new Float32Array(open.length)
     const left = new Float32Array(half.open.length)
     for (let at = 0; at < open.length; at++) {
+      if (!open[at]) continue
+      missing[at] = (wanted[at] as number) - bend(grid, values, at)
       const to = placeIn(at)
-      if (!half.open[to]) continue
-      const { sum, count } = around(grid, values, at)
-      left[to] = (left[to] as number) + (wanted[at] as number) - (sum - count * (values[at] as number))
+      if (half.open[to]) left[to] = (left[to] as number) + (missing[at] as number)
     }
     const found = new Float32Array(left.length)
     approach(half, found, left)
+    const way = doubled(half, found, grid)
+    // As far along that way as it leads closer; a fixed length would go past it.
+    let gained = 0
+    let bent = 0
     for (let at = 0; at < open.length; at++) {
-      if (open[at]) values[at] = (values[at] as number) + (found[placeIn(at)] as number)
+      if (!way[at]) continue
+      gained += (way[at] as number) * (missing[at] as number)
+      bent += (way[at] as number) * bend(grid, way, at)
     }
+    const length = bent === 0 ? 0 : gained / bent
+    for (let at = 0; at < open.length; at++) values[at] = (values[at] as number) + (way[at] as number) * length
   }
   relax(grid, values, wanted)
 }
@@ -76,6 +85,21 @@ function halved({ width, height, open }: Grid): Grid {
   return { ...half, open: smaller }
 }
 
+/** Twice as large, with what lies between the places of the small grid. */
+function doubled(half: Grid, found: Float32Array, { width, open }: Grid): Float32Array {
+  const within = (place: number, length: number) => Math.min(length - 1, Math.max(0, place))
+  return Float32Array.from(open, (isOpen, at) => {
+    if (!isOpen) return 0
+    const [x, y] = [at % width, Math.floor(at / width)]
+    const [column, row] = [x >> 1, (y >> 1) * half.width]
+    const nextColumn = within(column + (x % 2 ? 1 : -1), half.width)
+    const nextRow = within((y >> 1) + (y % 2 ? 1 : -1), half.height) * half.width
+    const near = 3 * (found[row + column] as number) + (found[row + nextColumn] as number)
+    const far = 3 * (found[nextRow + column] as number) + (found[nextRow + nextColumn] as number)
+    return (3 * near + far) / 16
+  })
+}
+
 function relax(grid: Grid, values: Float32Array, wanted: Float32Array): void {
   for (let round = 0; round < 2; round++) {
     for (let at = 0; at < values.length; at++) {
@@ -84,6 +108,12 @@ function relax(grid: Grid, values: Float32Array, wanted: Float32Array): void {
       if (count > 0) values[at] = (sum - (wanted[at] as number)) / count
     }
   }
+}
+
+/** The sum of a place's differences to its neighbours. */
+function bend(grid: Grid, values: Float32Array, at: number): number {
+  const { sum, count } = around(grid, values, at)
+  return sum - count * (values[at] as number)
 }
 
 function around({ width }: Grid, values: Float32Array, at: number) {
