@@ -32,7 +32,8 @@ function FieldsDialog<F extends Fields>({ title, fields, open, close }: FieldsDi
     <Dialog
       ref={element}
       open={open}
-      onClose={() => close()}
+      // A finger that misses a key must not throw away what was typed.
+      onClose={form.isUntouched ? close : undefined}
       title={title}
       onSubmit={() => values && close(values)}
       actions={

@@ -44,7 +44,7 @@ export function MenstrualRecordDialog({ record, check, open, close }: MenstrualR
   return (
     <Dialog
       open={open}
-      onClose={() => close()}
+      onClose={form.isUntouched ? close : undefined}
       title="修改记录"
       actions={
         <>

@@ -42,6 +42,8 @@ test('a habit is checked for today and for another day, renamed, cleared and rem
   await name.fill(' ')
   await expect.element(screen.getByRole('button', { name: '保存' })).toBeDisabled()
   await name.fill('晨跑')
+  // A tap beside the dialog.
+  screen.getByRole('dialog').element().parentElement?.click()
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.element(screen.getByRole('button', { name: /^晨跑 2次/ })).toBeVisible()
 
