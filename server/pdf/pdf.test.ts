@@ -467,6 +467,23 @@ test('Word gets the boxes of a form before their answers, and letters that were 
   expect(xml.match(/<w:b\/>/g)).toHaveLength(1)
 })
 
+test('the dots of a table of contents become a tab in Word', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  for (const [at, title] of ['One ', 'Two '].entries()) {
+    page.drawText(`${title}${'. '.repeat(40)}${at + 1}`, { x: 40, y: 500 - 15 * at, size: 10 })
+  }
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  expect(xml.match(/<w:tab w:val="right" [^>]*w:leader="dot"\/>/g)).toHaveLength(2)
+  expect(
+    xml
+      .replace(/<w:tab\/>/g, '-')
+      .replace(/<\/w:p>/g, '|')
+      .replace(/<[^>]+>/g, ''),
+  ).toBe('One-1|Two-2|')
+})
+
 test('a line that runs out over the border takes no other text of its Word document to the edge of the page', async () => {
   const { run } = await signedIn()
   const document = await PDFDocument.create()

@@ -53,8 +53,10 @@ export function placeOfDivider({ at, from, to }: DrawnRule, flow: readonly (Para
 /** A paragraph that is nothing but its upper border. */
 export function dividerOptions({ from, to, thickness, colour }: DrawnRule, area: Area): IParagraphOptions {
   const size = Math.max(2, Math.min(48, Math.round(8 * thickness)))
+  const border = { style: BorderStyle.SINGLE, size, color: colour, space: 0 }
   return {
-    border: { top: { style: BorderStyle.SINGLE, size, color: colour, space: 0 } },
+    // Word takes equal ones that follow each other for one frame.
+    border: { top: border, between: border },
     indent: { left: twips(from - area.left), right: twips(area.right - to) },
     spacing: { line: 20, lineRule: LineRuleType.EXACT },
   }

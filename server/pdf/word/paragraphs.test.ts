@@ -5,6 +5,7 @@ import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
 import { shownSigns } from './fonts/sign_fonts'
 import { withFooterLast } from './footers'
+import { withFractions } from './fractions'
 import { withLetterSpacing } from './letter_spacing'
 import { linesOf, paragraphsOf, textOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
@@ -64,6 +65,8 @@ test('a sign that was drawn after its text stands in the room that was left for 
   ] as const
   const words = places.map(([text, x]) => ({ text, x, y: 20, width: 10, size: 10, font: '' }))
   expect(linesOf(words).map(textOf)).toEqual(['AD ⊥ BD ，'])
+  const text = { text: '说： 来', x: 0, y: 20, width: 40, size: 10, font: '', gaps: [{ at: 2, from: 20, to: 30 }] }
+  expect(linesOf([text, { ...text, text: '“', x: 20, width: 10, gaps: [] }]).map(textOf)).toEqual(['说：“来'])
 })
 
 test('room between the letters of a title is no blank', () => {
@@ -103,6 +106,23 @@ test('the right column of a page goes to the left border, its number and texts o
   }
   expect(startsIn([200, 50], ...column(50), ...column(320), [290, 780])).toEqual([320])
   expect(startsIn(...column(50), ...column(50))).toEqual([])
+})
+
+test('a fraction stands in the line of its text, a text with a line under it does not', () => {
+  const read = (line: number) => {
+    const places = [
+      ['x =', 40, 100],
+      ['a+1', 60, 93],
+      ['√', 62, 99],
+      ['2', 68, 107],
+      ['.', 82, 100],
+    ] as const
+    const words = places.map(([text, x, y]) => ({ text, x, y, width: 5 * text.length, size: 10, font: '' }))
+    const rule = { isLevel: true, at: line, from: 60, to: 76, thickness: 0.5, colour: '000000' }
+    return linesOf(withFractions(words, [rule]).words).map(textOf)
+  }
+  expect(read(97.5)).toEqual(['x = (a+1)/(√2) .'])
+  expect(read(94)).toContain('a+1')
 })
 
 test('lines of code stay lines', () => {

@@ -1,5 +1,5 @@
 import { withLetterSpacing } from './letter_spacing'
-import type { Words } from './words'
+import { cutAtGap, type Words } from './words'
 
 export interface Line {
   readonly words: readonly [Words, ...Words[]]
@@ -38,7 +38,9 @@ export function linesOf(all: readonly Words[]): Line[] {
     const line = lines.at(-1)
     const last = line?.at(-1)
     const size = Math.max(words.size, last?.size ?? 0)
-    const goesOn = last && Math.abs(words.y - last.y) < size / 2 && words.x > last.x + last.width - size
+    const isNext = last && words.x > last.x + last.width - size
+    const isRaised = Math.min(words.size, last?.size ?? 0) < 0.8 * size
+    const goesOn = isNext && Math.abs(words.y - last.y) < (isRaised ? 0.6 : 0.5) * size
     if (line && goesOn) line.push(words)
     else if (!line || !isFilledIn(line, words)) lines.push([words])
   }
@@ -54,10 +56,19 @@ export function linesOf(all: readonly Words[]): Line[] {
 
 /** Programs draw signs that a font lacks behind its texts, which have room for them: they are put there. */
 function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
+  const end = words.x + words.width
+  const isLevel = (part: Words | undefined) => part && Math.abs(words.y - part.y) < words.size / 4
+  for (const [at, part] of line.entries()) {
+    const gap = part.gaps?.find(({ from, to }) => from < words.x + 1 && to > end - 1)
+    if (!gap || !isLevel(part)) continue
+    const [before, behind] = cutAtGap(part, gap)
+    line.splice(at, 1, before, words, behind)
+    return true
+  }
   const at = line.findIndex(({ x }) => x > words.x)
   const [last, next] = [line[at - 1], line[at]]
-  const fits = last && next && last.x + last.width < words.x + 1 && words.x + words.width < next.x + 1
-  if (!fits || Math.abs(words.y - last.y) > words.size / 4) return false
+  const fits = last && next && last.x + last.width < words.x + 1 && end < next.x + 1
+  if (!fits || !isLevel(last)) return false
   line.splice(at, 0, words)
   return true
 }
@@ -156,7 +167,7 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
     const last = paragraph?.at(-1)
     const end = last?.right ?? 0
     const room = (isTitle ? 2 * (page.right - end) : right - end) - widthOfFirstWord(line)
-    const hadRoom = last && (areApart || textOf(last).endsWith('__') || room > 0.3 * line.size)
+    const hadRoom = last && (areApart || textOf(last).endsWith('__') || hasLeader(last) || room > 0.3 * line.size)
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
     const isEntry =
       paragraph &&
@@ -169,6 +180,14 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
   const steps = block.slice(1).map((line, at) => line.y - (block[at]?.y ?? 0))
   const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * (block[0]?.size ?? 0)
   return paragraphs.map((lines) => ({ lines, lineHeight }))
+}
+
+/** The dots that lead to the number of a page. */
+export const leader = /\s*([.·…] ?){5,}\s*/
+
+/** Whether it is an entry in a table of contents. */
+export function hasLeader(line: Line): boolean {
+  return /([.·…] ?){5,}\s*[\dA-Za-z–, ]{1,12}$/.test(textOf(line))
 }
 
 /** Whether both have their middle at one place. */

@@ -5,6 +5,7 @@ import { dividersOf } from './dividers'
 import { isBox, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
+import { withFractions } from './fractions'
 import type { SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -38,16 +39,13 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const [operators, content] = [await page.getOperatorList(), await page.getTextContent({ includeMarkedContent: true })]
   const viewport = readableViewport(page, content)
   const { width, height, transform } = viewport
-  const { pictures, marks, drawn, isScan, hasDrawing } = await drawnParts(page, transform, operators, pictureOf)
+  const { pictures, marks, isScan, hasDrawing, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
-  const words = withoutPoints(all)
-  const typed = withTyped(
-    withMarks(
-      words,
-      marks.filter((mark) => !isBox(mark)),
-    ),
-    [...over, ...(await typedWords(page, viewport))],
-  )
+  const plain = withoutPoints(all)
+  const { words, rules } = withFractions(plain, parts.drawn.rules)
+  const drawn = { ...parts.drawn, rules }
+  const bullets = marks.filter((mark) => !isBox(mark))
+  const typed = withTyped(withMarks(words, bullets), [...over, ...(await typedWords(page, viewport))])
   const { words: placed, tables } = withTables(typed, drawn)
   const boxes = [...marks.filter(isBox), ...squaresOf(drawn.rules)]
   const texts = withTickBoxes(placed, boxes)
@@ -60,7 +58,7 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     tables,
     dividers: dividersOf(underlined, tables, drawn, width),
     isScan,
-    hasDrawing: hasDrawing || words.length < all.length,
+    hasDrawing: hasDrawing || plain.length < all.length,
     words: withLevelColumns(withReadableColours(underlined, tables), width, height),
   }
 }

@@ -1,6 +1,24 @@
-import { AlignmentType, type IParagraphOptions, type IRunOptions, LineRuleType, Tab, TabStopType, TextRun } from 'docx'
+import {
+  AlignmentType,
+  type IParagraphOptions,
+  type IRunOptions,
+  LeaderType,
+  LineRuleType,
+  Tab,
+  TabStopType,
+  TextRun,
+} from 'docx'
 import { type Area, twips } from './measures'
-import { gapBefore, isApart, isFixedWidth, type Line, type Paragraph, widestJoint } from './paragraphs'
+import {
+  gapBefore,
+  hasLeader,
+  isApart,
+  isFixedWidth,
+  type Line,
+  leader,
+  type Paragraph,
+  widestJoint,
+} from './paragraphs'
 import { withAccents } from './plain_characters'
 import type { Words } from './words'
 
@@ -13,6 +31,8 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWi
   const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : first.left
   const isCentred = lines.every((line) => {
     const [before, behind] = [line.left - area.left, area.right - line.right]
+    // What stands behind tabs has its place from the border.
+    if (tabsOf(line).length > 0) return false
     return before > 0.1 * (area.right - area.left) && Math.abs(before - behind) < 1.5 * line.size
   })
   const full = lines.slice(0, -1)
@@ -30,30 +50,44 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWi
           ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }),
         },
     spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
-    tabStops: lines
-      .flatMap(tabsOf)
-      .map((position) => ({ type: TabStopType.LEFT, position: twips(position - area.left) })),
+    tabStops: lines.flatMap((line) => [
+      ...tabsOf(line).map((x) => ({ type: TabStopType.LEFT, position: twips(x - area.left) })),
+      ...(hasLeader(line)
+        ? [{ type: TabStopType.RIGHT, position: twips(line.right - area.left), leader: LeaderType.DOT }]
+        : []),
+    ]),
   }
 }
 
 function tabsOf(line: Line): number[] {
-  return line.words.filter((_, at) => isApart(line, at)).map(({ x }) => x)
+  const apart = line.words.filter((_, at) => isApart(line, at))
+  if (!hasLeader(line)) return apart.map(({ x }) => x)
+  // The dots before the number of a page become a tab of their own.
+  const dots = line.words.findLast(({ text }) => leader.test(text))?.x ?? line.right
+  return apart.filter(({ x, text }) => x < dots || (x === dots && !/^\s*[.·…]/.test(text))).map(({ x }) => x)
 }
+
+/** Letters that few fonts have: the text gets usual ones, in italics where these are. */
+const formulaLetters = /[\u{1d400}-\u{1d7ff}]/gu
+const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
 
 /** One run for all that follows each other in the same style. */
 export function runsOf(lines: readonly Line[]): TextRun[] {
   const runs: { text: string; readonly style: string }[] = []
   for (const line of lines) {
+    const isEntry = hasLeader(line)
     for (const [at, words] of line.words.entries()) {
       const style = JSON.stringify(styleOf(words, line))
+      const text = isEntry ? words.text.replace(leader, '\t') : words.text
       const run = runs.at(-1)
-      if (run) run.text = at === 0 ? joined(run.text, words.text) : run.text + spaceBefore(line, at)
-      if (run?.style === style) run.text += words.text
-      else runs.push({ text: words.text, style })
+      const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
+      if (run && !isAtTab) run.text = at === 0 ? joined(run.text, text) : run.text + spaceBefore(line, at)
+      if (run?.style === style) run.text += text
+      else runs.push({ text, style })
     }
   }
   return runs.map(({ text, style }) => {
-    const children = withAccents(text)
+    const children = withAccents(text.replace(formulaLetters, (letter) => letter.normalize('NFKC')))
       .split('\t')
       .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
     return new TextRun({ ...JSON.parse(style), children })
@@ -101,7 +135,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...shiftOf(words, line),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
     ...((words.isBold || /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font)) && { bold: true }),
-    ...(/ital|obli/i.test(font) && { italics: true }),
+    ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),
     ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
