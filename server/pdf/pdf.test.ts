@@ -555,18 +555,20 @@ test('Word gets pictures where they stand beside words, and of scans the recogni
 test('Word gets what was filled into a form, behind its labels', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
-  for (const [at, label] of ['Agreed', 'Name'].entries()) page.drawText(label, { x: 40, y: 400 + 40 * at, size: 10 })
+  for (const [at, label] of ['Agreed', 'Name', 'Town'].entries())
+    page.drawText(label, { x: 40, y: 400 + 40 * at, size: 10 })
   const form = document.getForm()
   const name = form.createTextField('name')
   name.setText('Bertha')
   name.addToPage(page, { x: 100, y: 434, width: 100, height: 20 })
+  form.createTextField('town').addToPage(page, { x: 100, y: 474, width: 100, height: 20 })
   const agreed = form.createCheckBox('agreed')
   agreed.addToPage(page, { x: 100, y: 396, width: 14, height: 14 })
   agreed.check()
   const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
   const texts = strFromU8(files['word/document.xml'] ?? new Uint8Array()).replace(/<w:tab\/>/g, ' ')
   expect(texts.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))).toEqual(
-    expect.arrayContaining(['Agreed ☑', 'Name Bertha']),
+    expect.arrayContaining(['Agreed ☑', 'Name Bertha', expect.stringMatching(/^Town _{9,}$/)]),
   )
 })
 

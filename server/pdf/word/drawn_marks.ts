@@ -14,6 +14,7 @@ type Path = readonly [use: number, points: readonly [Float32Array | null], bound
 
 /** Larger ones are boxes to tick. */
 const largestDot = 8
+const largestRing = 6
 const largestBox = 16
 
 /** Tells what a path shows when it may be the mark of a list or a box to tick, by the ways to its corners on the page. */
@@ -31,7 +32,8 @@ export function markOf(
   if (use === OPS.stroke && isTick(points, place)) return { ...mark, sign: '☑' }
   if (Math.abs(width - height) > 0.2 * width) return undefined
   const isFilled = use === OPS.fill || use === OPS.eoFill
-  if (width > largestDot) {
+  // Rings in lists are small.
+  if (width > largestDot || (!isFilled && isRound(points) && width > largestRing)) {
     const sign = isRound(points) ? '○' : points[6] === 2 ? '□' : undefined
     return isFilled || !sign ? undefined : { ...mark, sign }
   }
@@ -39,9 +41,20 @@ export function markOf(
   return sign && { ...mark, sign }
 }
 
-/** Whether the answer to a question follows, and not the text of a list. */
-export function isBox({ sign }: Mark): boolean {
-  return /[□○☑]/.test(sign)
+/** Parts the marks of lists from the boxes before answers, where a dot in a ring is a tick. */
+export function partedMarks(marks: readonly Mark[]) {
+  const isBox = ({ sign }: Mark) => /[□○☑]/.test(sign)
+  const isWithin = (dot: Mark, box: Mark) =>
+    Math.abs(dot.x + dot.size / 2 - box.x - box.size / 2) < 2 && Math.abs(dot.y - box.y) < 2
+  const [boxes, dots] = [marks.filter(isBox), marks.filter((mark) => !isBox(mark))]
+  return {
+    bullets: dots.filter((dot) => !boxes.some((box) => isWithin(dot, box))),
+    boxes: boxes.map((box) => {
+      // A larger one is the ground of its ring.
+      const isTicked = dots.some((dot) => dot.size < 0.7 * box.size && isWithin(dot, box))
+      return isTicked ? { ...box, sign: '☑' } : box
+    }),
+  }
 }
 
 /** Two lines: a short one down, and a longer one up. */

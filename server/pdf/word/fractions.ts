@@ -10,42 +10,69 @@ const most = 400
 const axis = 0.25
 
 /**
- * What stands above and below the line of a fraction, written as "1/2" in the line of the text beside it. The other lines
- * remain.
+ * What stands above and below the line of a fraction, written as "1/2" in the line of the text beside it, and roots as
+ * "√2". The other lines remain.
  */
 export function withFractions(drawn: readonly Words[], rules: readonly DrawnRule[]) {
-  let words: readonly Words[] = drawn.map(withLevelRoot)
-  const lines = rules.filter(({ isLevel, from, to }) => isLevel && to - from > shortest && to - from < longest)
+  let words = drawn
   const used = new Set<DrawnRule>()
-  for (const line of lines.length > most ? [] : lines) {
-    const written = withFraction(words, line)
-    if (!written) continue
-    words = written
-    used.add(line)
+  const use = (line: DrawnRule, written: readonly Words[] | undefined) => {
+    if (written) used.add(line)
+    words = written ?? words
   }
+  const lines = rules.filter(({ isLevel, from, to }) => isLevel && to - from > shortest && to - from < longest)
+  if (lines.length > most) return { words, rules: [...rules] }
+  for (const root of drawn.filter(({ text }) => text === '√')) {
+    const line = lines.find(({ at, from }) => {
+      const isNext = Math.abs(from - root.x - root.width) < 2
+      return isNext && at > root.y - 1.1 * root.size && at < root.y + 0.3 * root.size
+    })
+    if (line) use(line, withRoot(words, root, line))
+  }
+  for (const line of lines) if (!used.has(line)) use(line, withFraction(words, line))
   return { words, rules: rules.filter((rule) => !used.has(rule)) }
 }
 
+/** More than a number or a letter would be misread without brackets. */
+const isLong = /^(?!\d+$)../u
+
 /** Fonts for formulas have roots that hang from their upper end. */
-function withLevelRoot(words: Words, at: number, all: readonly Words[]): Words {
-  const next = all[at + 1]
-  const isHanging = words.text === '√' && next && next.y > words.y && next.y < words.y + 1.3 * words.size
-  return isHanging && Math.abs(words.x + words.width - next.x) < 2 ? { ...words, y: next.y } : words
+function withRoot(words: readonly Words[], root: Words, { at, from, to }: DrawnRule): Words[] | undefined {
+  const under = words.filter(({ text, x, y }) => {
+    return text.trim() && x > from - 1 && x < to && y > at && y < at + 1.4 * root.size
+  })
+  // A text may go on behind the root.
+  const isWhole = under.every(({ x, width }) => x + width < to + 3)
+  const within = isWhole ? under : under.slice(0, 1)
+  const [first, last] = [within[0], within.at(-1)]
+  if (!first || !last) return undefined
+  const { y } = largestOf(within)
+  const needsBrackets = isWhole && isLong.test(within.map(({ text }) => text.trim()).join(''))
+  const bracket = (text: string, x: number) => (needsBrackets ? [{ ...root, text, x, y, width: 0 }] : [])
+  return words.flatMap((part) => [
+    ...(part === first ? bracket('(', part.x) : []),
+    part === root ? { ...root, y } : part,
+    ...(part === last ? bracket(')', part.x + part.width) : []),
+  ])
+}
+
+function largestOf(parts: readonly Words[]): Words {
+  return parts.reduce((most, next) => (next.size > most.size ? next : most))
 }
 
 function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Words[] | undefined {
-  const near = words.filter(({ y, size, text }) => text.trim() && Math.abs(y - at) < 1.5 * size)
-  const beside = near.find(({ x, y, width, size }) => {
+  const beside = words.find(({ x, y, width, size, text }) => {
     const isNext = Math.min(Math.abs(x + width - from), Math.abs(x - to)) < 1.5 * size
-    return isNext && Math.abs(y - at - axis * size) < 0.12 * size
+    return isNext && Math.abs(y - at - axis * size) < 0.12 * size && text.trim()
   })
-  const within = near.filter((part) => part.x > from - 1 && endOf(part) < to + 2)
-  const above = within.filter(({ y, size }) => at - y > 0.1 * size && at - y < 1.2 * size)
-  const below = within.filter(({ y, size }) => y - at > 0.5 * size && y - at < 1.3 * size)
+  const farthest = 1.3 * (beside?.size ?? 0)
+  const within = words.filter((part) => part.x > from - 1 && endOf(part) < to + 2 && part.text.trim())
+  const above = within.filter(({ y, size }) => at - y > 0.05 * size && at - y < farthest)
+  const below = within.filter(({ y, size }) => y - at > 0.5 * size && y - at < farthest)
   const [first] = above
   if (!beside || !first || below.length === 0) return undefined
   const slash = { ...first, text: '/', y: beside.y, gaps: [] }
-  const parts = [...onLine(above, beside.y, /.[+−–-]/), slash, ...onLine(below, beside.y, /^(?!\d+$)../u)]
+  const parts = [...onLine(above, beside.y, /.[+−–-]/), slash, ...onLine(below, beside.y, isLong)]
   const unit = (to - from) / parts.reduce((sum, { text }) => sum + text.length, 0)
   let end = from
   const placed = parts.map((part) => {
@@ -65,7 +92,7 @@ function endOf({ text, x, width }: Words): number {
 
 /** Moves one half of a fraction to a line, in brackets where it would be misread without them. */
 function onLine(parts: readonly Words[], line: number, needsBrackets: RegExp): readonly Words[] {
-  const main = parts.reduce((most, next) => (next.size > most.size ? next : most))
+  const main = largestOf(parts)
   const moved = parts.map((part) => ({ ...part, text: part.text.trim(), y: line + part.y - main.y, gaps: [] }))
   if (!needsBrackets.test(moved.map(({ text }) => text).join(''))) return moved
   const bracket = { ...main, y: line, gaps: [] }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { columnStarts } from './columns'
+import { partedMarks } from './drawn_marks'
 import { flowOf } from './flow'
 import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
@@ -108,6 +109,13 @@ test('the right column of a page goes to the left border, its number and texts o
   expect(startsIn(...column(50), ...column(50))).toEqual([])
 })
 
+test('a dot in a ring is a tick, its ground is not', () => {
+  const ring = { sign: '○', x: 50, y: 100, size: 10 }
+  const read = (size: number) => partedMarks([{ sign: '•', x: 55 - size / 2, y: 100, size }, ring])
+  expect([read(4), read(9)].map(({ boxes }) => boxes[0]?.sign)).toEqual(['☑', '○'])
+  expect(read(4).bullets).toEqual([])
+})
+
 test('a fraction stands in the line of its text, a text with a line under it does not', () => {
   const read = (line: number) => {
     const places = [
@@ -119,7 +127,7 @@ test('a fraction stands in the line of its text, a text with a line under it doe
     ] as const
     const words = places.map(([text, x, y]) => ({ text, x, y, width: 5 * text.length, size: 10, font: '' }))
     const rule = { isLevel: true, at: line, from: 60, to: 76, thickness: 0.5, colour: '000000' }
-    return linesOf(withFractions(words, [rule]).words).map(textOf)
+    return linesOf(withFractions(words, [rule, { ...rule, at: 99, from: 67 }]).words).map(textOf)
   }
   expect(read(97.5)).toEqual(['x = (a+1)/(√2) .'])
   expect(read(94)).toContain('a+1')

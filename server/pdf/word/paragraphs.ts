@@ -155,7 +155,7 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
   // The lines of a title end where their author wants it: each could take more on both sides.
   const isTitle =
     block.length < 4 &&
-    block.every((line) => isInMiddle(line, page, line.size)) &&
+    block.every((line) => isInMiddle(line, page, line.size) && line.right < page.right - 2 * line.size) &&
     !block.every((line) => line.left < left + 1) &&
     !block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   // Short lines below each other are a list or a column of a table.

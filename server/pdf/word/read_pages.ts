@@ -2,7 +2,7 @@ import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { dividersOf } from './dividers'
-import { isBox, withMarks } from './drawn_marks'
+import { partedMarks, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
 import { withFractions } from './fractions'
@@ -15,9 +15,10 @@ import { levelled } from './slanted_words'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
 import { squaresOf, withTickBoxes } from './tick_boxes'
-import { typedWords, withTyped } from './typed_words'
+import { isBlank, typedWords, withTyped } from './typed_words'
 import { withUnderlines } from './underlines'
 import { withLevelColumns } from './vertical_words'
+import type { Words } from './words'
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
 export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Photo>): Promise<SeenPage[]> {
@@ -44,11 +45,15 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const plain = withoutPoints(all)
   const { words, rules } = withFractions(plain, parts.drawn.rules)
   const drawn = { ...parts.drawn, rules }
-  const bullets = marks.filter((mark) => !isBox(mark))
-  const typed = withTyped(withMarks(words, bullets), [...over, ...(await typedWords(page, viewport))])
+  const { bullets, boxes } = partedMarks(marks)
+  const fields = await typedWords(page, viewport)
+  const typed = withTyped(withMarks(words, bullets), [...over, ...fields.filter((field) => !isBlank(field))])
   const { words: placed, tables } = withTables(typed, drawn)
-  const boxes = [...marks.filter(isBox), ...squaresOf(drawn.rules)]
-  const texts = withTickBoxes(placed, boxes)
+  // An empty cell shows by itself where to write.
+  const isInTable = ({ x, y }: Words) =>
+    tables.some(({ left, top, right, bottom }) => x > left - 2 && x < right && y > top && y < bottom)
+  const blanks = fields.filter((field) => isBlank(field) && !isInTable(field))
+  const texts = withTickBoxes(withTyped(placed, blanks), [...boxes, ...squaresOf(drawn.rules)])
   const underlined = withUnderlines(texts, drawn.rules, width)
   page.cleanup()
   return {

@@ -35,20 +35,31 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWi
     if (tabsOf(line).length > 0) return false
     return before > 0.1 * (area.right - area.left) && Math.abs(before - behind) < 1.5 * line.size
   })
+  // As dates and signatures stand.
+  const isAtRight =
+    others.length === 0 &&
+    tabsOf(first).length === 0 &&
+    first.left > area.left + 0.3 * (area.right - area.left) &&
+    Math.abs(area.right - first.right) < 1.5 * first.size
   const full = lines.slice(0, -1)
   const isFlush = full.length > 0 && full.every((line) => Math.abs(line.right - first.right) < line.size)
   const firstLine = twips(first.left - left)
   const beyond = Math.min(pageWidth, Math.max(...lines.map(endOf))) - area.right
+  const usual = {
+    alignment: isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
+    indent: {
+      left: twips(left - area.left),
+      ...(beyond > 0 && { right: twips(-beyond) }),
+      ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }),
+    },
+  }
   return {
     children: runsOf(lines),
-    alignment: isCentred ? AlignmentType.CENTER : isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
-    indent: isCentred
-      ? {}
-      : {
-          left: twips(left - area.left),
-          ...(beyond > 0 && { right: twips(-beyond) }),
-          ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }),
-        },
+    ...(isCentred
+      ? { alignment: AlignmentType.CENTER, indent: {} }
+      : isAtRight
+        ? { alignment: AlignmentType.RIGHT, indent: { right: twips(area.right - first.right) } }
+        : usual),
     spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
     tabStops: lines.flatMap((line) => [
       ...tabsOf(line).map((x) => ({ type: TabStopType.LEFT, position: twips(x - area.left) })),

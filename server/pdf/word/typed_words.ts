@@ -24,16 +24,42 @@ interface Annotation {
 export async function typedWords(page: PDFPageProxy, viewport: PageViewport): Promise<Words[]> {
   const annotations: Annotation[] = await page.getAnnotations()
   return annotations.flatMap((annotation) => {
-    const lines = linesOf(annotation)
+    const shown = linesOf(annotation)
+    const lines = shown.length > 0 || !isToFill(annotation) ? shown : [blank]
     const [x1 = 0, y1 = 0, x2 = 0, y2 = 0] = viewport.convertToViewportRectangle([...annotation.rect]) as number[]
     const [top, height] = [Math.min(y1, y2), Math.abs(y1 - y2)]
-    const size = annotation.defaultAppearanceData?.fontSize || Math.min(12, (0.7 * height) / lines.length)
+    const isButton = annotation.fieldType === 'Btn'
+    const size =
+      annotation.defaultAppearanceData?.fontSize || Math.min(12, ((isButton ? 1 : 0.7) * height) / lines.length)
     const first = lines.length > 1 ? top + size : top + height / 2 + 0.35 * size
     return lines.map((text, at) => {
+      if (text === blank) {
+        const width = Math.abs(x1 - x2)
+        return {
+          text: blank.repeat(Math.max(1, Math.round(width / (1.1 * size)))),
+          x: Math.min(x1, x2),
+          y: first,
+          width,
+          size,
+          font: '',
+        }
+      }
       const width = Math.min(Math.abs(x1 - x2), 0.5 * size * text.length)
       return { text, x: Math.min(x1, x2) + 2, y: first + 1.2 * size * at, width, size, font: '' }
     })
   })
+}
+
+/** Shows where to write. */
+const blank = '__'
+
+export function isBlank({ text }: Words): boolean {
+  return /^_+$/.test(text)
+}
+
+/** Whether it is an empty field for a text. */
+function isToFill({ subtype, hidden, fieldType, combo }: Annotation): boolean {
+  return subtype === 'Widget' && !hidden && (fieldType === 'Tx' || combo === true)
 }
 
 function linesOf({ subtype, hidden, password, textContent, ...field }: Annotation): readonly string[] {
