@@ -211,5 +211,7 @@ const lengthOf = (text: string) => text.replace(/[\u2e80-\uffef]/g, 'aa').length
 
 /** Programs and their output are written so, with a meaning in each line. */
 export function isFixedWidth(font: string): boolean {
-  return /mono(?!type)|monl|courier|consol|menlo|typewriter|\b(cm|sf|vn|t1x)[a-z]{0,2}tt/i.test(font)
+  return /mono(?!type)|monl|courier|consol|menlo|typewriter|(source|fira|cascadia) ?code|iosevka|\b(cm|sf|vn|t1x)[a-z]{0,2}tt/i.test(
+    font,
+  )
 }

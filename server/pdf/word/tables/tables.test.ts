@@ -291,6 +291,13 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     [15, 35, 55, 75].flatMap((y, row) => [word(`${row}`, 10, y), word('甲乙丙', 50, y), word(`${3 * row}`, 210, y)]),
     '',
   ],
+  [
+    'code below titles in another font',
+    [15, 35, 55].flatMap((y) =>
+      [10, 110, 210].map((x) => ({ ...word('ab', x, y), font: y === 15 ? 'Times' : 'Courier' })),
+    ),
+    'ab 0,0|ab 1,0|ab 2,0|ab 0,1|ab 1,1|ab 2,1|ab 0,2|ab 1,2|ab 2,2',
+  ],
   ['code', [15, 35, 55].flatMap((y) => [10, 110, 210].map((x) => ({ ...word('a', x, y), font: 'Courier' }))), ''],
   [
     'figures below a line of code',

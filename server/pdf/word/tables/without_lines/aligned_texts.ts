@@ -72,9 +72,9 @@ const isMark = /^(\S{1,4}[.)、．]|[•–-])$/
 function roomsOf(all: readonly Words[]): Room[] {
   let line = 0
   return all.flatMap((words, at) => {
-    const { x, y, width, size, font } = words
-    // Blanks of typewriter fonts stand below each other in any text.
-    const gaps = isFixedWidth(font) ? [] : (words.gaps ?? [])
+    const { text, x, y, width, size, font } = words
+    // The blanks of typewriter fonts stand below each other in any text, as do the points before the number of a page.
+    const gaps = isFixedWidth(font) ? [] : (words.gaps ?? []).filter(({ at }) => text.slice(at - 1, at + 2) !== '. .')
     const [last, next] = [all[at - 1], all[at + 1]]
     const isFirst = !last || Math.abs(last.y - y) > size / 2 || last.x > x
     const isLast = !next || Math.abs(next.y - y) > size / 2 || next.x < x
@@ -84,8 +84,8 @@ function roomsOf(all: readonly Words[]): Room[] {
     }
     return [
       isFirst ? room('', Number.NEGATIVE_INFINITY, x, words) : room(last.text, last.x + last.width, x, words),
-      ...gaps.map((gap) => room(words.text.slice(Math.max(0, gap.at - 9), gap.at), gap.from, gap.to, gap)),
-      ...(isLast ? [room(words.text, x + width, Number.POSITIVE_INFINITY)] : []),
+      ...gaps.map((gap) => room(text.slice(Math.max(0, gap.at - 9), gap.at), gap.from, gap.to, gap)),
+      ...(isLast ? [room(text, x + width, Number.POSITIVE_INFINITY)] : []),
     ]
   })
 }
@@ -108,13 +108,15 @@ function drawsBlanks(all: readonly Words[]): boolean {
 function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number, hasBlanks: boolean): Room[] {
   const placed = rooms.filter((room) => Number.isFinite(placeOf(room)))
   const columns = groupsOf(placed, placeOf, (room, last) => placeOf(room) - placeOf(last) < 0.1)
-  const lists = columns.flatMap((column) =>
-    groupsOf(
-      column,
-      ({ y }) => y,
-      (room, last) => room.y - last.y < farthest * room.size,
-    ),
-  )
+  const lists = columns
+    .filter(({ length }) => length >= leastLines)
+    .flatMap((column) =>
+      groupsOf(
+        column,
+        ({ y }) => y,
+        (room, last) => room.y - last.y < farthest * room.size,
+      ),
+    )
   const areWide = (list: readonly Room[]) => list.filter(({ width }) => width > widestBlank).length > list.length / 2
   return lists.filter((list) => list.length >= leastLines && (hasBlanks ? !areBlanks(list) : areWide(list))).flat()
 }

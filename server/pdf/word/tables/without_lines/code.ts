@@ -1,11 +1,18 @@
 import { middleOf } from '@/core/middle_of'
 import { isFixedWidth } from '../../paragraphs'
+import { piecesIn, type Row } from './blocks'
 import { type Piece, textOf } from './pieces'
 
-/** The letters of code are of one width, also where its font has no name. */
-export function isCode(pieces: readonly Piece[], all: readonly Piece[]): boolean {
+/**
+ * The letters of code are of one width, also where its font has no name. The first row of a table may be its title, in
+ * another font.
+ */
+export function isCode(rows: readonly Row[], all: readonly Piece[]): boolean {
+  const pieces = rows.flatMap(piecesIn)
   const fixed = pieces.filter(({ words }) => isFixedWidth(words[0].font))
-  return fixed.length > 0.5 * pieces.length || haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
+  if (fixed.length > 0.5 * pieces.length)
+    return rows[0]?.blocks.some((block) => fixed.includes(block.pieces[0])) ?? false
+  return haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
 }
 
 function haveEqualLetters(pieces: readonly Piece[]): boolean {

@@ -16,10 +16,10 @@ export function columnsOf(pieces: readonly Piece[], rows: number): Column[] {
   const columns = coveredBy(pieces, rows > 2 ? Math.max(1, Math.floor(rows / 8)) : 0).map(columnAt)
   const apart: Piece[] = []
   for (const piece of pieces) {
-    const touched = columns.filter(({ core }) => touches(piece, core))
-    const [column] = touched
+    const [first, last] = touchedBy(piece, columns) ?? []
+    const column = first === undefined ? undefined : columns[first]
     if (!column) apart.push(piece)
-    else if (touched.length === 1) {
+    else if (first === last) {
       column.left = Math.min(column.left, piece.left)
       column.right = Math.max(column.right, piece.right)
     }
@@ -39,13 +39,14 @@ const touches = (text: Span, { left, right }: Span) => text.left < right - 1 && 
 
 /** Where more than so many texts stand. */
 function coveredBy(pieces: readonly Piece[], allowed: number): Span[] {
-  const ends = pieces.flatMap(({ left, right }) => [[left, 1] as const, [right, -1] as const])
+  const starts = Float64Array.from(pieces, ({ left }) => left).sort()
+  const ends = Float64Array.from(pieces, ({ right }) => right).sort()
   const spans: Span[] = []
-  let [count, left] = [0, 0]
-  for (const [at, step] of ends.sort(([a, one], [b, other]) => a - b || other - one)) {
-    count += step
-    if (step > 0 && count === allowed + 1) left = at
-    else if (step < 0 && count === allowed) spans.push({ left, right: at })
+  let [begun, left] = [0, 0]
+  for (const [ended, right] of ends.entries()) {
+    for (; (starts[begun] ?? Number.POSITIVE_INFINITY) <= right; begun++)
+      if (begun - ended === allowed) left = starts[begun] ?? 0
+    if (begun - ended === allowed + 1) spans.push({ left, right })
   }
   return spans
 }

@@ -4,7 +4,6 @@ import { type Drawn, isWithin } from '../drawn_lines'
 import { alignedShare } from './alignment'
 import { areasOf } from './areas'
 import { blocksOf, piecesIn, type Row, rowsOf } from './blocks'
-import { isCode } from './code'
 import { columnsOf, withTitles } from './columns'
 import { isOtherText } from './other_texts'
 import { isPair, pairsOf } from './pairs'
@@ -34,32 +33,29 @@ export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrid
 function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
   return areasOf(texts).flatMap((area) => {
     const rows = rowsOf(blocksOf(area))
-    const found = regionsOf(rows).flatMap((region) => {
-      const table = tableOf(region, region.filter(isFull), texts, drawn)
+    const found = regionsOf(rows, texts).flatMap((region) => {
+      const table = tableOf(region, region.filter(isFull), drawn)
       return table ? [{ region, table }] : []
     })
     const taken = new Set(found.flatMap(({ region }) => region))
-    const pairs = pairsOf(rows.filter((row) => !taken.has(row)))
+    const pairs = pairsOf(
+      rows.filter((row) => !taken.has(row)),
+      texts,
+    )
     return [
       ...found.map(({ table }) => table),
-      ...pairs.flatMap((region) => tableOf(region, region.filter(isPair), texts, drawn) ?? []),
+      ...pairs.flatMap((region) => tableOf(region, region.filter(isPair), drawn) ?? []),
     ]
   })
 }
 
 /** A table of these rows, if they are one. Those that are full tell its columns. */
-function tableOf(
-  rows: readonly Row[],
-  full: readonly Row[],
-  texts: readonly Piece[],
-  drawn: Drawn,
-): UnlinedTable | undefined {
+function tableOf(rows: readonly Row[], full: readonly Row[], drawn: Drawn): UnlinedTable | undefined {
   const cells = full.map(({ blocks }) => blocks.map(({ pieces }) => pieces))
   const columns = withTitles(columnsOf(cells.flat(2), full.length), cells)
   const pieces = rows.flatMap(piecesIn)
-  if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells) || alignedIn(rows) < leastAligned)
-    return undefined
-  if (isOtherText(rows, full, columns) || isCode(pieces, texts)) return undefined
+  if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells)) return undefined
+  if (alignedIn(rows) < leastAligned || isOtherText(rows, full, columns)) return undefined
   const table = tableOfTexts(pieces, columns, drawn.rules)
   // Plots have curves.
   const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2

@@ -1,6 +1,7 @@
 import { middleOf } from '@/core/middle_of'
 import { alignedShare } from './alignment'
 import { piecesIn, type Row } from './blocks'
+import { isCode } from './code'
 import { type Column, columnsOf, touchedBy } from './columns'
 import { type Piece, textOf } from './pieces'
 
@@ -12,9 +13,10 @@ export const isFull = ({ blocks }: Row) => blocks.length >= leastCells
 const sizeOf = ({ blocks }: Row) => blocks[0]?.pieces[0].size ?? 0
 
 /** Rows of texts that may be tables. */
-export function regionsOf(rows: readonly Row[]): (readonly Row[])[] {
+export function regionsOf(rows: readonly Row[], texts: readonly Piece[]): (readonly Row[])[] {
   return closeRows(rows)
     .flatMap(partsOf)
+    .filter((part) => hasRows(part) && !isCode(part.filter(isFull), texts))
     .map((part) => withoutTexts(part))
     .filter(hasRows)
 }
