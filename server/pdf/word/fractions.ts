@@ -39,7 +39,7 @@ const isLong = /^(?!\d+$)../u
 /** Fonts for formulas have roots that hang from their upper end. */
 function withRoot(words: readonly Words[], root: Words, { at, from, to }: DrawnRule): Words[] | undefined {
   const under = words.filter(({ text, x, y }) => {
-    return text.trim() && x > from - 1 && x < to && y > at && y < at + 1.4 * root.size
+    return text.trim() && x > from - 1 && x < to - 1 && y > at && y < at + 1.4 * root.size
   })
   // A text may go on behind the root.
   const isWhole = under.every(({ x, width }) => x + width < to + 3)

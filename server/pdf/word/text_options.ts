@@ -42,7 +42,9 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWi
     first.left > area.left + 0.3 * (area.right - area.left) &&
     Math.abs(area.right - first.right) < 1.5 * first.size
   const full = lines.slice(0, -1)
-  const isFlush = full.length > 0 && full.every((line) => Math.abs(line.right - first.right) < line.size)
+  // A single one may end early before a long word.
+  const isFull = full.length > 1 || (full.length === 1 && area.right - first.right < 2 * first.size)
+  const isFlush = isFull && full.every((line) => Math.abs(line.right - first.right) < line.size)
   const firstLine = twips(first.left - left)
   const beyond = Math.min(pageWidth, Math.max(...lines.map(endOf))) - area.right
   const usual = {
