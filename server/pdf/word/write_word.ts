@@ -27,6 +27,8 @@ import type { Words } from './words'
 interface Piece {
   readonly top: number
   readonly height: number
+  /** Its height once its lines are as wide as the page allows, where these stood in a column. */
+  readonly flowing?: number
   readonly options: () => IParagraphOptions
   /** Follows the paragraph. */
   readonly table?: (tightness: number) => ReturnType<typeof wordTable>
@@ -74,7 +76,9 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
       const starts = columnStarts(flow, height)
       const pieces = flow.map((part) => {
         const column = { ...area, left: starts.get(part) ?? area.left }
-        return isTable(part) ? pieceOfTable(part, words, column) : pieceOfText(part, column, width)
+        return isTable(part)
+          ? pieceOfTable(part, words, column)
+          : pieceOfText(part, column, width, area.right - area.left)
       })
       const placed = dividers.map((divider) => ({ divider, place: placeOfDivider(divider, flow) }))
       for (const { divider, place } of placed.sort((a, b) => b.place - a.place || b.divider.at - a.divider.at)) {
@@ -126,14 +130,10 @@ function pageOf(
   isLast: boolean,
 ): FileChild[] {
   const nothing: Piece = { top: area.top, height: 0, options: () => ({}) }
-  const [first = nothing, ...others] = pieces
-  let end = area.top
-  const placed = [first, ...others].map(({ top, height, ...piece }) => {
-    const before = Math.max(0, top - end)
-    end += before + height
-    return { before, ...piece }
-  })
-  const room = (fullest * (area.bottom - area.top)) / (end - area.top)
+  const all = pieces.length > 0 ? pieces : [nothing]
+  const { rooms, total } = roomsAbove(all, area)
+  const placed = all.map(({ options, table }, at) => ({ before: rooms[at] ?? 0, options, table }))
+  const room = (fullest * (area.bottom - area.top)) / total
   // Columns that stood side by side follow each other, and need more than a page.
   const tightness = room < 0.85 ? 1 : Math.min(1, room)
   return placed.flatMap(({ before, options, table }, at) => {
@@ -155,6 +155,38 @@ function pageOf(
   })
 }
 
+/** What begins so much higher than the piece before it stood in the next column. */
+const leastStep = 50
+
+/** The room above each piece, and the height of all. */
+function roomsAbove(pieces: readonly Piece[], area: Area) {
+  const isNextColumn = ({ top }: Piece, at: number) => top < (pieces[at - 1]?.top ?? 0) - leastStep
+  let end = area.top
+  if (!pieces.some(isNextColumn)) {
+    const rooms = pieces.map(({ top, height }) => {
+      const before = Math.max(0, top - end)
+      end += before + height
+      return before
+    })
+    return { rooms, total: end - area.top }
+  }
+  // Columns follow each other now: they share what the texts leave of the page.
+  let lowest = end
+  const rooms = pieces.map((piece, at) => {
+    const { top, height } = piece
+    const before = isNextColumn(piece, at) ? betweenColumns : Math.max(0, top - (top < lowest ? end : lowest))
+    end = top + height
+    lowest = Math.max(lowest, end)
+    return before
+  })
+  const texts = pieces.reduce((sum, { height, flowing = height }) => sum + flowing, 0)
+  const wanted = rooms.reduce((sum, before) => sum + before, 0)
+  const share = Math.max(0, Math.min(1, (fullest * (area.bottom - area.top) - texts) / Math.max(1, wanted)))
+  return { rooms: rooms.map((before) => share * before), total: texts + share * wanted }
+}
+
+const betweenColumns = 12
+
 /** A paragraph that is hardly seen. */
 const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
@@ -168,11 +200,15 @@ function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece 
   }
 }
 
-function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number): Piece {
+function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number, widest: number): Piece {
   const { lines, lineHeight } = paragraph
   // Word sets a line of text into the lower part of its height.
   const top = lines[0].y - 0.8 * lineHeight
-  return { top, height: lines.length * lineHeight, options: () => textOptions(paragraph, area, pageWidth) }
+  const width = lines.reduce((sum, { left, right }) => sum + right - left, 0)
+  const indent = Math.min(...lines.map(({ left }) => left)) - area.left
+  const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))
+  const options = () => textOptions(paragraph, area, pageWidth)
+  return { top, height: lines.length * lineHeight, flowing, options }
 }
 
 /** Pictures that stand side by side. */
