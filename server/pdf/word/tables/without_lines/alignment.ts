@@ -1,9 +1,9 @@
 import type { Row } from './blocks'
-import { columnsOf, type Span, spanOf } from './columns'
+import type { Span } from './columns'
 import type { Piece } from './pieces'
 
-/** Programs round the places of texts a little, in heights of the text. Titles over several columns stand less exactly. */
-const [nearest, near] = [0.04, 0.15]
+/** Programs round the places of texts a little, in heights of the text. */
+const nearest = 0.04
 
 /** Numbers and titles are shorter. */
 const longest = 100
@@ -22,18 +22,9 @@ const places: readonly ((text: Span) => number)[] = [
 export function alignedShare(rows: readonly Row[], all: readonly Row[]): number {
   const around = all.flatMap(textsOf)
   const known = places.map((placeOf) => ({ placeOf, found: Float64Array.from(around, placeOf).sort() }))
-  const columns = columnsOf(all.filter((row) => !rows.includes(row)).flatMap(textsOf), all.length)
-  const isAligned = (text: Piece) => {
-    const room = nearest * text.size
-    // One of them is the text itself.
-    if (known.some(({ placeOf, found }) => isTwice(found, placeOf(text), room))) return true
-    const [first, last] = spanOf(text, columns)
-    return columns
-      .slice(0, first + 1)
-      .some(({ left }) =>
-        columns.slice(last).some(({ right }) => Math.abs(left + right - text.left - text.right) < 2 * near * text.size),
-      )
-  }
+  // One of them is the text itself.
+  const isAligned = (text: Piece) =>
+    known.some(({ placeOf, found }) => isTwice(found, placeOf(text), nearest * text.size))
   const texts = rows.flatMap(textsOf)
   return texts.filter(isAligned).length / texts.length
 }

@@ -10,8 +10,6 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
   const share = (isSo: (piece: Piece) => boolean) => pieces.filter(isSo).length / pieces.length
   const usual = middleOf(pieces.map(({ size }) => size))
   return (
-    // Questions with their answers below them.
-    rows.filter(({ blocks }) => blocks.length === 1).length > 0.3 * rows.length ||
     areColumns(full) ||
     hasHalves(pieces, columns) ||
     flows(rows) ||
@@ -57,10 +55,6 @@ function flows(rows: readonly Row[]): boolean {
 /** Each line ends with the number of its page, often behind a row of points. */
 function isContents(rows: readonly Row[]): boolean {
   if (rows.some((row) => piecesIn(row).some((piece) => /(\. ?){6}|…{2}/.test(textOf(piece))))) return true
-  const dotted = rows.filter(({ blocks }) =>
-    blocks.slice(0, -1).some(({ pieces }) => /^[. ]+$/.test(textOf(pieces[0]))),
-  )
-  if (dotted.length > 0.5 * rows.length) return true
   const ends = rows.flatMap(({ blocks }) => {
     const [end, ...others] = blocks.at(-1)?.pieces ?? []
     return others.length > 0 ? [] : (textOf(end).match(/(?<=^|\s)(?!x$)(\d+|[ivxl]+)$/i)?.[0] ?? [])
@@ -82,8 +76,6 @@ function isContents(rows: readonly Row[]): boolean {
 /** Their signs stand below each other, or their numbers at the end. */
 function areFormulas(rows: readonly Row[]): boolean {
   const texts = rows.map((row) => piecesIn(row).map((piece) => textOf(piece).trim()))
-  // Large brackets enclose a matrix.
-  if (texts.flat().some((text) => /^[⎛-⎭\s]+$/.test(text))) return true
   const withSign = texts.filter((row) => row.some((text) => /^([=<>≤≥≡≈≅≃:|&]+⇒?$|[←⇐])/.test(text)))
   const numbers = texts.flatMap((row) => row.at(-1)?.match(/^\([A-Z]?[\d.-]+[a-z]?\)$/)?.[0] ?? [])
   const areRising = numbers.every(
