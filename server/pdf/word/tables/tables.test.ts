@@ -340,6 +340,15 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '',
   ],
+  [
+    'questions with their answers below them',
+    [
+      ...[word('1.', 10, 15), word('甲乙丙', 110, 15), word('丁', 210, 15)],
+      ...[55, 95].flatMap((y) => [word('2.', 10, y), word('甲乙丙', 110, y)]),
+      ...[35, 75, 115].flatMap((y) => [110, 210, 310].map((x) => word('A.己己', x, y))),
+    ].sort((a, b) => a.y - b.y),
+    '',
+  ],
   ['equations', [15, 35, 55].flatMap((y) => [word('2a', 10, y), word('=', 110, y), word('b2', 210, y)]), ''],
   [
     'numbered formulas',

@@ -55,11 +55,17 @@ function tableOf(rows: readonly Row[], full: readonly Row[], drawn: Drawn): Unli
   const columns = withTitles(columnsOf(cells.flat(2), full.length), cells)
   const pieces = rows.flatMap(piecesIn)
   if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells)) return undefined
-  if (alignedShare(rows, rows) < leastAligned || isOtherText(rows, full, columns)) return undefined
+  if (alignedIn(rows) < leastAligned || isOtherText(rows, full, columns)) return undefined
   const table = tableOfTexts(pieces, columns, drawn.rules)
   // Plots have curves.
   const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
   return table && !isPlot && hasWords(table) ? table : undefined
+}
+
+/** How many texts are aligned. Titles may stand otherwise. */
+function alignedIn(rows: readonly Row[]): number {
+  const body = rows.length > 3 ? alignedShare(rows.slice(1), rows) : 0
+  return Math.max(body, alignedShare(rows, rows))
 }
 
 /** Most cells say something: those of formulas, answer sheets and diagrams are empty, or have a single letter or sign. */

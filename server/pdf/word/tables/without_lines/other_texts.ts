@@ -10,6 +10,8 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
   const share = (isSo: (piece: Piece) => boolean) => pieces.filter(isSo).length / pieces.length
   const usual = middleOf(pieces.map(({ size }) => size))
   return (
+    // Questions with their answers below them.
+    rows.filter(hasOneText).length > 0.3 * rows.length ||
     areColumns(full) ||
     hasHalves(pieces, columns) ||
     flows(rows) ||
@@ -18,6 +20,11 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     goOn(full) ||
     share(({ size }) => size < 0.85 * usual) >= 0.2
   )
+}
+
+/** It may have a number. */
+function hasOneText({ blocks }: Row): boolean {
+  return blocks.filter(({ pieces }) => !/^\d+[.、．]$/.test(textOf(pieces[0]).trim())).length === 1
 }
 
 /** Texts in columns are written one after the other, those of a table row by row. */
