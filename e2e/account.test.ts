@@ -46,7 +46,7 @@ test('a user changes name and picture, finds both after a reload, and deletes th
 test('what another device has marked is there when the user comes back to the app', async () => {
   const tablet = await openApp('/#/tool/bmi-calculator')
   await tablet.getByRole('button', { name: '收藏', exact: true }).click()
-  await signIn(tablet, 'xiaohong')
+  await signIn(tablet, 'xiaolan')
   await tablet.getByText('已收藏“BMI 计算”').waitFor()
 
   const another = await tablet.context().browser()?.newContext({ locale: 'zh-CN' })
@@ -54,7 +54,7 @@ test('what another device has marked is there when the user comes back to the ap
   const phone = await another.newPage()
   await phone.goto(new URL('/?tab=profile', tablet.url()).href)
   await phone.getByRole('button', { name: '点击登录' }).click()
-  await signIn(phone, 'xiaohong')
+  await signIn(phone, 'xiaolan')
   await phone.getByRole('navigation').getByRole('button', { name: '收藏' }).click()
   await phone.getByRole('main').getByText('BMI 计算').waitFor()
 
