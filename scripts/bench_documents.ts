@@ -7,6 +7,7 @@ import type { Browser, Page } from 'playwright'
 import sharp from 'sharp'
 import { markdownToDocx } from '@/domain/services/documents/docx_writer'
 import { jsonToXlsx } from '@/domain/services/documents/xlsx_tools'
+import { fingerRests } from './bench_pages'
 import { type Measure, onPage, run, signedIn, type Work } from './bench_texts'
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -125,6 +126,7 @@ async function runWithFile(page: Page, { file, choose, settings = {}, action, do
   if (action) {
     const button = page.getByRole('button', { name: action, exact: true })
     await button.waitFor()
+    await fingerRests(page)
     start = performance.now()
     await button.tap()
   }

@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser, Page } from 'playwright'
-import { choose, onToolPage, seen, timeUntil } from './bench_pages'
+import { choose, fingerRests, onToolPage, seen, timeUntil } from './bench_pages'
 import { type Measure, signedIn } from './bench_texts'
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -85,6 +85,7 @@ export async function measuresOfMedia(browser: Browser, address: string): Promis
       measure: () =>
         onToolPage(context, 'video-compress', async (page) => {
           await choose(page, '选择视频', clip)
+          await fingerRests(page)
           await page.getByText('50%', { exact: true }).tap()
           return timeUntil(
             page,

@@ -15,8 +15,14 @@ export async function onToolPage(
   return measured
 }
 
+/** What has just changed under a finger takes no tap: it could be the second half of a double one. */
+export function fingerRests(page: Page): Promise<void> {
+  return page.waitForTimeout(500)
+}
+
 /** Answers the file chooser that a button opens. */
 export async function choose(page: Page, button: string, files: string | readonly string[]): Promise<void> {
+  await fingerRests(page)
   const opened = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: button, exact: true }).first().tap()
   await (await opened).setFiles(files)
@@ -40,6 +46,7 @@ export async function timeUntil(
   act: () => Promise<unknown>,
   isThere: () => Promise<unknown>,
 ): Promise<number> {
+  await fingerRests(page)
   const last = await page.evaluateHandle(() => {
     const last = { time: 0 }
     for (const kind of ['click', 'change']) {

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser, Page } from 'playwright'
 import sharp from 'sharp'
-import { choose, onToolPage, seen, timeUntil } from './bench_pages'
+import { choose, fingerRests, onToolPage, seen, timeUntil } from './bench_pages'
 import { type Measure, signedIn } from './bench_texts'
 
 /** A sheet with lines, askew on a grained table. */
@@ -44,10 +44,9 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
   const onScanner = (measure: (page: Page) => Promise<number>) =>
     onPage('scan-to-pdf', async (page) => {
       const measured = await measure(page)
-      // A tap so soon after another one counts as its second half.
-      await page.waitForTimeout(500)
+      await fingerRests(page)
       await page.getByRole('button', { name: '重新扫描' }).tap()
-      await page.waitForTimeout(500)
+      await fingerRests(page)
       await page.getByRole('button', { name: '删除', exact: true }).tap()
       await page.getByRole('button', { name: '开始扫描', exact: true }).waitFor()
       await page.waitForTimeout(1000)
@@ -87,15 +86,13 @@ export async function measuresOfScans(browser: Browser, address: string): Promis
       measure: () =>
         onScanner(async (page) => {
           await choose(page, '从相册添加', Array(30).fill(file))
-          // What opened just now takes no tap: it could be the second half of a double one.
-          await page.waitForTimeout(500)
+          await fingerRests(page)
           await page.getByRole('button', { name: '添加 30 张' }).tap()
           await page.getByText('调整纸张四角 1/30').waitFor()
-          await page.waitForTimeout(500)
+          await fingerRests(page)
           await page.getByRole('button', { name: '全部完成' }).tap()
           const make = page.getByRole('button', { name: '生成 PDF' })
           await make.waitFor({ timeout: 120_000 })
-          await page.waitForTimeout(500)
           return until(() => make.tap(), page, '保存 PDF')
         }),
     },
