@@ -8,7 +8,7 @@ test('a chosen file is worked on at once, and a bad one leaves nothing of the la
   const screen = await renderTool('zip-content-viewer')
   const zip = zipSync({ '说明.txt': strToU8('hello') }) as Uint8Array<ArrayBuffer>
   chooseFiles(new File([zip], 'a.zip'))
-  await screen.getByRole('button', { name: '选择ZIP 文件' }).last().click()
+  await screen.getByRole('button', { name: '选择 ZIP 文件' }).last().click()
   await expect.element(screen.getByText(/说明\.txt,文件,5/)).toBeVisible()
   chooseFiles(new File(['hello'], 'b.zip'))
   await screen.getByRole('button', { name: '换一个文件' }).click()

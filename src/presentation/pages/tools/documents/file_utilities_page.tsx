@@ -100,6 +100,7 @@ const tools = {
   'zip-content-viewer': tool({
     texts: {},
     pick: zipFiles,
+    pickLabel: '选择 ZIP 文件',
     operate: ({ file }, signal) => fileService.run('listZip', [file], signal),
     result: result(fileKinds.csv),
   }),
