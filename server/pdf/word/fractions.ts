@@ -1,5 +1,5 @@
 import type { DrawnRule } from './tables/drawn_lines'
-import type { Words } from './words'
+import { largestOf, type Words } from './words'
 
 /** In points: longer lines part texts. */
 const [shortest, longest] = [2, 200]
@@ -54,10 +54,6 @@ function withRoot(words: readonly Words[], root: Words, { at, from, to }: DrawnR
     part === root ? { ...root, y } : part,
     ...(part === last ? bracket(')', part.x + part.width) : []),
   ])
-}
-
-function largestOf(parts: readonly Words[]): Words {
-  return parts.reduce((most, next) => (next.size > most.size ? next : most))
 }
 
 function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Words[] | undefined {

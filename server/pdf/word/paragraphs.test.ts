@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { columnStarts } from './columns'
+import { columnStarts } from './column_starts'
 import { partedMarks } from './drawn_marks'
 import { flowOf } from './flow'
 import { drawing } from './fonts/complete_fonts'

@@ -1,5 +1,5 @@
 import { withLetterSpacing } from './letter_spacing'
-import { cutAtGap, type Words } from './words'
+import { cutAtGap, largestOf, type Words } from './words'
 
 export interface Line {
   readonly words: readonly [Words, ...Words[]]
@@ -48,7 +48,7 @@ export function linesOf(all: readonly Words[]): Line[] {
     const words = closedUp(line)
     // The dot of a list may be larger than its text.
     const texts = words.filter((_, at) => at > 0 || words.length === 1 || !dot.test(words[0].text.trim()))
-    const largest = texts.reduce((most, next) => (next.size > most.size ? next : most))
+    const largest = largestOf(texts)
     const right = Math.max(...words.map(({ x, width }) => x + width))
     return { words, left: words[0].x, right, y: largest.y, size: largest.size }
   })

@@ -36,6 +36,10 @@ export interface Words {
   readonly cell?: Cell
 }
 
+export function largestOf(parts: readonly Words[]): Words {
+  return parts.reduce((most, next) => (next.size > most.size ? next : most))
+}
+
 export function cutAtGap(words: Words, { at, from, to }: Gap): readonly [Words, Words] {
   const { text, x, width, gaps = [] } = words
   const behind = gaps.flatMap((gap) => (gap.at > at ? [{ ...gap, at: gap.at - at - 1 }] : []))

@@ -11,7 +11,7 @@ import {
   VerticalPositionRelativeFrom,
   Paragraph as WordParagraph,
 } from 'docx'
-import { columnStarts } from './columns'
+import { columnStarts } from './column_starts'
 import { dividerOptions, placeOfDivider } from './dividers'
 import { flowOf, isTable } from './flow'
 import { LaterPart } from './later_part'
