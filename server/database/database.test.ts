@@ -4,8 +4,8 @@ import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { hashPassword, tokenDigest } from '../secrets'
 import { testServer } from '../test_server'
-import { connect } from './database'
-import { testDatabase } from './test_database'
+import { connect, transaction } from './database'
+import { testContext, testDatabase } from './test_database'
 
 /** A data folder as servers without a database left it. */
 async function oldFolder() {
@@ -157,4 +157,12 @@ test('two servers with one database act as one', async () => {
   const tries = Array.from({ length: 12 }, (_, at) => both[at % 2]?.logIn('a', 'guess'))
   const refused = (await Promise.all(tries)).filter((answer) => answer?.message.includes('15 分钟'))
   expect(refused).toHaveLength(4)
+})
+
+test.skipIf(process.env.DATABASE)('a query beside its own transaction fails at once, and holds up nobody', async () => {
+  const { database, ready } = testContext()
+  await ready
+  const ask = () => database.selectFrom('accounts').select('id').execute()
+  await expect(transaction(database, ask)).rejects.toThrow('trx')
+  expect(await ask()).toEqual([])
 })

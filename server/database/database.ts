@@ -4,7 +4,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import { Kysely, Migrator } from 'kysely'
 import { relayToken } from '../relay/token.ts'
 import { clearImported } from './clear_imported.ts'
-import { engineOf, fileIn } from './engines.ts'
+import { engineOf, fileIn, withinTransaction } from './engines.ts'
 import { migrations } from './migrations.ts'
 import { copyAll } from './move.ts'
 import { importOldFiles } from './old_files.ts'
@@ -59,7 +59,7 @@ const mostTries = 10
 export async function transaction<R>(database: Database, run: (trx: Database) => Promise<R>): Promise<R> {
   for (let tries = 1; ; tries++) {
     try {
-      return await database.transaction().execute(run)
+      return await database.transaction().execute((trx) => withinTransaction.run(true, run, trx))
     } catch (error) {
       if (tries === mostTries || !collisions.includes(codeOf(error))) throw error
       await pause(Math.random() * 20 * tries)

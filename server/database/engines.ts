@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { closeSync, openSync } from 'node:fs'
 import { join } from 'node:path'
 import {
@@ -20,6 +21,20 @@ export interface Engine {
   readonly byKey: string
 }
 
+/** Set for all that a transaction does. */
+export const withinTransaction = new AsyncLocalStorage<true>()
+
+/** A file has one connection: a query beside the transaction would wait for its end, and it for the query. */
+function refuseBeside(dialect: SqliteDialect): void {
+  const driver = dialect.createDriver()
+  const acquire = driver.acquireConnection.bind(driver)
+  driver.acquireConnection = async () => {
+    if (withinTransaction.getStore()) throw new Error('within a transaction everything goes through its `trx`')
+    return acquire()
+  }
+  dialect.createDriver = () => driver
+}
+
 /** A file in the data folder, unless there is the address of a PostgreSQL server. */
 export function engineOf(address: string | undefined, dataDir: string): Engine {
   if (!address) {
@@ -27,6 +42,7 @@ export function engineOf(address: string | undefined, dataDir: string): Engine {
     // A migration happens as a whole or not at all, which Kysely doesn't expect of this engine.
     const adapter = Object.defineProperty(dialect.createAdapter(), 'supportsTransactionalDdl', { value: true })
     dialect.createAdapter = () => adapter
+    refuseBeside(dialect)
     return { dialect, rowNumber: 'integer primary key autoincrement', bytes: 'blob', byKey: 'without rowid' }
   }
   if (!/^postgres(ql)?:\/\//.test(address)) throw new Error('DATABASE 须以 postgres:// 开头')
