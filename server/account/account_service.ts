@@ -55,14 +55,8 @@ export function accountService(
 
   const logInByPhone = async (phone: string, code: string) => {
     await codes.redeem(phone, code)
-    const known = await accounts.findByPhone(phone)
-    if (known) return known
-    const named = (await accounts.findByName(phone)).find((account) => !account.phone)
-    if (!named) return accounts.create({ phone })
-    // Someone registered with this number as the user name, perhaps not its owner: whoever knew the password is out.
-    const owned = await accounts.update(named, { phone, password: undefined })
-    await accounts.logOut(owned)
-    return owned
+    // Whoever registered with this number as the user name never showed that it is theirs.
+    return (await accounts.findByPhone(phone)) ?? accounts.create({ phone })
   }
 
   const signedIn = async (account: Account) => ({ access_token: await accounts.logIn(account), ...profile(account) })
@@ -159,7 +153,7 @@ export function accountService(
       if (password === old) throw new AccountError('新密码不能与旧密码相同')
     }
     await accounts.update(account, { password: await hashPassword(password) })
-    await accounts.logOut(account, bearerToken(c))
+    await accounts.logOutOthers(account, bearerToken(c))
   })
 
   postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: await avatars.createUpload(id) }))

@@ -24,7 +24,7 @@ const unusedLoginLife = 180 * day
 export type Accounts = ReturnType<typeof openAccounts>
 
 export function openAccounts({ database }: ServiceContext) {
-  /** Every account that a user may mean by a name: user name, phone number or e-mail address. */
+  /** Every account that a user may mean by a name: whose phone number or e-mail address it is, then who only calls itself so. */
   const findByName = async (name: string): Promise<Account[]> => {
     const key = name.toLowerCase()
     const rows = await database
@@ -32,7 +32,8 @@ export function openAccounts({ database }: ServiceContext) {
       .selectAll()
       .where((is) => is.or([is('name_key', '=', key), is('phone', '=', key), is('email', '=', key)]))
       .execute()
-    return rows.map(accountOf)
+    const isProved = ({ phone, email }: Row) => Number(phone === key || email === key)
+    return rows.sort((one, other) => isProved(other) - isProved(one)).map(accountOf)
   }
 
   const findBy = async (column: 'phone' | 'email', value: string): Promise<Account | undefined> => {
@@ -60,10 +61,9 @@ export function openAccounts({ database }: ServiceContext) {
     findByEmail: (email: string) => findBy('email', email),
 
     /** Refuses with the message `taken` when somebody else has the name, number or address. */
-    async update(account: Account, fields: Fields, taken = '账号已存在'): Promise<Account> {
+    async update(account: Account, fields: Fields, taken = '账号已存在'): Promise<void> {
       const updating = database.updateTable('accounts').set(rowOf(fields)).where('id', '=', account.id)
       await unlessTaken(updating.execute(), taken)
-      return { ...account, ...fields }
     },
 
     /** Signs a user in and gives the access token, which is stored nowhere on this side. */
@@ -105,9 +105,9 @@ export function openAccounts({ database }: ServiceContext) {
       await database.deleteFrom('logins').where('digest', '=', tokenDigest(token)).execute()
     },
 
-    /** Ends every login of a user, except the one with the token when one is given. The sessions end with them. */
-    async logOut({ id }: Account, exceptToken = ''): Promise<void> {
-      const kept = tokenDigest(exceptToken)
+    /** Ends every login of a user, except the one with the token. The sessions end with them. */
+    async logOutOthers({ id }: Account, token: string): Promise<void> {
+      const kept = tokenDigest(token)
       await database.deleteFrom('logins').where('user_id', '=', id).where('digest', '!=', kept).execute()
     },
 
