@@ -152,8 +152,7 @@ export function accountService(
       if (!(await withPassword(c, account.id, [account], old))) throw new AccountError('旧密码不正确')
       if (password === old) throw new AccountError('新密码不能与旧密码相同')
     }
-    await accounts.update(account, { password: await hashPassword(password) })
-    await accounts.logOutOthers(account, bearerToken(c))
+    await accounts.setPassword(account, await hashPassword(password), bearerToken(c))
   })
 
   postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: await avatars.createUpload(id) }))

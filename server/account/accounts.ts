@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
+import type { ExpressionBuilder } from 'kysely'
 import type { ServiceContext } from '../context'
-import { type Database, isTaken } from '../database/database'
+import { type Database, isTaken, transaction } from '../database/database'
 import type { Tables } from '../database/tables'
 import { randomToken, tokenDigest } from '../secrets'
 import { AccountError, expiredLogin } from './account_error'
@@ -24,7 +25,7 @@ const unusedLoginLife = 180 * day
 export type Accounts = ReturnType<typeof openAccounts>
 
 export function openAccounts({ database }: ServiceContext) {
-  /** Every account that a user may mean by a name: whose phone number or e-mail address it is, then who only calls itself so. */
+  /** Whom a user may mean by a name: first who proved that phone number or e-mail address, then who is called so. */
   const findByName = async (name: string): Promise<Account[]> => {
     const key = name.toLowerCase()
     const rows = await database
@@ -62,16 +63,28 @@ export function openAccounts({ database }: ServiceContext) {
 
     /** Refuses with the message `taken` when somebody else has the name, number or address. */
     async update(account: Account, fields: Fields, taken = '账号已存在'): Promise<void> {
-      const updating = database.updateTable('accounts').set(rowOf(fields)).where('id', '=', account.id)
-      await unlessTaken(updating.execute(), taken)
+      await unlessTaken(change(database, account, fields), taken)
+    },
+
+    /** Also ends every other login of the user than the one with the token. The sessions end with them. */
+    async setPassword(account: Account, password: string, token: string): Promise<void> {
+      await transaction(database, async (trx) => {
+        await change(trx, account, { password })
+        const others = trx.deleteFrom('logins').where('user_id', '=', account.id)
+        await others.where('digest', '!=', tokenDigest(token)).execute()
+      })
     },
 
     /** Signs a user in and gives the access token, which is stored nowhere on this side. */
-    async logIn({ id }: Account): Promise<string> {
+    async logIn(account: Account): Promise<string> {
       await database.deleteFrom('logins').where('used_at', '<=', leastUse()).execute()
       const token = randomToken()
-      const login = { digest: tokenDigest(token), user_id: id, used_at: Date.now() }
-      await database.insertInto('logins').values(login).execute()
+      const login = { digest: tokenDigest(token), user_id: account.id, used_at: Date.now() }
+      await transaction(database, async (trx) => {
+        // Holds the account: whoever sets a new password waits, and then ends this login too.
+        await change(trx, account, { password: account.password })
+        await trx.insertInto('logins').values(login).execute()
+      })
       return token
     },
 
@@ -105,15 +118,10 @@ export function openAccounts({ database }: ServiceContext) {
       await database.deleteFrom('logins').where('digest', '=', tokenDigest(token)).execute()
     },
 
-    /** Ends every login of a user, except the one with the token. The sessions end with them. */
-    async logOutOthers({ id }: Account, token: string): Promise<void> {
-      const kept = tokenDigest(token)
-      await database.deleteFrom('logins').where('user_id', '=', id).where('digest', '!=', kept).execute()
-    },
-
     /** Everything that belongs to the account goes with it. */
-    async remove({ id }: Account, trx: Database): Promise<void> {
-      await trx.deleteFrom('accounts').where('id', '=', id).execute()
+    async remove(account: Account, trx: Database): Promise<void> {
+      const removing = trx.deleteFrom('accounts').where(unchanged(account))
+      if ((await removing.executeTakeFirstOrThrow()).numDeletedRows === 0n) throw expiredLogin()
     },
   }
 }
@@ -121,6 +129,17 @@ export function openAccounts({ database }: ServiceContext) {
 /** Logins that were last used before this are over. */
 export function leastUse(): number {
   return Date.now() - unusedLoginLife
+}
+
+/** The account while it has the password that it was read with: whoever came in with an old one does nothing more. */
+function unchanged({ id, password }: Account) {
+  return (is: ExpressionBuilder<Tables, 'accounts'>) =>
+    is.and([is('id', '=', id), password ? is('password', '=', password) : is('password', 'is', null)])
+}
+
+async function change(database: Database, account: Account, fields: Fields): Promise<void> {
+  const changing = database.updateTable('accounts').set(rowOf(fields)).where(unchanged(account))
+  if ((await changing.executeTakeFirstOrThrow()).numUpdatedRows === 0n) throw expiredLogin()
 }
 
 type Row = Tables['accounts']
