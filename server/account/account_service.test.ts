@@ -43,6 +43,17 @@ test('wrong passwords lock a name for a quarter of an hour, and only that name',
   expect((await server.logIn('a', 'right-password')).code).toBe(0)
 })
 
+test('whoever took somebody’s e-mail address as a user name gets no more guesses by signing in as themselves', async () => {
+  const server = testServer()
+  const email = 'anna@home.example'
+  await server.register(email, 'password-of-b')
+  const anna = await server.register('anna', 'password-of-a')
+  await server.account('auth/sendEmailCode', { email })
+  await server.account('user/updateEmail', { email, code: server.code() }, anna.access_token)
+  for (let tries = 0; tries < 8; tries++) expect((await server.logIn(email, 'password-of-b')).code).toBe(0)
+  expect((await server.logIn(email, 'password-of-a')).message).toContain('15 分钟')
+})
+
 test('one person’s wrong passwords lock nobody else out', async () => {
   const { dataDir } = testServer()
   // A hash at the lowest cost, which is stored with it: so many tries would take long.

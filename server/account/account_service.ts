@@ -29,16 +29,19 @@ export function accountService(
   const inTurn = openQueue(4, 3)
   const wrongTries = tryLimit(context.database, 'passwords', 8, quarterHour)
 
-  /** The account among these that has the password. Wrong tries lock only this name, and only at this address. */
-  const withPassword = async (c: Context, name: string, among: readonly Account[], password: string) => {
-    const key = `${name.toLowerCase()} ${clientAddress(c)}`
-    if (!(await wrongTries.take(key))) throw new AccountError('密码输错次数较多，请 15 分钟后再试')
+  /** The account among these that has the password. Wrong tries lock only the account, and only at this address. */
+  const withPassword = async (c: Context, among: readonly Account[], password: string) => {
+    let isLocked = false
     for (const account of among) {
-      if (account.password && (await passwordMatches(password, account.password))) {
+      if (!account.password) continue
+      const key = `${account.id} ${clientAddress(c)}`
+      if (!(await wrongTries.take(key))) isLocked = true
+      else if (await passwordMatches(password, account.password)) {
         await wrongTries.clear(key)
         return account
       }
     }
+    if (isLocked) throw new AccountError('密码输错次数较多，请 15 分钟后再试')
     return undefined
   }
 
@@ -48,7 +51,7 @@ export function accountService(
     if (!among.some((account) => account.password)) {
       throw new AccountError('这个账号还没有设置密码，请用手机验证码登录')
     }
-    const account = await withPassword(c, name, among, password)
+    const account = await withPassword(c, among, password)
     if (!account) throw new AccountError('账号或密码不正确')
     return account
   }
@@ -149,7 +152,7 @@ export function accountService(
     const password = validPassword(body.new_password)
     if (password !== body.confirm_password) throw new AccountError('两次输入的新密码不一致')
     if (account.password) {
-      if (!(await withPassword(c, account.id, [account], old))) throw new AccountError('旧密码不正确')
+      if (!(await withPassword(c, [account], old))) throw new AccountError('旧密码不正确')
       if (password === old) throw new AccountError('新密码不能与旧密码相同')
     }
     await accounts.setPassword(account, await hashPassword(password), bearerToken(c))
@@ -167,7 +170,7 @@ export function accountService(
 
   postAs('/api/user/destory', async (account, body, c) => {
     if (!account.password) throw new AccountError('请先在“登录密码”里设置密码，再注销账号')
-    if (!(await withPassword(c, account.id, [account], textOf(body.password)))) throw new AccountError('密码错误')
+    if (!(await withPassword(c, [account], textOf(body.password)))) throw new AccountError('密码错误')
     await transaction(context.database, async (trx) => {
       await forget(account.id, trx)
       await accounts.remove(account, trx)
