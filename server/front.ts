@@ -40,6 +40,11 @@ export function visitorOf(sender: string, forwarded: string, proxies: readonly N
   return household(hops.findLast((hop) => !isProxy(hop)) ?? sender)
 }
 
+/** The network of 48 bits around a visitor with IPv6. One person can hold it, or thousands of people share it. */
+export function surroundingsOf(visitor: string): string | undefined {
+  return ipaddr.IPv6.isValid(visitor) ? ipaddr.IPv6.networkAddressFromCIDR(`${visitor}/48`).toString() : undefined
+}
+
 /** With IPv6 everybody has as many addresses as they like, in a network of 64 bits. */
 function household(address: string): string {
   if (!ipaddr.isValid(address)) return address

@@ -9,7 +9,7 @@ import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
 import type { Account, Accounts } from './accounts'
 import { openAvatars } from './avatars'
-import { tryLimit } from './try_limit'
+import { visitorLimit } from './try_limit'
 import { verificationCodes } from './verification_codes'
 
 const quarterHour = 15 * 60_000
@@ -27,17 +27,16 @@ export function accountService(
   const avatars = openAvatars(context)
   // A password takes a quarter of a second of a processor.
   const inTurn = openQueue(4, 3)
-  const wrongTries = tryLimit(context.database, 'passwords', 8, quarterHour)
+  const wrongTries = visitorLimit(context.database, 'passwords', 8, quarterHour)
 
   /** The account among these that has the password. Wrong tries lock only the account, and only at this address. */
   const withPassword = async (c: Context, among: readonly Account[], password: string) => {
     let isLocked = false
     for (const account of among) {
       if (!account.password) continue
-      const key = `${account.id} ${clientAddress(c)}`
-      if (!(await wrongTries.take(key))) isLocked = true
+      if (!(await wrongTries.take(clientAddress(c), account.id))) isLocked = true
       else if (await passwordMatches(password, account.password)) {
-        await wrongTries.clear(key)
+        await wrongTries.clear(clientAddress(c), account.id)
         return account
       }
     }

@@ -1,4 +1,5 @@
 import { type Database, transaction } from '../database/database'
+import { surroundingsOf } from '../front'
 import { tokenDigest } from '../secrets'
 
 interface TryLimit {
@@ -37,6 +38,27 @@ export function tryLimit(database: Database, name: string, most: number, span: n
     },
     async clear(key) {
       await database.deleteFrom('tries').where('key', '=', keyOf(key)).execute()
+    },
+  }
+}
+
+/**
+ * Allows each visitor `most` tries of a thing within the span, and four times as many to all in the same surroundings: one
+ * person can come from each network there.
+ */
+export function visitorLimit(database: Database, name: string, most: number, span: number) {
+  const single = tryLimit(database, name, most, span)
+  const together = tryLimit(database, `${name} nearby`, 4 * most, span)
+
+  return {
+    async take(visitor: string, thing = ''): Promise<boolean> {
+      const surroundings = surroundingsOf(visitor)
+      if (!(await single.take(`${thing} ${visitor}`))) return false
+      return !surroundings || together.take(`${thing} ${surroundings}`)
+    },
+    async clear(visitor: string, thing = ''): Promise<void> {
+      await single.clear(`${thing} ${visitor}`)
+      await together.clear(`${thing} ${surroundingsOf(visitor)}`)
     },
   }
 }

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto'
 import type { ServiceContext } from '../context'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
-import { tryLimit } from './try_limit'
+import { tryLimit, visitorLimit } from './try_limit'
 
 const minute = 60_000
 const lifeMinutes = 5
@@ -15,7 +15,7 @@ const mostTries = 5
 export function verificationCodes({ database, print }: ServiceContext) {
   const pause = tryLimit(database, 'code', 1, 55_000)
   const daily = tryLimit(database, 'codes of a day', 20, 24 * 60 * minute)
-  const byAddress = tryLimit(database, 'codes of an address', 60, 60 * minute)
+  const byAddress = visitorLimit(database, 'codes of an address', 60, 60 * minute)
 
   return {
     async send(kind: '短信' | '邮箱', contact: string, address: string): Promise<void> {
