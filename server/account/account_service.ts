@@ -55,8 +55,8 @@ export function accountService(
     return account
   }
 
-  const logInByPhone = async (phone: string, code: string) => {
-    await codes.redeem(phone, code)
+  const logInByPhone = async (c: Context, phone: string, code: string) => {
+    await codes.redeem(phone, code, clientAddress(c))
     // Whoever registered with this number as the user name never showed that it is theirs.
     return (await accounts.findByPhone(phone)) ?? accounts.create({ phone })
   }
@@ -93,7 +93,7 @@ export function accountService(
     const fields = isPlainObject(data) ? data : {}
     const account =
       method === 'phone'
-        ? await logInByPhone(validPhone(fields.phone), textOf(fields.code))
+        ? await logInByPhone(c, validPhone(fields.phone), textOf(fields.code))
         : await logInByPassword(c, textOf(fields.username).trim(), textOf(fields.password))
     return signedIn(account)
   })
@@ -130,19 +130,19 @@ export function accountService(
     await accounts.update(account, { username }, taken)
   })
 
-  postAs('/api/user/updatePhone', async (account, body) => {
+  postAs('/api/user/updatePhone', async (account, body, c) => {
     const phone = validPhone(body.phone)
     const taken = '手机号已被绑定'
     if (((await accounts.findByPhone(phone)) ?? account).id !== account.id) throw new AccountError(taken)
-    await codes.redeem(phone, textOf(body.code))
+    await codes.redeem(phone, textOf(body.code), clientAddress(c))
     await accounts.update(account, { phone }, taken)
   })
 
-  postAs('/api/user/updateEmail', async (account, body) => {
+  postAs('/api/user/updateEmail', async (account, body, c) => {
     const email = validEmail(body.email)
     const taken = '邮箱已被绑定'
     if (((await accounts.findByEmail(email)) ?? account).id !== account.id) throw new AccountError(taken)
-    await codes.redeem(email, textOf(body.code))
+    await codes.redeem(email, textOf(body.code), clientAddress(c))
     await accounts.update(account, { email }, taken)
   })
 

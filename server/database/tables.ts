@@ -19,6 +19,7 @@ export interface Tables {
   /** By the digest of the access token. */
   logins: { readonly digest: string; readonly user_id: string; used_at: number }
   tries: { readonly key: string; times: string; until: number }
+  /** Each for the contact, and once more for the contact with the visitor who asked. */
   codes: { readonly contact: string; readonly hash: string; readonly until: number; tries: number }
   /** Pictures that wait to be taken as an avatar have an end. */
   avatars: {
