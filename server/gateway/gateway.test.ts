@@ -119,6 +119,21 @@ test('of the pages that a device has opened only the newest stay signed in', asy
   expect(refused).toEqual([1])
 })
 
+test('of the devices of a user only the newest fifty are known and stay signed in', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const server = testServer()
+  const { access_token } = await server.register('a')
+  const tokens: string[] = []
+  for (let device = 0; device < 52; device++) {
+    vi.setSystemTime(Date.now() + 1)
+    tokens.push((await server.connect(access_token, `${device}`)).access_token)
+  }
+  const devices = await server.list('/api/v1/me/devices', tokens.at(-1))
+  const names = devices.map(({ device_id }: { device_id: string }) => Number(device_id))
+  expect(names).toEqual(Array.from({ length: 50 }, (_, at) => 51 - at))
+  expect(await server.database.selectFrom('sessions').select('id').execute()).toHaveLength(50)
+})
+
 test('feedback becomes a ticket that its user alone can read and add to', async () => {
   const { server, phone } = await twoDevices()
   const stranger = await server.connect((await server.register('b')).access_token)

@@ -15,6 +15,7 @@ const refreshLife = 30 * 24 * 60 * minute
 const usedRefreshLife = minute
 /** Each open page of a device has a session of its own, and few pages say that they close. */
 const mostPages = 20
+const mostDevices = 50
 
 export interface Session {
   readonly id: number
@@ -81,6 +82,7 @@ export function openSessions({ database }: ServiceContext, accounts: Accounts) {
         .values({ user_id, device_id, ...seen })
         .onConflict((found) => found.columns(['user_id', 'device_id']).doUpdateSet(seen))
         .execute()
+      await forgetOldDevices(trx, user_id)
       const { id } = await trx
         .insertInto('sessions')
         .values({ user_id, device_id, login, until: Date.now() + refreshLife })
@@ -157,6 +159,19 @@ export function openSessions({ database }: ServiceContext, accounts: Accounts) {
       return devices.map((device) => ({ ...device, last_active_at: new Date(device.last_active_at).toISOString() }))
     },
   }
+}
+
+/** The devices that a user has left longest ago go, with their sessions. */
+async function forgetOldDevices(trx: Database, user_id: string): Promise<void> {
+  const devices = trx.selectFrom('devices').where('user_id', '=', user_id)
+  const newest = devices.select('last_active_at').orderBy('last_active_at', 'desc')
+  const forgetting = trx.deleteFrom('devices').where('user_id', '=', user_id)
+  const { numDeletedRows: forgotten } = await forgetting
+    .where('last_active_at', '<=', newest.limit(1).offset(mostDevices))
+    .executeTakeFirstOrThrow()
+  if (!forgotten) return
+  const sessions = trx.deleteFrom('sessions').where('user_id', '=', user_id)
+  await sessions.where('device_id', 'not in', devices.select('device_id')).execute()
 }
 
 function expired(): HTTPException {
