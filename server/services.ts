@@ -34,7 +34,7 @@ export function services(given: ServiceOptions): readonly Hono[] {
   const cloud = gateway(options, accounts, missingTools(addresses))
   return [
     ...(options.testSwitches ? [testSwitches()] : []),
-    accountService(options, accounts, cloud.forget),
+    accountService(options, accounts, cloud.removeAccount),
     cloud.routes,
     functionsGateway(options, cloud.sessions, ask, findMedia),
     onlineServices(options, ask, addresses, findMedia),

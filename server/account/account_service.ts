@@ -16,12 +16,12 @@ const quarterHour = 15 * 60_000
 
 /**
  * Sign-in, registration and the profile. Every reply is `{ code, message, data }`; code 0 is success.
- * `forget` does what the other services have to when an account is deleted, within the same transaction.
+ * `remove` deletes an account with all that belongs to it, also at the other services.
  */
 export function accountService(
   context: ServiceContext,
   accounts: Accounts,
-  forget: (userId: string, trx: Database) => Promise<void>,
+  remove: (account: Account, trx: Database) => Promise<void>,
 ): Hono {
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
@@ -170,10 +170,7 @@ export function accountService(
   postAs('/api/user/destory', async (account, body, c) => {
     if (!account.password) throw new AccountError('请先在“登录密码”里设置密码，再注销账号')
     if (!(await withPassword(c, [account], textOf(body.password)))) throw new AccountError('密码错误')
-    await transaction(context.database, async (trx) => {
-      await forget(account.id, trx)
-      await accounts.remove(account, trx)
-    })
+    await transaction(context.database, (trx) => remove(account, trx))
   })
 
   service.get('/api/huawei/capabilities', (c) => c.json(success({ harmony_app: false })))

@@ -118,7 +118,7 @@ export function openAccounts({ database }: ServiceContext) {
       await database.deleteFrom('logins').where('digest', '=', tokenDigest(token)).execute()
     },
 
-    /** Everything that belongs to the account goes with it. */
+    /** All that the database keeps for the account goes with it. */
     async remove(account: Account, trx: Database): Promise<void> {
       const removing = trx.deleteFrom('accounts').where(unchanged(account))
       if ((await removing.executeTakeFirstOrThrow()).numDeletedRows === 0n) throw expiredLogin()

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import type { Accounts } from '../account/accounts'
+import type { Account, Accounts } from '../account/accounts'
 import type { ServiceContext } from '../context'
 import type { Database } from '../database/tables'
 import { inpaintRoutes } from '../images/inpaint'
@@ -39,10 +39,12 @@ export function gateway(context: ServiceContext, accounts: Accounts, features: F
   return {
     routes,
     sessions,
-    /** Does what the database doesn't do by itself when an account is deleted. */
-    async forget(userId: string, trx: Database): Promise<void> {
-      await states.forget(userId, trx)
-      await pictureLinks.forget(userId)
+    /** Deletes an account with all that belongs to it. */
+    async removeAccount(account: Account, trx: Database): Promise<void> {
+      await states.forget(account.id, trx)
+      await accounts.remove(account, trx)
+      // Last: a picture that comes from now on finds no account.
+      await pictureLinks.forget(account.id)
     },
   }
 }

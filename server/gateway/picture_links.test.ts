@@ -3,6 +3,15 @@ import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
 
+const disk = vi.hoisted(() => ({ beforeFolder: async (): Promise<unknown> => undefined }))
+vi.mock('node:fs/promises', async (load) => {
+  const real = await load<typeof import('node:fs/promises')>()
+  return {
+    ...real,
+    mkdir: (path: string, options: object) => disk.beforeFolder().then(() => real.mkdir(path, options)),
+  }
+})
+
 afterEach(() => void vi.useRealTimers())
 
 const megabyte = 1024 * 1024
@@ -90,4 +99,13 @@ test('the pictures of a user and those of all have limited room; a user’s go w
   await first.account('user/destory', { password: '一二三四五六' }, access_token)
   expect(readdirSync(folder)).toEqual([])
   expect((await first.app.request(url)).status).toBe(404)
+})
+
+test('a picture that comes while its account is deleted leaves nothing behind', async () => {
+  const { account, dataDir, register, tokenOf, upload } = uploader()
+  const { access_token } = await register('甲')
+  const token = await tokenOf(access_token)
+  disk.beforeFolder = () => account('user/destory', { password: '一二三四五六' }, access_token)
+  expect((await upload(token, png())).status).toBe(401)
+  expect(readdirSync(join(dataDir, 'picture_links'))).toEqual([])
 })

@@ -46,6 +46,8 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
   tidy()
   setInterval(tidy, hour).unref()
 
+  const forget = (userId: string) => remove(folderOf(userId))
+
   const checkRoom = async (userId: string) => {
     const sum = pictures.select(({ fn }) => fn.sum<number>('size').as('size'))
     const isFull = (await sum.executeTakeFirstOrThrow()).size > room.all
@@ -75,6 +77,12 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
       await drop(picture)
       throw error
     }
+    // While the account is being deleted this waits. The picture may have come after its folder was removed.
+    const finding = database.updateTable('shared_pictures').set({ size }).where('name', '=', picture.name)
+    if ((await finding.executeTakeFirstOrThrow()).numUpdatedRows === 0n) {
+      await forget(user_id)
+      throw new HTTPException(401, { message: '账号已注销' })
+    }
     return picture
   }
 
@@ -94,8 +102,9 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
       },
     }),
     async (c) => {
+      const bytes = new Uint8Array(await c.req.arrayBuffer())
       const { userId } = await sessions.of(c)
-      const { name, until } = await keep(userId, new Uint8Array(await c.req.arrayBuffer()))
+      const { name, until } = await keep(userId, bytes)
       // The page knows whether visitors come by HTTPS, a server behind a proxy doesn't.
       const url = new URL(sharedPictures + name, c.req.header('origin') ?? c.req.url).href
       return c.json({ url, expires_at: new Date(until).toISOString() })
@@ -112,5 +121,5 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
     return c.body(new Uint8Array(bytes), 200, { ...foreignContent, 'Content-Type': type, 'Cache-Control': 'no-store' })
   })
 
-  return { routes, forget: (userId: string) => remove(folderOf(userId)) }
+  return { routes, forget }
 }
