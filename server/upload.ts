@@ -42,7 +42,7 @@ export function isForm(c: Context): boolean {
   return /^multipart\/form-data\b/i.test(c.req.header('Content-Type') ?? '')
 }
 
-function isDiskFull(folder: string): boolean {
+export function isDiskFull(folder: string): boolean {
   const { bavail, bsize } = statfsSync(folder)
   return bavail * bsize < spareBytes
 }

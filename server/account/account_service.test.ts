@@ -3,6 +3,7 @@ import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
+import { visitorLimit } from './try_limit'
 
 afterEach(() => vi.useRealTimers())
 
@@ -52,6 +53,16 @@ test('whoever took somebody’s e-mail address as a user name gets no more guess
   await server.account('user/updateEmail', { email, code: server.code() }, anna.access_token)
   for (let tries = 0; tries < 8; tries++) expect((await server.logIn(email, 'password-of-b')).code).toBe(0)
   expect((await server.logIn(email, 'password-of-a')).message).toContain('15 分钟')
+})
+
+test('from where two hundred accounts have come today only their users get in', async () => {
+  const server = testServer()
+  await server.register('a', 'password')
+  const registrations = visitorLimit(server.database, 'registrations', 200, minute)
+  for (let others = 1; others < 200; others++) await registrations.take('local')
+  const account = { username: 'b', password: 'password' }
+  expect((await server.account('auth/register', { data: account })).message).toContain('明天再试')
+  expect((await server.logIn('a', 'password')).code).toBe(0)
 })
 
 test('one person’s wrong passwords lock nobody else out', async () => {
@@ -145,7 +156,7 @@ test('only a real picture becomes an avatar, and it goes with the account', asyn
   ).data
   const put = (bytes: Uint8Array<ArrayBuffer>) => server.app.request(upload_url, { method: 'PUT', body: bytes })
   expect((await put(new TextEncoder().encode('<svg onload="alert(1)"/>'))).status).toBe(415)
-  expect((await put(new Uint8Array(5 * 1024 * 1024 + 1))).status).toBe(413)
+  expect((await put(new Uint8Array(1024 * 1024 + 1))).status).toBe(413)
   const picture = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 1, 2, 3])
   expect((await put(picture)).status).toBe(204)
 

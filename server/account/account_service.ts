@@ -13,6 +13,7 @@ import { visitorLimit } from './try_limit'
 import { verificationCodes } from './verification_codes'
 
 const quarterHour = 15 * 60_000
+const day = 24 * 60 * 60_000
 
 /**
  * Sign-in, registration and the profile. Every reply is `{ code, message, data }`; code 0 is success.
@@ -28,6 +29,7 @@ export function accountService(
   // A password takes a quarter of a second of a processor.
   const inTurn = openQueue(4, 3)
   const wrongTries = visitorLimit(context.database, 'passwords', 8, quarterHour)
+  const registrations = visitorLimit(context.database, 'registrations', 200, day)
 
   /** The account among these that has the password. Wrong tries lock only the account, and only at this address. */
   const withPassword = async (c: Context, among: readonly Account[], password: string) => {
@@ -98,11 +100,12 @@ export function accountService(
     return signedIn(account)
   })
 
-  post('/api/auth/register', async ({ data }) => {
+  post('/api/auth/register', async ({ data }, c) => {
     const fields = isPlainObject(data) ? data : {}
     const username = validUsername(fields.username)
-    const password = await hashPassword(validPassword(fields.password))
-    return signedIn(await accounts.create({ username, password }))
+    const password = validPassword(fields.password)
+    if (!(await registrations.take(clientAddress(c)))) throw new AccountError('你的网络今天注册的账号太多，请明天再试')
+    return signedIn(await accounts.create({ username, password: await hashPassword(password) }))
   })
 
   post('/api/auth/logout', (_, c) => accounts.endLogin(bearerToken(c)))
@@ -160,10 +163,9 @@ export function accountService(
   postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: await avatars.createUpload(id) }))
 
   postAs('/api/user/updateAvatar', async (account, body) => {
-    const former = account.avatar
     const avatar = await avatars.keep(account.id, textOf(body.avatar))
     await accounts.update(account, { avatar })
-    await avatars.remove(former)
+    await avatars.removeFormer(account.id, avatar)
     return { avatar }
   })
 

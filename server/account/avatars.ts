@@ -5,14 +5,16 @@ import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { pictureExtension, pictureType } from '../picture_kinds'
 import { randomToken, tokenDigest } from '../secrets'
+import { isDiskFull } from '../upload'
 import { AccountError } from './account_error'
 
 const root = '/api/exs.oss'
 const uploadLife = 10 * 60_000
-const mostBytes = 5 * 1024 * 1024
+/** The app sends 512 by 512 pixels. */
+const mostBytes = 1024 * 1024
 
 /** Avatar pictures. An upload waits, under the digest of its address, until its user takes it as the avatar. */
-export function openAvatars({ database }: ServiceContext) {
+export function openAvatars({ database, dataDir }: ServiceContext) {
   const uploads = (address: string) => {
     const name = tokenDigest(address.slice(address.lastIndexOf('/') + 1))
     return (is: ExpressionBuilder<Tables, 'avatars'>) => is.and([is('name', '=', name), is('until', '>', Date.now())])
@@ -21,11 +23,12 @@ export function openAvatars({ database }: ServiceContext) {
   const routes = new Hono()
   routes.put(
     `${root}/uploads/:id`,
-    bodyLimit({ maxSize: mostBytes, onError: (c) => c.text('图片不能超过 5 MB', 413) }),
+    bodyLimit({ maxSize: mostBytes, onError: (c) => c.text('图片不能超过 1 MB', 413) }),
     async (c) => {
       const upload = uploads(c.req.path)
       const isWaiting = await database.selectFrom('avatars').select('name').where(upload).executeTakeFirst()
       if (!isWaiting) return c.text('上传地址已失效', 404)
+      if (isDiskFull(dataDir)) return c.text('服务器的磁盘快满了，请稍后重试', 507)
       const bytes = new Uint8Array(await c.req.arrayBuffer())
       const extension = pictureExtension(bytes)
       if (!extension) return c.text('只能上传图片', 415)
@@ -75,9 +78,10 @@ export function openAvatars({ database }: ServiceContext) {
       return `${root}/avatars/${name}`
     },
 
-    async remove(url: string | undefined): Promise<void> {
-      const name = url?.slice(url.lastIndexOf('/') + 1)
-      if (name) await database.deleteFrom('avatars').where('name', '=', name).execute()
+    /** Removes all that a user had before. */
+    async removeFormer(userId: string, url: string): Promise<void> {
+      const kept = database.deleteFrom('avatars').where('user_id', '=', userId).where('until', 'is', null)
+      await kept.where('name', '!=', url.slice(url.lastIndexOf('/') + 1)).execute()
     },
   }
 }

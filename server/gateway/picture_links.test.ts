@@ -3,7 +3,11 @@ import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
 
-const disk = vi.hoisted(() => ({ beforeFolder: async (): Promise<unknown> => undefined }))
+const disk = vi.hoisted(() => ({ free: 1e12, beforeFolder: async (): Promise<unknown> => undefined }))
+vi.mock('node:fs', async (load) => ({
+  ...(await load<typeof import('node:fs')>()),
+  statfsSync: () => ({ bavail: disk.free, bsize: 1 }),
+}))
 vi.mock('node:fs/promises', async (load) => {
   const real = await load<typeof import('node:fs/promises')>()
   return {
@@ -99,6 +103,19 @@ test('the pictures of a user and those of all have limited room; a user’s go w
   await first.account('user/destory', { password: '一二三四五六' }, access_token)
   expect(readdirSync(folder)).toEqual([])
   expect((await first.app.request(url)).status).toBe(404)
+})
+
+test('a disk that is nearly full takes neither pictures nor avatars, and what is there stays', async () => {
+  const { account, app, register, tokenOf, upload } = uploader()
+  const { access_token } = await register('甲')
+  const token = await tokenOf(access_token)
+  const { url } = await upload(token, png())
+  const { upload_url } = (await account('exs.oss/create_upload_url', {}, access_token)).data
+  disk.free = 1e6
+  expect((await upload(token, png())).status).toBe(507)
+  expect((await app.request(upload_url, { method: 'PUT', body: png() })).status).toBe(507)
+  expect((await app.request(url)).status).toBe(200)
+  disk.free = 1e12
 })
 
 test('a picture that comes while its account is deleted leaves nothing behind', async () => {

@@ -9,6 +9,7 @@ import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
 import { randomToken } from '../secrets'
 import { remove, writeAside } from '../store'
+import { isDiskFull } from '../upload'
 import type { Sessions } from './sessions'
 
 /** Other sites may show them too. */
@@ -71,6 +72,7 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
     try {
       await checkRoom(user_id)
       await mkdir(folderOf(user_id), { recursive: true, mode: 0o700 })
+      if (isDiskFull(folderOf(user_id))) throw new HTTPException(507, { message: '服务器的磁盘快满了，请稍后重试' })
       await writeAside(pathOf(picture), bytes)
     } catch (error) {
       await remove(`${pathOf(picture)}.new`)
