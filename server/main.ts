@@ -45,7 +45,7 @@ app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), toke
 const listener = getRequestListener(app.fetch)
 const answer: RequestListener = (incoming, outgoing) => {
   // Of a connection that was ended some requests may still come.
-  if (!incoming.socket.destroyed) listener(incoming, outgoing)
+  if (!incoming.socket.destroyed) void listener(incoming, outgoing)
 }
 const limits = { maxHeaderSize: 256 * 1024 } // a request to the relay carries an address and headers in one header
 const server = forPhone

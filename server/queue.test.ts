@@ -20,7 +20,7 @@ test('two run, one of each owner, the others take turns, and who leaves or fails
   expect(await third).toBe('left')
   ends.get('b1')?.(new Error('failed'))
   await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1'])
-  start('e1')
+  void start('e1')
   ends.get('a1')?.(new Error('failed'))
   expect(await first).toBe('failed')
   await expect.poll(() => begun).toEqual(['a1', 'b1', 'd1', 'e1'])

@@ -109,6 +109,21 @@ test('a code signs a phone in once, within five minutes and five tries', async (
   expect((await logIn(await newCode())).data.id).toBe(data.id)
 })
 
+test.each([
+  ['updatePhone', 'sendSmsCode', { phone: '13800138000' }],
+  ['updateEmail', 'sendEmailCode', { email: 'a@home.example' }],
+])('%s binds nothing without the code that was sent', async (change, send, contact) => {
+  const server = testServer()
+  const { access_token } = await server.register('a')
+  await server.account(`auth/${send}`, contact)
+  const bind = (code: string) => server.account(`user/${change}`, { ...contact, code }, access_token)
+  const profile = async () => (await server.call('GET', '/api/user/getUserInfo', { token: access_token })).data
+  expect((await bind('guess')).message).toBe('验证码错误')
+  expect(await profile()).not.toMatchObject(contact)
+  expect((await bind(server.code())).code).toBe(0)
+  expect(await profile()).toMatchObject(contact)
+})
+
 test('nobody commands the terminal that shows the codes', async () => {
   const server = testServer()
   expect((await server.account('auth/sendEmailCode', { email: 'a@b.\u001b[2Jc' })).code).toBe(0)

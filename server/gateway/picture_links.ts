@@ -44,7 +44,7 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
     for (const picture of await old.execute()) await drop(picture)
   }
   const tidy = () => clear().catch(() => {})
-  tidy()
+  void tidy()
   setInterval(tidy, hour).unref()
 
   const forget = (userId: string) => remove(folderOf(userId))

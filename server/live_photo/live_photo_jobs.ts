@@ -70,7 +70,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       if (age > life.name) jobs.delete(id)
       if (age < life.result || job.status === 'expired') continue
       job.status = 'expired'
-      remove(job.folder)
+      void remove(job.folder)
     }
   }
   clear()
@@ -89,7 +89,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
         await mkdir(uploadsOf(job), { recursive: true })
         const material = await receive(uploadsOf(job))
         jobs.set(id, job)
-        run(id, owner, job, material)
+        void run(id, owner, job, material)
         return id
       } catch (error) {
         waiting.delete(id)

@@ -77,7 +77,7 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     const task: Task = { owner }
     tasks.set(name, task)
     setTimeout(() => tasks.delete(name), life).unref()
-    make(task, textOf(id), textOf(content))
+    void make(task, textOf(id), textOf(content))
     return c.json({ code: 200, data: { task_id: name } })
   })
 
