@@ -11,6 +11,7 @@ test.each([
   ['CD', 'CD 0'],
   ['舊報紙？', '旧报纸 0'],
   ['宇宙飞船', ''],
+  [`剩饭${'！'.repeat(100)}吗`, '剩饭 2'],
 ])('%s has its class', async (word, expected) => {
   const reply = await testServer().app.request(`/api/v1/vantor/garbage-classification?word=${encodeURIComponent(word)}`)
   expect(
