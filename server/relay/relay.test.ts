@@ -44,6 +44,15 @@ async function beOwnPage(isAllowed: () => boolean): Promise<void> {
   vi.stubGlobal('document', { baseURI: `${address}/`, querySelector: () => ({ content: 'secret' }) })
 }
 
+/** What the name servers know. */
+const names: Readonly<Record<string, readonly string[]>> = { 'half.example': ['0.0.0.0', '10.0.0.1'] }
+vi.mock('node:dns/promises', () => ({
+  Resolver: class {
+    resolve4 = async (name: string) => names[name] ?? Promise.reject(new Error('unknown'))
+    resolve6 = async () => Promise.reject(new Error('none'))
+  },
+}))
+
 vi.mock('node:os', async (original) => ({
   ...(await original<typeof import('node:os')>()),
   networkInterfaces: () => ({ home: [{ cidr: '2606:4700:1:2::5/128' }, { cidr: null }] }),
@@ -59,6 +68,7 @@ test.each([
   ['172.16.0.1', false],
   ['192.168.1.1', false],
   ['169.254.169.254', false],
+  ['168.63.129.16', false],
   ['100.64.0.1', false],
   ['224.0.0.1', false],
   ['255.255.255.255', false],
@@ -75,6 +85,8 @@ test.each([
 
 test.each([
   ['a name that leads to this machine', 'http://localhost', 403],
+  ['a name that leads home as well', 'http://half.example', 403],
+  ['a name that nobody knows', 'http://unknown.example', 502],
   ['an address in another notation', 'http://0x7f.1', 403],
   ['an IPv6 address', 'http://[::1]', 403],
   ['an IPv4 address written as IPv6', 'http://[::ffff:7f00:1]', 403],
