@@ -5,6 +5,7 @@ import { sharedPictures } from './gateway/picture_links'
 import { pageHeaders } from './headers'
 import { mediaRelay } from './online/media_relay'
 import { relay } from './relay/relay'
+import { clientAddress } from './requests'
 import { type ServiceOptions, services } from './services'
 import { inTurn } from './turns'
 
@@ -29,7 +30,7 @@ export function createApp({ front = { names: [], proxies: [] }, ...options }: Ap
     if (c.res.status === 304) return
     for (const [name, value] of Object.entries(pageHeaders)) if (!c.res.headers.has(name)) c.header(name, value)
   })
-  app.use(inTurn())
+  app.use(inTurn(clientAddress))
   app.route('/', relay(options.relay))
   for (const service of services(options)) app.route('/', service)
   app.route('/', mediaRelay(options.relay.isAllowed))

@@ -1,16 +1,22 @@
-import type { Context, ErrorHandler } from 'hono'
+import type { Context, ErrorHandler, MiddlewareHandler } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import { isPlainObject } from '@/core/plain_object'
 import type { ServiceContext } from './context'
+import { receive } from './turns'
 
-/** Stands before every handler that reads JSON. */
-export const shortBody = bodyLimit({
+const limit = bodyLimit({
   maxSize: 256 * 1024,
   onError: () => {
     throw new HTTPException(413, { message: '提交的内容太长' })
   },
 })
+
+/** Stands before every handler that reads JSON. Whoever is slow to send it holds up nobody behind the same address. */
+export const shortBody: MiddlewareHandler = async (c, next) => {
+  await receive(async () => limit(c, async () => void (await c.req.text())))
+  return next()
+}
 
 /** The JSON object that a request carries; anything else counts as an empty one. */
 export async function bodyObject(c: Context): Promise<Record<string, unknown>> {

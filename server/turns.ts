@@ -1,64 +1,119 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import type { Context, MiddlewareHandler } from 'hono'
-import { clientAddress } from './requests'
 
-/** Requests of a visitor that this server works on at a time: fewer than the database has connections. */
-const most = 6
-
-interface Visitor {
-  running: number
-  /** Whether the next one begins in the next round of the event loop. */
-  isNextComing: boolean
-  readonly waiting: (() => void)[]
+/** Requests of a visitor that go on at a time. */
+const most = {
+  /** Those that this server works on: fewer than the database has connections. */
+  turns: 6,
+  /** Those whose bodies are coming, and those that other sites answer: more than any page sends. */
+  bodies: 100,
+  sites: 100,
 }
 
-const current = new AsyncLocalStorage<() => void>()
+type Leave = () => void
+/** Waits for a place. */
+type Line = () => Promise<Leave>
 
-/** Called by what begins to wait for something else than this server, such as another site: the visitor's next request comes. */
+interface Visitor extends Readonly<Record<keyof typeof most, Line>> {
+  /** What of theirs isn't answered yet. */
+  requests: number
+}
+
+interface Request {
+  readonly visitor: Visitor
+  /** Whether nobody waits for the answer any more. */
+  isGivenUp(): boolean
+  /** Undefined while the request has no turn. */
+  leave?: Leave
+}
+
+const current = new AsyncLocalStorage<Request>()
+
+/** Called by what begins to wait for something else than this server, such as other work: the visitor's next request comes. */
 export function leaveTurn(): void {
-  current.getStore()?.()
+  const request = current.getStore()
+  request?.leave?.()
+  if (request) request.leave = undefined
+}
+
+async function away<Value>(place: 'bodies' | 'sites', run: () => Promise<Value>): Promise<Value> {
+  leaveTurn()
+  const request = current.getStore()
+  const leave = await request?.visitor[place]()
+  try {
+    if (request?.isGivenUp()) throw new Error('given up')
+    return await run()
+  } finally {
+    leave?.()
+  }
+}
+
+/** Asks another site. The visitor's other requests go on meanwhile. */
+export function askOutside<Value>(ask: () => Promise<Value>): Promise<Value> {
+  return away('sites', ask)
+}
+
+/** Takes a body, which may be long in coming, and then waits for the next turn. */
+export async function receive<Body>(read: () => Promise<Body>): Promise<Body> {
+  const body = await away('bodies', read)
+  const request = current.getStore()
+  if (request) request.leave = await request.visitor.turns()
+  return body
 }
 
 /**
- * Lets the requests of each visitor wait for one another, so that nobody's thousands hold up those of the others. One of
- * each visitor begins in a round of the event loop: the others' come in between.
+ * Lets the requests of each visitor wait for one another, so that nobody's thousands hold up those of the others.
+ * `nameOf` tells whose a request is.
  */
-export function inTurn(): MiddlewareHandler {
+export function inTurn(nameOf: (c: Context) => string): MiddlewareHandler {
   const visitors = new Map<string, Visitor>()
 
-  const beginNext = (name: string, visitor: Visitor) => {
-    if (visitor.isNextComing || visitor.running === most) return
-    if (visitor.running === 0 && visitor.waiting.length === 0) visitors.delete(name)
-    visitor.isNextComing = visitor.waiting.length > 0
-    if (!visitor.isNextComing) return
-    setImmediate(() => {
-      visitor.isNextComing = false
-      visitor.running++
-      visitor.waiting.shift()?.()
-      beginNext(name, visitor)
-    })
-  }
-
   return async (c: Context, next) => {
-    const name = clientAddress(c)
-    const visitor = visitors.get(name) ?? { running: 0, isNextComing: false, waiting: [] }
+    const name = nameOf(c)
+    const visitor = visitors.get(name) ?? {
+      turns: openLine(most.turns),
+      bodies: openLine(most.bodies),
+      sites: openLine(most.sites),
+      requests: 0,
+    }
     visitors.set(name, visitor)
-    await new Promise<void>((begin) => {
-      visitor.waiting.push(begin)
-      beginNext(name, visitor)
-    })
-    let isIn = true
-    const leave = () => {
-      if (!isIn) return
-      isIn = false
-      visitor.running--
-      beginNext(name, visitor)
+    visitor.requests++
+    const isGivenUp = () => Boolean(c.env?.incoming?.socket?.destroyed)
+    const request: Request = { visitor, isGivenUp, leave: await visitor.turns() }
+    try {
+      if (isGivenUp()) return c.body(null)
+      await current.run(request, next)
+    } finally {
+      request.leave?.()
+      visitor.requests--
+      if (visitor.requests === 0) visitors.delete(name)
     }
-    // Nobody waits any more for what was given up in the meantime.
-    if (c.env?.incoming?.socket?.destroyed) {
-      leave()
-      return c.body(null)
-    }
-    await current.run(leave, next).finally(leave)
   }
+}
+
+/** Lets so many go on at a time. One begins in a round of the event loop: those of other visitors come in between. */
+function openLine(most: number): Line {
+  const waiting: ((leave: Leave) => void)[] = []
+  let running = 0
+  let isNextComing = false
+
+  const beginNext = () => {
+    if (isNextComing || running === most || waiting.length === 0) return
+    isNextComing = true
+    setImmediate(() => {
+      isNextComing = false
+      running++
+      waiting.shift()?.(leave)
+      beginNext()
+    })
+  }
+  const leave = () => {
+    running--
+    beginNext()
+  }
+  return () =>
+    new Promise((begin) => {
+      waiting.push(begin)
+      beginNext()
+    })
 }
