@@ -11,12 +11,17 @@ export function answerBody(content: Readable): ReadableStream<Uint8Array> {
     async pull(controller) {
       // One part in each round of the event loop, so that an endless answer holds up nobody else's.
       await setImmediate()
-      const { done, value } = await parts.next()
+      const { done, value } = await parts.next().catch(withoutDetails)
       if (done) controller.close()
       else controller.enqueue(value)
     },
     cancel: () => giveUp(content),
   })
+}
+
+/** What breaks off is shown on the console, where the address of a site and pieces of what it sent don't belong. */
+function withoutDetails({ message }: Error): never {
+  throw new Error(message)
 }
 
 /** Ends what nobody wants any more. Some streams then say that they were ended, which would end the server. */

@@ -7,6 +7,7 @@ import { mediaRelay } from './media_relay'
 async function site() {
   const server = createServer(({ url = '', headers }, response) => {
     const [, type = '', size = 0] = url.split('~')
+    if (url === '/notes') for (let note = 0; note < 50; note++) response.writeEarlyHints({ link: '</a>; rel=preload' })
     if (url === '/moved') response.writeHead(302, { location: 'http://127.0.0.1:1/secret.png' }).end()
     else if (headers.range) response.writeHead(206, { 'content-type': type, 'content-range': 'bytes 1-2/4' }).end('bc')
     else response.writeHead(200, { 'content-type': type, 'set-cookie': 'a=1', 'content-length': size || 4 }).end('abcd')
@@ -36,6 +37,7 @@ test.each([
   ['a page that begins as a picture', '/~image/png,text/html', {}, 403],
   ['a film of more than 200 MB', `/~video/mp4~${2 ** 28}`, {}, 413],
   ['a redirect to this machine', '/moved', {}, 403],
+  ['a site that sends notes in place of an answer', '/notes', {}, 502],
   ['a page of another site', '/~image/png', { 'sec-fetch-site': 'cross-site' }, 403],
   ['who doesn’t say where the view stands', '/~image/png', { 'sec-fetch-site': '' }, 403],
 ])('refuses %s', async (_what, path, headers, status) => {

@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
-import { interceptors, request } from 'undici'
 import { answerBody, giveUp } from '../answer_body'
+import { follow } from '../relay/follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
-import { leaveTurn } from '../turns'
+import { askOutside } from '../turns'
 
 const maxBytes = 200 * 1024 * 1024
 const passedOn = ['content-encoding', 'content-type', 'content-length', 'content-range', 'accept-ranges']
@@ -14,9 +14,7 @@ const policy = "default-src 'none'; media-src 'self'"
 
 /** Pictures, sounds and videos of other sites, whose addresses stood in a reply. Views load them, so it is a plain GET. */
 export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
-  const agent = guardedAgent(isAllowed, { maxResponseSize: maxBytes, headersTimeout: 7000, bodyTimeout: 60_000 })
-  // Each site on the way is checked as the first one is.
-  const dispatcher = agent.compose(interceptors.redirect({ maxRedirections: 5 }))
+  const dispatcher = guardedAgent(isAllowed, { maxResponseSize: maxBytes, headersTimeout: 7000, bodyTimeout: 60_000 })
 
   const relay = async (c: Context) => {
     // Views can't send a token, but the browser says whose page they stand in.
@@ -24,12 +22,10 @@ export function mediaRelay(isAllowed: AddressRule = isPublicAddress): Hono {
     const address = c.req.query('url') ?? ''
     if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) refuse(400, '仅支持 HTTP 和 HTTPS 地址')
     const range = c.req.header('range')
-    leaveTurn()
-    const { statusCode, headers, body } = await request(address, {
-      dispatcher,
-      headers: range ? { range } : {},
-      signal: c.req.raw.signal,
-    }).catch((error) => refuse(...failure(error)))
+    const options = { dispatcher, headers: range ? { range } : {}, signal: c.req.raw.signal }
+    const { statusCode, headers, body } = await askOutside(() => follow(address, options)).catch((error) =>
+      refuse(...failure(error)),
+    )
 
     const fault = faultOf(statusCode, String(headers['content-type']), Number(headers['content-length']))
     if (fault) {

@@ -1,13 +1,16 @@
+import { pipeline } from 'node:stream'
 import { setImmediate } from 'node:timers/promises'
+import { createUnzip } from 'node:zlib'
 import { Tokenizer, TokenizerMode } from 'parse5'
-import { fetch, type Response as SiteAnswer } from 'undici'
 import { baseName } from '@/core/file_names'
 import { readablePercent, toUrl } from '@/core/uri'
 import { bodyText } from '@/platform/http/body_text'
+import { giveUp } from '../answer_body'
 import { openQueue } from '../queue'
+import { type FollowedAnswer, follow } from '../relay/follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
-import { leaveTurn } from '../turns'
+import { askOutside } from '../turns'
 
 /** What a post shows, as the pages for share links read it. */
 interface PublishedMedia {
@@ -35,6 +38,7 @@ const partLength = 32 * 1024
 const mostProperties = 1000
 const headers = {
   accept: 'text/html,image/*,video/*;q=0.9,*/*;q=0.5',
+  'accept-encoding': 'identity',
   'accept-language': 'zh-CN,zh;q=0.9',
   'user-agent': 'Mozilla/5.0 (compatible; tessel/1.0)',
 }
@@ -47,25 +51,30 @@ export function linkIn(text: string): string {
 /** Reads what the page at a link publishes for previews of it, or finds that the link leads to a picture or video itself. */
 export function publishedMedia(isAllowed: AddressRule = isPublicAddress): FindMedia {
   const dispatcher = guardedAgent(isAllowed, {})
+  const read = async (link: URL, owner: string) => {
+    const answer = await follow(link.href, { dispatcher, headers, signal: AbortSignal.timeout(patience) })
+    const { statusCode: status, body } = answer
+    try {
+      if (status < 200 || status > 299) return { code: 502, message: `网站返回 ${status}` }
+      return (await mediaOf(answer, owner)) ?? { code: 404, message: '这个页面没有公开的视频或图片地址' }
+    } finally {
+      giveUp(body)
+    }
+  }
   return async (text, owner) => {
-    leaveTurn()
     const link = toUrl(linkIn(text))
     if (!link || !/^https?:$/.test(link.protocol)) return { code: 400, message: '仅支持 HTTP 和 HTTPS 地址' }
     try {
-      const answer = await fetch(link, { dispatcher, headers, signal: AbortSignal.timeout(patience) })
-      const media = answer.ok ? await mediaOf(answer, owner) : undefined
-      await answer.body?.cancel().catch(() => {})
-      if (!answer.ok) return { code: 502, message: `网站返回 ${answer.status}` }
-      return media ?? { code: 404, message: '这个页面没有公开的视频或图片地址' }
+      return await askOutside(() => read(link, owner))
     } catch (error) {
-      const [code, message] = failure((error as Error).cause ?? error)
+      const [code, message] = failure(error)
       return { code, message }
     }
   }
 }
 
-async function mediaOf(answer: SiteAnswer, owner: string): Promise<PublishedMedia | undefined> {
-  const type = answer.headers.get('content-type') ?? ''
+async function mediaOf(answer: FollowedAnswer, owner: string): Promise<PublishedMedia | undefined> {
+  const type = String(answer.headers['content-type'] ?? '')
   const path = readablePercent(new URL(answer.url).pathname)
   // Stores of files often call everything a stream of bytes.
   const isUnnamed = /^(application|binary)\/octet-stream|^$/i.test(type)
@@ -81,10 +90,13 @@ async function mediaOf(answer: SiteAnswer, owner: string): Promise<PublishedMedi
 }
 
 /** What is meant for previews stands at the top. */
-async function beginningOf({ body }: SiteAnswer): Promise<Uint8Array> {
+async function beginningOf({ headers, body }: FollowedAnswer): Promise<Uint8Array> {
+  // Some sites pack their pages although they were asked not to.
+  const isPacked = /gzip|deflate/i.test(String(headers['content-encoding']))
+  const content = isPacked ? pipeline(body, createUnzip(), () => {}) : body
   const parts: Uint8Array[] = []
   let size = 0
-  for await (const part of body ?? []) {
+  for await (const part of content) {
     parts.push(part)
     size += part.length
     if (size >= maxBytes) break

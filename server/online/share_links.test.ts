@@ -1,10 +1,11 @@
 import type { ServerResponse } from 'node:http'
+import { gzipSync } from 'node:zlib'
 import { expect, test } from 'vitest'
 import { testServer } from '../test_server'
 import { standIn } from './stand_in'
 
 const send =
-  (type: string, body = '', status = 200, headers = {}) =>
+  (type: string, body: string | Buffer = '', status = 200, headers = {}) =>
   (response: ServerResponse) =>
     void response.writeHead(status, { 'content-type': type, ...headers }).end(body)
 
@@ -19,6 +20,8 @@ async function parse(path: string) {
   const site = await standIn({
     '/a/post': send('text/html; charset=utf-8', post),
     '/short': send('text/html', '', 302, { location: '/a/post' }),
+    '/film': send('text/html', '', 302, { location: Buffer.from('/films/海.mov').toString('latin1') }),
+    '/packed': send('text/html', gzipSync(post), 200, { 'content-encoding': 'gzip' }),
     '/home': send('text/html', '', 302, { location: 'http://0.0.0.0:8080/secret' }),
     '/plain': send('text/html', '<title>无</title>'),
     '/trap': send(`text/html; charset${' '.repeat(9000)};`, post.replaceAll('og:', '')),
@@ -44,8 +47,12 @@ test('a page gives what it publishes for previews, also behind a short link with
   expect(live).toMatchObject({ code: 0, data })
 })
 
+test('a page that comes packed although nobody asked for it is read as well', async () => {
+  expect((await parse('/packed')).video.data.video).toBe('https://cdn.test/clip.mp4')
+})
+
 test('a link to a clip gives the clip', async () => {
-  const { address, video } = await parse('/films/%E6%B5%B7.mov')
+  const { address, video } = await parse('/film')
   expect(video).toEqual({ code: 200, data: { title: '海', video: `${address}/films/%E6%B5%B7.mov` } })
 })
 

@@ -158,6 +158,28 @@ test('request and answer pass through whole, the answer as it arrives', async ()
   expect(new TextDecoder().decode((await reader?.read())?.value)).toBe('end')
 })
 
+test('a body that doesn’t say how long it is passes on as it comes, and what breaks off tells nothing of the site', async () => {
+  let finish = () => {}
+  const body = new ReadableStream({
+    start(upload) {
+      upload.enqueue(new TextEncoder().encode('first'))
+      finish = () => upload.close()
+    },
+  })
+  const address = await site((request, response) => {
+    request.once('data', (part) => {
+      response.write(part)
+      finish()
+    })
+    request.on('end', () => response.destroy())
+  })
+  const request = encodeURIComponent(JSON.stringify({ url: address, method: 'POST', headers: {} }))
+  const app = createApp({ ...context, relay: { token: 'secret', isAllowed: () => true } })
+  const headers = { host: 'localhost', 'relay-token': 'secret', 'relay-request': request }
+  const answer = await app.request('/relay', { method: 'POST', headers, body, duplex: 'half' } as RequestInit)
+  expect(await answer.text().catch(Object.keys)).toEqual([])
+})
+
 test('a request too long for the relay is refused in words', async () => {
   await beOwnPage(() => true)
   await expect(relayFetch(`http://0.0.0.0/?${'x'.repeat(20_000)}`)).rejects.toThrow('太长')

@@ -2,10 +2,10 @@ import { timingSafeEqual } from 'node:crypto'
 import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { type Context, Hono, type MiddlewareHandler } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { type Dispatcher, request } from 'undici'
 import { answerBody } from '../answer_body'
-import { leaveTurn } from '../turns'
+import { askOutside } from '../turns'
+import { fewNotes } from './follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
 
 export interface RelayOptions {
@@ -23,6 +23,10 @@ interface RelayedRequest {
 
 const maxBytes = 512 * 1024 * 1024
 const maxTime = 10 * 60_000
+
+class TooLarge extends Error {
+  readonly code = 'TOO_LARGE'
+}
 
 /** Headers that belong to one connection. The relay and the other server each have their own. */
 const connectionHeaders = new Set(
@@ -44,24 +48,38 @@ export function relay({ token, isAllowed = isPublicAddress }: RelayOptions): Hon
   const ownPageOnly: MiddlewareHandler = async (c, next) =>
     isOwnPage(c, token) ? next() : c.text('页面已过期，请刷新后重试', 401)
 
-  return new Hono().post('/relay', ownPageOnly, bodyLimit({ maxSize: maxBytes }), async (c) => {
+  return new Hono().post('/relay', ownPageOnly, async (c) => {
     const relayed = readRequest(c.req.header('relay-request'))
     if (!relayed) return c.text('仅支持 HTTP 和 HTTPS 地址', 400)
-    leaveTurn()
+    const { body, signal } = c.req.raw
     try {
-      const answer = await request(relayed.url, {
-        dispatcher,
-        method: relayed.method as Dispatcher.HttpMethod,
-        headers: headersToSend(c, relayed),
-        body: c.req.raw.body && Readable.fromWeb(c.req.raw.body as ReadableStream),
-        signal: AbortSignal.any([c.req.raw.signal, AbortSignal.timeout(maxTime)]),
-      })
+      if (Number(c.req.header('content-length')) > maxBytes) throw new TooLarge()
+      const answer = await askOutside(() =>
+        request(relayed.url, {
+          dispatcher,
+          onInfo: fewNotes(),
+          method: relayed.method as Dispatcher.HttpMethod,
+          headers: headersToSend(c, relayed),
+          body: body && Readable.from(limited(body as ReadableStream<Uint8Array>)),
+          signal: AbortSignal.any([signal, AbortSignal.timeout(maxTime)]),
+        }),
+      )
       return passOn(answer, relayed.method)
     } catch (error) {
       const [status, text] = failure(error)
       return c.text(text, status)
     }
   })
+}
+
+/** Passes a body on as it comes, whether it says how long it is or not. */
+async function* limited(body: ReadableStream<Uint8Array>): AsyncGenerator<Uint8Array> {
+  let size = 0
+  for await (const part of body) {
+    size += part.length
+    if (size > maxBytes) throw new TooLarge()
+    yield part
+  }
 }
 
 function isOwnPage(c: Context, token: string): boolean {
@@ -116,7 +134,8 @@ function passOn(answer: Dispatcher.ResponseData, method: string): Response {
   })
 }
 
-const failures: readonly [RegExp, 403 | 400 | 502 | 504, string][] = [
+const failures: readonly [RegExp, 400 | 403 | 413 | 502 | 504, string][] = [
+  [/TOO_LARGE/, 413, '提交的内容不能超过 512 MB'],
   [/ADDRESS_REFUSED/, 403, '不能访问本机或内网地址'],
   [/INVALID_ARG/, 400, '请求方法或请求头无效'],
   [/TIMEOUT|ETIMEDOUT/i, 504, '网站响应超时，请稍后重试'],
@@ -125,7 +144,7 @@ const failures: readonly [RegExp, 403 | 400 | 502 | 504, string][] = [
 ]
 
 /** What a request that brought no answer is answered with. */
-export function failure(error: unknown): readonly [403 | 400 | 502 | 504, string] {
+export function failure(error: unknown): readonly [400 | 403 | 413 | 502 | 504, string] {
   const { code, name } = error as { code?: string; name?: string }
   const known = failures.find(([pattern]) => pattern.test(`${code} ${name}`))
   return known ? [known[1], known[2]] : [502, '无法连接到这个网站，请稍后重试']
