@@ -7,7 +7,7 @@ import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { tokenDigest } from '../secrets'
-import { leaveTurn } from '../turns'
+import { askOutside } from '../turns'
 import { type SourceAddresses, type SourceName, sources } from './sources'
 
 /** A page that asks two sources in turn still hears within 8 seconds that both are away. */
@@ -89,7 +89,8 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
       .executeTakeFirst()
 
   const start = (name: SourceName, address: string, { request, patience = usualPatience }: Question<unknown>) => {
-    const key = JSON.stringify([address, request])
+    // Not the question itself: what failed is held for a while, and a text to translate may be long.
+    const key = tokenDigest(JSON.stringify([address, request]))
     const known = running.get(key)
     if (known) return known
     const text = askSource(name, address, AbortSignal.timeout(patience), request).then(textOf)
@@ -125,9 +126,11 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
     const freshAnswer = age < fresh && isOfToday && lastAnswer(false)
     if (freshAnswer) return freshAnswer
     try {
-      const asking = start(name, joined(address, path), question)
-      leaveTurn()
-      const next = { text: await asking.text, at: Date.now(), path }
+      const { asking, text } = await askOutside(async () => {
+        const asking = start(name, joined(address, path), question)
+        return { asking, text: await asking.text }
+      })
+      const next = { text, at: Date.now(), path }
       try {
         const answer = answerOf(next)
         // On a full disk the source is asked again the next time.

@@ -22,6 +22,7 @@ test('a form becomes the source’s question, and its reply the page’s', async
     { by: '1*2 ~&你 · auto · ja' },
   ])
   expect(await translate('sgid=auto&egid=constructor&content=a')).toEqual([400, { detail: '不支持这种翻译' }])
+  expect((await translate(`sgid=auto&egid=en&content=${'长'.repeat(3001)}`))[0]).toBe(413)
   source.stop()
   expect(await translate('sgid=en&egid=zh&content=a')).toEqual([502, { detail: '暂时连不上「60 秒资讯」，请稍后重试' }])
 })

@@ -14,6 +14,8 @@ const languages = new Map([
   ['ru', 'ru'],
   ['vie', 'vi'],
 ])
+/** As many as the page takes. */
+const mostCharacters = 3000
 /** Long texts take a while; whoever waits hears within 8 seconds that the source is away. */
 const patience = 6000
 
@@ -25,6 +27,7 @@ export function translation(ask: Ask): Hono {
     const from = languages.get(form.get('sgid') ?? '')
     const to = languages.get(form.get('egid') ?? '')
     if (!text || !from || !to) throw new HTTPException(400, { message: '不支持这种翻译' })
+    if (text.length > mostCharacters) throw new HTTPException(413, { message: `一次最多翻译 ${mostCharacters} 个字符` })
     const answer = await ask('FEEDS', {
       path: '/v2/fanyi',
       request: {
