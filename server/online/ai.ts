@@ -1,4 +1,5 @@
 import { HTTPException } from 'hono/http-exception'
+import { tryLimit } from '../account/try_limit'
 import type { ServiceContext } from '../context'
 import { type Answer, type Ask, SourceFailure } from './ask'
 
@@ -6,19 +7,29 @@ interface Task {
   /** What the service is to do with what the user wrote. */
   readonly instructions: string
   readonly text: string
+  /** The visitor who asks. */
+  readonly owner: string
   /** Milliseconds; a page that tries again meanwhile gets the same answer. */
   readonly patience: number
 }
+
+const day = 24 * 60 * 60_000
+/** What visitors may ask in a day, each and all together: the operator pays for every answer. */
+const mostQuestions = { own: 200, all: 2000 }
 
 /** Refusals that are on the console already: one answers all attempts of a page. */
 const told = new WeakSet<SourceFailure>()
 
 /** Lets the operator's AI service write a text. What users tell it is never stored. */
 export async function askAi(
-  { print }: ServiceContext,
+  { database, print }: ServiceContext,
   ask: Ask,
-  { instructions, text, patience }: Task,
+  { instructions, text, owner, patience }: Task,
 ): Promise<Answer<string>> {
+  const own = tryLimit(database, 'AI', mostQuestions.own, day)
+  const all = tryLimit(database, 'AI in all', mostQuestions.all, day)
+  if (!(await own.take(owner)) || !(await all.take('')))
+    throw new HTTPException(429, { message: '今天的 AI 次数已用完，请明天再试' })
   const { AI_KEY, AI_MODEL } = process.env
   const messages = [
     { role: 'system', content: instructions },

@@ -6,6 +6,16 @@ import { standIn } from './stand_in'
 
 afterEach(() => void vi.unstubAllEnvs())
 
+test('a visitor gets so many answers in a day', async () => {
+  const answer = { choices: [{ message: { content: '好' } }] }
+  const service = await standIn({ '/chat/completions': answer })
+  const { app } = testServer(undefined, { AI: service.address })
+  const ask = async (_: unknown, count: number) => (await app.request(`/api/v1/tools/love-talk?q=${count}`)).status
+  const statuses = await Promise.all(Array.from({ length: 203 }, ask))
+  expect(statuses.filter((status) => status === 429)).toHaveLength(3)
+  expect(service.asked).toHaveLength(200)
+})
+
 test('the AI service answers with the operator’s key and model, which no page ever gets', async () => {
   vi.stubEnv('AI_KEY', 'secret-key')
   vi.stubEnv('AI_MODEL', 'small')

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import type { ServiceContext } from '../context'
+import { clientAddress } from '../requests'
 import { askAi } from './ai'
 import { type Ask, send } from './ask'
 
@@ -16,7 +17,12 @@ export function loveTalk(context: ServiceContext, ask: Ask): Hono {
     const question = (c.req.query('q') ?? '').trim()
     if (!question || question.length > mostCharacters)
       throw new HTTPException(400, { message: `请输入 1 到 ${mostCharacters} 个字符的聊天情境` })
-    const { answer, source } = await askAi(context, ask, { instructions, text: question, patience })
+    const { answer, source } = await askAi(context, ask, {
+      instructions,
+      text: question,
+      owner: clientAddress(c),
+      patience,
+    })
     return send(c, { answer: { code: 200, answer, question }, source })
   })
 }

@@ -47,7 +47,7 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
     await sessions.of(c)
     const topic = textOf((await bodyObject(c)).topic).trim()
     if (!topic || topic.length > 2000) throw new HTTPException(400, { message: '请输入 2000 字以内的主题' })
-    const { answer } = await askAi(context, ask, { instructions, text: topic, patience })
+    const { answer } = await askAi(context, ask, { instructions, text: topic, owner: clientAddress(c), patience })
     // The page joins real lines, as some services break them anywhere.
     return c.text(answer.replace(/\r?\n/g, '\\n'))
   })
