@@ -42,16 +42,17 @@ export function isForm(c: Context): boolean {
   return /^multipart\/form-data\b/i.test(c.req.header('Content-Type') ?? '')
 }
 
-export function isDiskFull(folder: string): boolean {
+/** Whether what is still to come has no room. */
+export function isDiskFull(folder: string, coming = 0): boolean {
   const { bavail, bsize } = statfsSync(folder)
-  return bavail * bsize < spareBytes
+  return bavail * bsize - coming < spareBytes
 }
 
 /** Writes the files of a request to the disk as they arrive: whole they would fill the memory. */
 export async function receiveUpload(c: Context, folder: string, limits: Limits): Promise<Upload> {
   leaveTurn()
   const noRoom = new FormatError('服务器的磁盘快满了，暂时不能接收文件，请稍后重试')
-  if (isDiskFull(folder)) throw noRoom
+  if (isDiskFull(folder, Number(c.req.header('Content-Length') ?? 0))) throw noRoom
   const fields: Record<string, string> = {}
   const files: UploadedFile[] = []
   const written: Promise<void>[] = []

@@ -25,8 +25,8 @@ interface Job {
   endedAt?: number
 }
 
-/** Of everybody, and of each visitor; also what is still being uploaded. */
-const mostWaiting = { all: 30, own: 3 }
+/** Of everybody, and of each visitor, such as a family behind one address: theirs count from the beginning of the upload. */
+const mostWaiting = { all: 30, own: 6 }
 const mostMilliseconds = 5 * 60_000
 const minute = 60_000
 /** Whoever comes back later is told that the result is gone, for a day. */
@@ -39,6 +39,10 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   const jobs = new Map(readdirSync(root).flatMap((id) => madeBefore(join(root, id)).map((job) => [id, job])))
   /** Whose job it is, by its name. */
   const waiting = new Map<string, string>()
+  const uploading = new Map<string, string>()
+  const checkRoom = () => {
+    if (waiting.size >= mostWaiting.all) throw busy()
+  }
 
   const run = async (id: string, owner: string, job: Job, { paths, time }: Material) => {
     const report = (done: number) => {
@@ -79,22 +83,25 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   return {
     /** Takes what `receive` puts into the folder that it is given, and tells the new job's name. */
     async add(owner: string, receive: (folder: string) => Promise<Material>): Promise<string> {
-      const own = Array.from(waiting.values()).filter((other) => other === owner)
-      if (waiting.size >= mostWaiting.all || own.length >= mostWaiting.own)
-        throw new HTTPException(429, { message: '当前任务较多，请稍后重试' })
+      const own = [...waiting.values(), ...uploading.values()].filter((other) => other === owner)
+      if (own.length >= mostWaiting.own) throw busy()
+      checkRoom()
       const id = randomToken()
       const job: Job = { folder: join(root, id), status: 'queued', progress: 0 }
-      waiting.set(id, owner)
+      uploading.set(id, owner)
       try {
         await mkdir(uploadsOf(job), { recursive: true })
         const material = await receive(uploadsOf(job))
+        checkRoom()
+        waiting.set(id, owner)
         jobs.set(id, job)
         void run(id, owner, job, material)
         return id
       } catch (error) {
-        waiting.delete(id)
         await remove(job.folder)
         throw error
+      } finally {
+        uploading.delete(id)
       }
     },
 
@@ -105,6 +112,10 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       return job
     },
   }
+}
+
+function busy(): HTTPException {
+  return new HTTPException(429, { message: '当前任务较多，请稍后重试' })
 }
 
 /** What an earlier run of the server finished lives on; what it didn't is removed. */

@@ -73,6 +73,19 @@ test('a result lives for half an hour, also when the server is started anew', as
   await expect.poll(() => readdirSync(join(dataDir, 'live_photo'))).toEqual([])
 })
 
+test('uploads on their way take nobody else’s place', async () => {
+  const { app } = testServer()
+  const upload = (visitor: string, body: BodyInit, headers = {}) =>
+    app.request(path, { method: 'POST', body, headers, duplex: 'half' } as RequestInit, {
+      incoming: { socket: { remoteAddress: visitor } },
+    })
+  const headers = { 'Content-Type': 'multipart/form-data; boundary=x' }
+  for (let count = 0; count < 30; count++) upload(`8.8.8.${count}`, new ReadableStream(), headers)
+  const body = new FormData()
+  body.append('materials[]', new Blob([text]), 'a.jpg')
+  expect((await upload('9.9.9.9', body)).status).toBe(202)
+})
+
 test('what can’t be made gets a sentence', async () => {
   const server = livePhotoServer()
   const { id } = (await server.create(picture, text)).data
@@ -83,6 +96,6 @@ test('what can’t be made gets a sentence', async () => {
   expect(await server.create(...Array(10).fill(text))).toMatchObject({ status: 422, message: '一次最多 9 个素材' })
   expect(await server.create()).toMatchObject({ status: 422, message: '请先选择素材' })
   expect(await server.poll('x')).toMatchObject({ status: 404, code: 404 })
-  const answers = await Promise.all(Array.from({ length: 4 }, () => server.create(text)))
+  const answers = await Promise.all(Array.from({ length: 7 }, () => server.create(text)))
   expect(answers.filter(({ status }) => status === 429)).toHaveLength(1)
 })
