@@ -3,7 +3,7 @@ import { existsSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { brotliCompressSync } from 'node:zlib'
 import { serveStatic } from '@hono/node-server/serve-static'
-import { type Context, Hono } from 'hono'
+import { type Context, Hono, type MiddlewareHandler } from 'hono'
 import { etag, RETAINED_304_HEADERS } from 'hono/etag'
 import { policyOf } from '../headers'
 
@@ -30,13 +30,20 @@ export function appFiles(folder: string, relayToken: string): Hono {
     },
   })
 
+  const wholeOrPart: MiddlewareHandler = (c, next) =>
+    files(c, next).catch((error) => {
+      // A part that lies behind the end of the file, or ends before it begins.
+      if (error.code === 'ERR_OUT_OF_RANGE') return c.body(null, 416)
+      throw error
+    })
+
   return (
     new Hono()
       // A browser takes the headers of "not modified" for those of the file that it has kept.
       .use(etag({ retainedHeaders: [...RETAINED_304_HEADERS, 'Content-Security-Policy'] }))
       .get('/', page)
       .get('/index.html', page)
-      .get('*', files)
+      .get('*', wholeOrPart)
       .get('*', (c) => {
         const { pathname, search } = new URL(c.req.url)
         const isPage = c.req.header('accept')?.includes('text/html')
