@@ -28,6 +28,9 @@ export function policyOf(html: string): string {
   )
 }
 
+/** Who asks other services. Some answer only what looks like a browser's name. */
+export const userAgent = 'Mozilla/5.0 (compatible; tessel/1.0)'
+
 /** For what other services send: opened as a page of its own, it may neither run nor read anything. */
 export const foreignContent = { 'Content-Security-Policy': "default-src 'none'; sandbox" }
 

@@ -1,10 +1,11 @@
 import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
-import { Agent, fetch, type Response as SourceAnswer } from 'undici'
+import { Agent, type Dispatcher, fetch, type Response as SourceAnswer } from 'undici'
 import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core/answer_source'
 import { dayInChina } from '@/core/dates'
 import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
+import { userAgent } from '../headers'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { tokenDigest } from '../secrets'
 import { askOutside } from '../turns'
@@ -18,9 +19,14 @@ const maxBytes = 5 * 1024 * 1024
 const maxRedirects = 5
 /** Characters that a source's older answers may take: some lists go on for thousands of pages. */
 const mostStored = 2_000_000
+/** `fetch` says that it works for a web page, and some free services answer no web pages. */
+const withoutFetchMode: Dispatcher.DispatcherComposeInterceptor = (dispatch) => (options, handler) => {
+  const { 'sec-fetch-mode': _, ...headers } = options.headers as Readonly<Record<string, string>>
+  return dispatch({ ...options, headers }, handler)
+}
 /** The operator's sources may be at home. What they send us on to may not. */
-const ownAgent = new Agent()
-const publicAgent = guardedAgent(isPublicAddress, {})
+const ownAgent = new Agent().compose(withoutFetchMode)
+const publicAgent = guardedAgent(isPublicAddress, {}).compose(withoutFetchMode)
 
 export interface Answer<T> {
   readonly answer: T
@@ -198,7 +204,7 @@ export async function askSource(
   for (let redirects = 0; redirects <= maxRedirects; redirects++) {
     const isOwn = target.origin === origin
     const dispatcher = isOwn ? ownAgent : publicAgent
-    const headers = { ...request?.headers, ...(isOwn && cookie && { cookie }) }
+    const headers = { 'user-agent': userAgent, ...request?.headers, ...(isOwn && cookie && { cookie }) }
     const answer = await fetch(target, { ...request, headers, signal, dispatcher, redirect: 'manual' })
     if (answer.ok) return answer
     await answer.body?.cancel()

@@ -1,3 +1,4 @@
+import type { ServerResponse } from 'node:http'
 import { expect, test } from 'vitest'
 import * as LookUps from '@/domain/services/feeds/lookup_replies'
 import * as Replies from '@/domain/services/feeds/query_replies'
@@ -98,15 +99,22 @@ test.each([
 })
 
 test('an address on the internet has a place, one at home a sentence', async () => {
+  /** The service's free plan answers no web pages. */
+  const toPrograms = (answer: object) => (response: ServerResponse) => {
+    const { origin, 'sec-fetch-mode': mode } = response.req.headers
+    const refusal = { success: false, message: 'CORS is not supported on the Free plan' }
+    if (origin || mode) response.writeHead(403).end(JSON.stringify(refusal))
+    else response.end(JSON.stringify(answer))
+  }
   const source = await standIn({
-    '/8.8.8.8?lang=zh-CN': {
+    '/8.8.8.8?lang=zh-CN': toPrograms({
       success: true,
       ip: '8.8.8.8',
       country: '美国',
       latitude: 37.3,
       timezone: { id: 'America/Los_Angeles' },
-    },
-    '/10.0.0.1?lang=zh-CN': { success: false, message: 'Reserved range' },
+    }),
+    '/10.0.0.1?lang=zh-CN': toPrograms({ success: false, message: 'Reserved range' }),
   })
   const { app } = testServer(undefined, { IP: source.address })
   const ask = async (ip: string) => LookUps.parseIp(await (await app.request(`/ext/ip/${ip}`)).text())

@@ -6,6 +6,7 @@ import { baseName } from '@/core/file_names'
 import { readablePercent, toUrl } from '@/core/uri'
 import { bodyText } from '@/platform/http/body_text'
 import { giveUp } from '../answer_body'
+import { userAgent } from '../headers'
 import { openQueue } from '../queue'
 import { type FollowedAnswer, follow } from '../relay/follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
@@ -40,7 +41,7 @@ const headers = {
   accept: 'text/html,image/*,video/*;q=0.9,*/*;q=0.5',
   'accept-encoding': 'identity',
   'accept-language': 'zh-CN,zh;q=0.9',
-  'user-agent': 'Mozilla/5.0 (compatible; tessel/1.0)',
+  'user-agent': userAgent,
 }
 
 /** People copy "http://site.com/a，打开看看": a link ends where no address goes on. */
