@@ -15,6 +15,9 @@ export const languages = {
 }
 export type Language = keyof typeof languages
 
+/** Of one text. */
+export const mostCharacters = 3000
+
 /** The translated text. */
 export function readTranslation(body: string): string {
   const text = trim(textIn(objectOf(body), 'by') ?? '')

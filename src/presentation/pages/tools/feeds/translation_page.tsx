@@ -6,7 +6,7 @@ import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import { useState } from 'react'
 import { trim } from '@/core/text'
 import { translate } from '@/data/remote/translation_api'
-import { type Language, languages } from '@/domain/services/feeds/translation'
+import { type Language, languages, mostCharacters } from '@/domain/services/feeds/translation'
 import { useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
@@ -22,7 +22,6 @@ import { CopyButton } from '@/presentation/widgets/results/copy_button'
 import { ToolSpacedResultList } from '@/presentation/widgets/results/tool_spaced_result_list'
 import styles from './translation_page.module.css'
 
-const mostCharacters = 3000
 const mostTranslations = 20
 const { auto: _, ...targets } = languages
 
