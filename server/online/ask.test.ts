@@ -75,6 +75,17 @@ test('what is no paper is neither shown nor kept, and a source that fails has a 
   expect(busy.asked).toHaveLength(1)
 })
 
+test.each([
+  ['refuses', (response: ServerResponse) => response.writeHead(429).end()],
+  ['has nothing', { data: { ...digest.data, news: [] } }],
+  ['keeps silent', () => {}],
+])('while the first address of a source %s, the next one answers', async (_what, answer) => {
+  const [first, second] = [await standIn({ '/v2/60s': answer }), await standIn({ '/v2/60s': digest })]
+  const server = testServer(undefined, { FEEDS: `${first.address} ${second.address}` })
+  expect(await paper(server)).toEqual([200, shown, { name: '60 秒资讯', at: start, kept: false }])
+  expect(first.asked).toEqual(second.asked)
+})
+
 test('a source may send on within itself, but not to other machines at home, and nothing that unpacks to a huge file', async () => {
   const home = await standIn({ '/secret': digest })
   const redirect = (location: string) => (response: ServerResponse) => response.writeHead(302, { location }).end()

@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises'
 import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { Agent, type Dispatcher, fetch, type Response as SourceAnswer } from 'undici'
@@ -94,12 +95,19 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
       .where('question', '=', tokenDigest(name))
       .executeTakeFirst()
 
-  const start = (name: SourceName, address: string, { request, patience = usualPatience }: Question<unknown>) => {
+  const start = (name: SourceName, addresses: string, question: Question<unknown>) => {
+    const { path = '', read, request, patience = usualPatience } = question
     // Not the question itself: what failed is held for a while, and a text to translate may be long.
-    const key = tokenDigest(JSON.stringify([address, request]))
+    const key = tokenDigest(JSON.stringify([addresses, path, request]))
     const known = running.get(key)
     if (known) return known
-    const text = askSource(name, address, AbortSignal.timeout(patience), request).then(textOf)
+    const signal = AbortSignal.timeout(patience)
+    const asks = addresses.split(/\s+/).map((address) => async () => {
+      const text = await textOf(await askSource(name, joined(address, path), signal, request))
+      read(text) // throws when it is no answer: the next address may have one
+      return text
+    })
+    const text = firstAnswer(asks, patience)
     const asking: Asking = { text, forget: () => running.delete(key) }
     running.set(key, asking)
     text.catch(() => setTimeout(asking.forget, failureHolds).unref())
@@ -133,7 +141,7 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
     if (freshAnswer) return freshAnswer
     try {
       const { asking, text } = await askOutside(async () => {
-        const asking = start(name, joined(address, path), question)
+        const asking = start(name, address, question)
         return { asking, text: await asking.text }
       })
       const next = { text, at: Date.now(), path }
@@ -152,6 +160,21 @@ export function openSources({ database }: ServiceContext, addresses: SourceAddre
       throw error instanceof SourceFailure ? error : new SourceFailure(name)
     }
   }
+}
+
+/**
+ * What the first of a source's addresses answers that has something to say. Each has its share of the time for itself, and
+ * may still answer while the next ones are asked.
+ */
+async function firstAnswer(asks: readonly (() => Promise<string>)[], patience: number): Promise<string> {
+  const asked: Promise<string>[] = []
+  for (const ask of asks) {
+    asked.push(ask())
+    const silence = pause(patience / asks.length, undefined, { ref: false })
+    const answer = await Promise.race([Promise.any(asked).catch(() => undefined), silence])
+    if (answer !== undefined) return answer
+  }
+  return Promise.any(asked).catch(({ errors }: AggregateError) => Promise.reject(errors[0]))
 }
 
 /** Takes a new answer, and lets go of those that are too old or too many. */

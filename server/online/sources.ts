@@ -5,7 +5,10 @@ const day = 24 * hour
 interface Source {
   /** As pages name it. */
   readonly title: string
-  /** `SOURCE_…` with the name of the row sets another one; an empty one switches the source off. */
+  /**
+   * `SOURCE_…` with the name of the row sets another one; an empty one switches the source off. Whoever answers with texts
+   * can have several, with spaces between them: they are asked in turn.
+   */
   readonly address?: string
   /** How long an answer is given without asking again. Without this and the next one, answers are never stored. */
   readonly fresh?: number
@@ -26,7 +29,7 @@ const rows = {
   },
   FEEDS: {
     title: '60 秒资讯',
-    address: 'https://60s.viki.moe',
+    address: 'https://60s.viki.moe https://60s.b23.run',
     fresh: 5 * minute,
     kept: 7 * day,
     tools: [
