@@ -208,6 +208,14 @@ function keepAnswer(
   })
 }
 
+/** What the first source says, or the second one while the first is away. Of two old answers the newer. */
+export async function newest<T>(first: Promise<Answer<T>>, second: () => Promise<Answer<T>>): Promise<Answer<T>> {
+  const answer = await first.catch(() => undefined)
+  if (answer && !answer.source.kept) return answer
+  const other = await second().catch(() => undefined)
+  return other && other.source.at > (answer?.source.at ?? 0) ? other : first
+}
+
 /** The operator's address with what we ask behind it. */
 export function joined(address: string, path: string): string {
   if (path.startsWith('/')) return address.replace(/\/$/, '') + path

@@ -123,3 +123,28 @@ test('an address on the internet has a place, one at home a sentence', async () 
   ])
   await expect(ask('10.0.0.1')).rejects.toThrow('这是内网或保留的地址，没有归属地')
 })
+
+test('while the first source of places has reached its limit, another one tells them in Chinese as well', async () => {
+  const limit = await standIn({ '/1.3.3.7': { success: false, message: "You've hit the monthly limit" } })
+  const copy = await standIn({
+    '/json/1.3.3.7?lang=zh-CN': {
+      status: 'success',
+      country: '中国',
+      countryCode: 'CN',
+      region: 'GD',
+      regionName: '广东',
+      city: '广州',
+      lat: 23.379,
+      lon: 113.763,
+      timezone: 'Asia/Shanghai',
+      query: '1.3.3.7',
+    },
+    '/json/10.0.0.1?lang=zh-CN': { status: 'fail', message: 'private range', query: '10.0.0.1' },
+  })
+  const { app } = testServer(undefined, { IP: limit.address, IP_COPY: copy.address })
+  const ask = async (ip: string) => LookUps.parseIp(await (await app.request(`/ext/ip/${ip}`)).text())
+  expect(await ask('1.3.3.7')).toEqual([
+    { IP: '1.3.3.7', 归属地: '中国 广东 广州', 国家代码: 'CN', 坐标: '23.379, 113.763', 时区: 'Asia/Shanghai' },
+  ])
+  await expect(ask('10.0.0.1')).rejects.toThrow('这是内网或保留的地址，没有归属地')
+})

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { isPlainObject } from '@/core/plain_object'
-import { type Ask, SourceFailure, send } from './ask'
+import type { PlainObject } from '@/core/plain_object'
+import { type Ask, newest, SourceFailure, send } from './ask'
 import { askedWord } from './asked_word'
 
 /** Questions that a user typed: nothing of them is stored. */
@@ -9,7 +9,11 @@ export function lookUps(ask: Ask): Hono {
 
   routes.get('/ext/ip/:ip', async (c) => {
     const path = `/${encodeURIComponent(c.req.param('ip'))}?lang=zh-CN`
-    return send(c, await ask('IP', { path, read: placeOfIp, stored: false }))
+    const place = ask('IP', { path, read: (text) => placeOrRefusal(JSON.parse(text)), stored: false })
+    return send(
+      c,
+      await newest(place, () => ask('IP_COPY', { path: `/json${path}`, read: placeInCopy, stored: false })),
+    )
   })
 
   routes.get('/api/v1/vantor/idiom', async (c) => {
@@ -37,14 +41,26 @@ export function lookUps(ask: Ask): Hono {
 
 const noIdiom = { code: 200, result: { list: [] } }
 
-const refusals: Readonly<Record<string, string>> = {
-  'Invalid IP address': 'IP 地址无效，请检查后重试',
-  'Reserved range': '这是内网或保留的地址，没有归属地',
+const invalid = 'IP 地址无效，请检查后重试'
+const reserved = '这是内网或保留的地址，没有归属地'
+/** What is wrong with an address, as the sources word it. They refuse for other reasons too, such as a limit. */
+const refusals = new Map([
+  ['invalid ip address', invalid],
+  ['invalid query', invalid],
+  ['private range', reserved],
+  ['reserved range', reserved],
+])
+
+function placeOrRefusal(place: PlainObject): PlainObject {
+  if (place.success === true) return place
+  const message = refusals.get(String(place.message).toLowerCase())
+  if (!message) throw new Error('no place')
+  return { success: false, message }
 }
 
-function placeOfIp(text: string) {
-  const place = JSON.parse(text)
-  if (!isPlainObject(place) || typeof place.success !== 'boolean') throw new Error('no place')
-  const message = String(place.message ?? '')
-  return place.success ? place : { ...place, message: refusals[message] ?? message }
+/** The second source has other names for the same. */
+function placeInCopy(text: string): PlainObject {
+  const { status, query, countryCode, regionName, lat, lon, timezone, ...reply } = JSON.parse(text)
+  const place = { ip: query, country_code: countryCode, region: regionName, latitude: lat, longitude: lon }
+  return placeOrRefusal({ ...reply, ...place, success: status === 'success', timezone: { id: timezone } })
 }

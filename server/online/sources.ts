@@ -126,6 +126,8 @@ const rows = {
     tools: ['random-flowers'],
   },
   IP: { title: 'IP 归属地查询', address: 'https://ipwho.is', tools: ['global-ip-lookup'] },
+  // Its free plan has no HTTPS.
+  IP_COPY: { title: 'IP 归属地备用线路', address: 'http://ip-api.com', tools: ['global-ip-lookup'] },
 
   AI: { title: 'AI 服务', tools: ['love-talk'] },
   BUYER_SHOW: { title: '买家秀服务' },
