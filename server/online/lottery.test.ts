@@ -15,7 +15,14 @@ test('the draws of three lotteries, the newest first', async () => {
     [`${welfare}kl8&issueCount=30`]: { result: [{ ...draw, red: twenty, blue: '' }] },
     [sports]: {
       value: {
-        list: [{ lotteryDrawNum: '26150', lotteryDrawTime: '2026-12-30', lotteryDrawResult: '04 10 17 19 29 05 11' }],
+        list: [
+          {
+            lotteryDrawNum: '26150',
+            lotteryDrawTime: '2026-12-30',
+            lotteryDrawResult: '04 10 17 19 29 05 11',
+            totalSaleAmount: '314,000,000',
+          },
+        ],
       },
     },
   })
@@ -34,7 +41,39 @@ test('the draws of three lotteries, the newest first', async () => {
     ['2026150', '384,234,234 元', 6, ['16']],
   ])
   expect(await draws('kl8')).toEqual([['2026150', '384,234,234 元', 20, []]])
-  expect(await draws('dlt')).toEqual([['26150', '-', 5, ['05', '11']]])
+  expect(await draws('dlt')).toEqual([['26150', '314,000,000 元', 5, ['05', '11']]])
+})
+
+test.each<[LotteryKind, number, object, readonly unknown[]]>([
+  [
+    'ssq',
+    1,
+    { issue: '2026094', openTime: '2026-08-16', frontWinningNum: '06 13 15 17 24 25', backWinningNum: '01' },
+    ['2026094', '2026-08-16', '06 13 15 17 24 25', '01'],
+  ],
+  [
+    'dlt',
+    281,
+    { issue: '26092', openTime: '2026-08-15', frontWinningNum: '12 16 19 29 33', backWinningNum: '07 09' },
+    ['26092', '2026-08-15', '12 16 19 29 33', '07 09'],
+  ],
+  [
+    'kl8',
+    6,
+    { issue: '2026168', openTime: '2026-06-27', frontWinningNum: '02 06 08 09 20', backWinningNum: '' },
+    ['2026168', '2026-06-27', '02 06 08 09 20', ''],
+  ],
+])('while the own site of %s refuses, another one tells the draws', async (type, number, draw, shown) => {
+  const refusing = await standIn({})
+  const path = `/port/client_json.php?transactionType=10001001&lotteryId=${number}&issueCount=30&type=0&pageNum=1&pageSize=30`
+  const copy = await standIn({ [path]: { resCode: '000000', data: [draw] } })
+  const { app } = testServer(undefined, {
+    WELFARE_LOTTERY: refusing.address,
+    SPORTS_LOTTERY: refusing.address,
+    LOTTERY_COPY: copy.address,
+  })
+  const [read] = parseLottery(await (await app.request(`/api/v1/vantor/lottery?type=${type}`)).text(), type)
+  expect([read?.issue, read?.openTime, read?.reds.join(' '), read?.blues.join(' ')]).toEqual(shown)
 })
 
 test('a source that wants its own cookie gets it back', async () => {

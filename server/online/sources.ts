@@ -110,6 +110,13 @@ const rows = {
     kept: 7 * day,
     tools: ['lottery-results'],
   },
+  LOTTERY_COPY: {
+    title: '中彩网',
+    address: 'https://jc.zhcw.com',
+    fresh: 10 * minute,
+    kept: 7 * day,
+    tools: ['lottery-results'],
+  },
   ENGLISH: {
     title: '扇贝',
     address: 'https://apiv3.shanbay.com',

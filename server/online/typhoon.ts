@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { type Ask, SourceFailure, send } from './ask'
+import { calledObject } from './called_object'
 
 const folder = '/weatherservice/typhoon/jsons'
 
@@ -41,7 +42,7 @@ export function typhoon(ask: Ask): Hono {
 
 /** Storms count up within a year: the highest number is the last one. One without a number has no name yet. */
 function stormsToShow(text: string) {
-  const storms = listOf(objectIn(text).typhoonList)
+  const storms = listOf(calledObject(text).typhoonList)
     .map(([id, english, chinese, number, , , , state]) => ({
       id: Number(id),
       name: chinese || english,
@@ -63,18 +64,13 @@ function distanceOf(path: ReturnType<typeof trackIn>['path']): number {
 }
 
 function trackIn(text: string) {
-  const points = listOf(listOf([objectIn(text).typhoon])[0]?.[8])
+  const points = listOf(listOf([calledObject(text).typhoon])[0]?.[8])
   const last = points.at(-1)
   if (!last) throw new Error('no track')
   return {
     update_time: timeInChina(Number(last[2])),
     path: points.map(([, , , , lng, lat, pressure, speed]) => ({ lng, lat, power: windForce(speed), speed, pressure })),
   }
-}
-
-/** The replies are calls of a function, some with double brackets. */
-function objectIn(text: string) {
-  return JSON.parse(text.slice(text.indexOf('{'), text.lastIndexOf('}') + 1))
 }
 
 function listOf(value: unknown): unknown[][] {
