@@ -90,8 +90,8 @@ const rows = {
     tools: ['stock-ranking'],
   },
   STOCKS_COPY: {
-    title: '东方财富',
-    address: 'https://82.push2.eastmoney.com',
+    title: '腾讯财经',
+    address: 'https://proxy.finance.qq.com',
     fresh: minute,
     kept: 7 * day,
     tools: ['stock-ranking'],

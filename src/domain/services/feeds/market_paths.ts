@@ -1,4 +1,4 @@
-/** What a market service is asked, behind its address. The page and the local server ask the same. */
+/** What a market service is asked, behind its address. The page asks the local server the same. */
 
 /** Daily prices of gold, of that many days up to the last one. */
 export function goldPath(days: number | string): string {
