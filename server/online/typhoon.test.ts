@@ -10,6 +10,7 @@ const time = Date.UTC(2026, 10, 7, 6)
 const point = ['9', '202611070600', time, 'TS', 128.4, 17.9, 985, 25, 'NW', 18, [], { BABJ: [] }]
 const view = `typhoon_jsons_view_3100002(${JSON.stringify({ typhoon: [3100002, 'BETA', '乙', 2626, 2626, null, '', null, [point]] })})`
 const past = [3100002, 'BETA', '乙', 2626, '2626', null, '一种花', 'stop']
+const depression = [3100003, 'nameless', '热带低压', '20260028', '20260028', 20260028, null, 'stop']
 const older = [3100001, 'ALPHA', '甲', 2625, '2625', null, '一座山', 'stop']
 const track = {
   update_time: '2026-11-07 14:00',
@@ -19,7 +20,7 @@ const track = {
 test.each([
   [
     'the last storm, when none is on its way',
-    list(older, past),
+    list(depression, older, past),
     { name: '乙', name_en: 'BETA', status: 'past', ...track, others: [] },
   ],
   [
@@ -27,7 +28,7 @@ test.each([
     list(older, [3100002, 'nameless', null, null, null, null, null, 'start']),
     { name: 'nameless', name_en: 'nameless', status: 'active', ...track, others: [] },
   ],
-  ['none before the first of the year', list(), { status: 'none', path: [] }],
+  ['none before the first of the year that got a name', list(depression), { status: 'none', path: [] }],
 ])('the storm is %s', async (_what, storms, answer) => {
   const source = await standIn({ [`${folder}/list_default`]: storms, [`${folder}/view_3100002`]: view })
   const reply = await testServer(undefined, { TYPHOON: source.address }).call('GET', '/api/v1/vantor/typhoon')

@@ -40,20 +40,24 @@ export function typhoon(ask: Ask): Hono {
   })
 }
 
-/** Storms count up within a year: the highest number is the last one. One without a number has no name yet. */
+/**
+ * Storms count up within a year: the highest number, such as 2613, is the last one. What has none, or one like 20260015, has
+ * no name yet, and may never get one.
+ */
 function stormsToShow(text: string) {
   const storms = listOf(calledObject(text).typhoonList)
     .map(([id, english, chinese, number, , , , state]) => ({
       id: Number(id),
       name: chinese || english,
       name_en: english,
-      number: Number(number) || 0,
+      number: /^\d{4}$/.test(String(number)) ? Number(number) : 0,
       status: state === 'start' ? 'active' : 'past',
     }))
     .filter(({ id }) => id > 0)
     .sort((one, other) => other.number - one.number)
   const active = storms.filter(({ status }) => status === 'active')
-  return (active.length > 0 ? active : storms.slice(0, 1)).map(({ number: _, ...storm }) => storm)
+  const last = storms.filter(({ number }) => number > 0).slice(0, 1)
+  return (active.length > 0 ? active : last).map(({ number: _, ...storm }) => storm)
 }
 
 function distanceOf(path: ReturnType<typeof trackIn>['path']): number {
