@@ -65,6 +65,11 @@ export class SourceFailure extends HTTPException {
   }
 }
 
+/** Whether a source has nothing under the address. */
+export function isUnknown(error: unknown): boolean {
+  return error instanceof SourceFailure && error.answered === 404
+}
+
 export function notSet(name: SourceName): HTTPException {
   return new HTTPException(503, { message: `这项在线服务还没有设置（SOURCE_${name}）` })
 }
@@ -174,7 +179,8 @@ async function firstAnswer(asks: readonly (() => Promise<string>)[], patience: n
     const answer = await Promise.race([Promise.any(asked).catch(() => undefined), silence])
     if (answer !== undefined) return answer
   }
-  return Promise.any(asked).catch(({ errors }: AggregateError) => Promise.reject(errors[0]))
+  // Who knows that there is nothing tells more than who is away.
+  return Promise.any(asked).catch(({ errors }: AggregateError) => Promise.reject(errors.find(isUnknown) ?? errors[0]))
 }
 
 /** Takes a new answer, and lets go of those that are too old or too many. */

@@ -83,10 +83,21 @@ test.each([
     ],
   ],
 ])('the dictionary knows of %s what belongs there', async (word, data, expected) => {
-  const source = await standIn({ [`/v2/baike?word=${encodeURIComponent(data?.title ?? word)}`]: data && { data } })
-  const { app } = testServer(undefined, { FEEDS: source.address })
+  const article = (word: string) => `/v2/baike?word=${encodeURIComponent(word)}`
+  const source = await standIn({
+    [article('成语')]: { data: { title: '成语', abstract: '汉语中定型的词' } },
+    [article(data?.title ?? word)]: data && { data },
+  })
+  const { app } = testServer(undefined, { FEEDS: `http://127.0.0.1:1 ${source.address}` })
   const reply = await (await app.request(`/api/v1/vantor/idiom?word=${encodeURIComponent(word)}`)).text()
   expect(LookUps.parseIdioms(reply).map((row) => Object.values(row))).toEqual(expected)
+})
+
+test('while the encyclopedia is away, no idiom is said to be unknown', async () => {
+  const { address } = await standIn({})
+  const { call } = testServer(undefined, { FEEDS: address })
+  const reply = await call('GET', `/api/v1/vantor/idiom?word=${encodeURIComponent('一鸣惊人')}`)
+  expect(reply).toEqual({ status: 502, detail: '暂时连不上「60 秒资讯」，请稍后重试' })
 })
 
 test.each([

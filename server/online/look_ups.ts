@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import type { PlainObject } from '@/core/plain_object'
-import { type Ask, newest, SourceFailure, send } from './ask'
+import { type Ask, isUnknown, newest, send } from './ask'
 import { askedWord } from './asked_word'
 
 /** Questions that a user typed: nothing of them is stored. */
@@ -20,19 +20,22 @@ export function lookUps(ask: Ask): Hono {
     const word = await askedWord(c.req.query('word'))
     const { pinyin } = await import('pinyin-pro')
     const read = (text: string) => {
-      const { title, abstract } = JSON.parse(text).data
+      const { title, description, abstract } = JSON.parse(text).data
       if (typeof abstract !== 'string') throw new Error('no article')
       // The source knows everything; a dictionary of idioms knows idioms.
-      if (!/成语/.test(abstract)) return noIdiom
+      if (!/成语/.test(`${description}${abstract}`)) return noIdiom
       const chuchu = /出自(?:于)?([^，。；]*《[^》]+》)/.exec(abstract)?.[1]
       return { code: 200, result: { list: [{ chengyu: title, pinyin: pinyin(title), diangu: abstract, chuchu }] } }
     }
-    const path = `/v2/baike?word=${encodeURIComponent(word)}`
+    const explain = (word: string) =>
+      ask('FEEDS', { path: `/v2/baike?word=${encodeURIComponent(word)}`, read, stored: false })
     try {
-      return send(c, await ask('FEEDS', { path, read, stored: false }))
+      return send(c, await explain(word))
     } catch (error) {
-      if (error instanceof SourceFailure && error.answered === 404) return c.json(noIdiom)
-      throw error
+      if (!isUnknown(error)) throw error
+      // The source says so of every word while its encyclopedia is away. This one is there.
+      await explain('成语')
+      return c.json(noIdiom)
     }
   })
 
