@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { readAnswerSource } from '@/core/answer_source'
+import { dayInChina } from '@/core/dates'
 import { testServer } from '../test_server'
 import type { SourceName } from './sources'
 import { standIn } from './stand_in'
@@ -64,4 +65,12 @@ test('behind the last page of rumours is an empty one', async () => {
   const { call } = testServer(undefined, { RUMOURS: source.address })
   expect(await call('GET', '/api/v1/tools/rumors?page=9')).toEqual({ status: 200, code: 200, data: [] })
   expect(await call('GET', '/api/v1/tools/rumors?page=9%26title%3Dx')).toMatchObject({ status: 404 })
+})
+
+test('until the day’s paper is out, the second line has the one of yesterday', async () => {
+  const date = dayInChina(Date.now() - 24 * 3_600_000)
+  const source = await standIn({ [`/60s/${date}.json`]: { date, news: ['一'], tip: '早' } })
+  const { call } = testServer(undefined, { FEEDS_COPY: source.address })
+  const paper = { status: 200, data: { date, news: ['一'], weiyu: '早' } }
+  expect(await call('GET', '/ext/news2/api/v2/config/android/morningPaper')).toEqual(paper)
 })
