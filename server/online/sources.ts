@@ -57,7 +57,8 @@ const rows = {
   WEATHER: {
     title: '开放气象数据',
     address: 'https://api.open-meteo.com',
-    fresh: 30 * minute,
+    // It answers for 10,000 places a day, and there are nearly 400.
+    fresh: hour,
     kept: day,
     tools: ['china-temperature-map', 'weather-ranking'],
   },

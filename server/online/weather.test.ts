@@ -1,7 +1,9 @@
 import type { ServerResponse } from 'node:http'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { testServer } from '../test_server'
 import { standIn } from './stand_in'
+
+afterEach(() => vi.useRealTimers())
 
 /** The further south, the warmer; nothing is known of Beijing. */
 function forecast(response: ServerResponse) {
@@ -34,4 +36,19 @@ test('the cities of the map share one question, and the rankings another', async
   expect(await ranking('max')).toEqual(['2026-12-30', 368, ...south, 33])
   expect(await ranking('min')).toEqual(['2026-12-30', 368, '黑龙江', '大兴安岭地区', '52.34°N 124.71°E', 0, 0, -22])
   expect(asked).toHaveLength(2)
+})
+
+test('whoever refreshes all day long stays below the 10,000 places for which the source answers', async () => {
+  const { asked, address } = await standIn({ '/v1/forecast': forecast })
+  const { call } = testServer(undefined, { WEATHER: address })
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2026, 11, 30) })
+  for (let minutes = 0; minutes < 24 * 60; minutes += 10) {
+    expect(await call('GET', '/api/v1/tools/weather-ranking?type=hourly')).toMatchObject({ status: 200 })
+    expect(await call('GET', `/ext/board/api/v1/misc/weather?city=${encodeURIComponent('广州')}`)).toMatchObject({
+      status: 200,
+    })
+    vi.setSystemTime(Date.now() + 10 * 60_000)
+  }
+  const places = asked.flatMap((path) => /latitude=([^&]+)/.exec(path)?.[1]?.split(',') ?? [])
+  expect(places.length).toBeLessThan(10_000)
 })
