@@ -14,8 +14,12 @@ const feeds = {
         { name: '铂金价格', sell_price: '402', high_price: '410', low_price: '400', unit: '元/克' },
         { name: '伦敦金', sell_price: '4300', high_price: '4310', low_price: '4290', unit: '美元/盎司' },
         { name: '今日金价', sell_price: '978.5', high_price: '980', low_price: '970', unit: '元/克' },
+        { name: '黄金价格', sell_price: '978.5', high_price: '980', low_price: '970', unit: '元/克' },
       ],
-      stores: [{ brand: '老店', price: '1368' }],
+      stores: [
+        { brand: '老店', product: '黄金', price: '1368' },
+        { brand: '老店', product: '铂金', price: '620' },
+      ],
       recycle: [{ type: '18K金回收', price: '700' }],
     },
   },
@@ -47,7 +51,13 @@ test.each([
   [
     '/ext/free/api/goldprice/',
     LookUps.parseGoldPrices,
-    '今日金价 978.5 - 980 / 970 - 2026-12-31|铂金价格 402 - 410 / 400 - 2026-12-31|老店 1368 - - / - - 2026-12-31|18K金回收 - 700 - / - - 2026-12-31',
+    [
+      '今日金价 978.5 - 980 / 970 - 2026-12-31 查询',
+      '铂金价格 402 - 410 / 400 - 2026-12-31 查询',
+      '老店 黄金 1368 - - / - - 2026-12-31 查询',
+      '老店 铂金 620 - - / - - 2026-12-31 查询',
+      '18K金回收 - 700 - / - - 2026-12-31 查询',
+    ].join('|'),
   ],
   ['/ext/history/histoday/', LookUps.parseHistoryHtml, '1904 <b>船&"酒"</b> 开航'],
   [

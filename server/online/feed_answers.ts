@@ -68,11 +68,15 @@ function boxOffice(text: string) {
 function goldPrices(text: string) {
   const { date, metals, stores, recycle } = dataIn(text)
   const isGold = ({ name }: PlainObject) => /金/.test(String(name)) && !/铂|钯|白金/.test(String(name))
-  const byGram = listOf(metals, 'sell_price').filter(({ unit }) => String(unit ?? '元/克').includes('元/克'))
+  // 黄金价格 is 今日金价 once more.
+  const byGram = listOf(metals, 'sell_price').filter(
+    ({ name, unit }) => name !== '黄金价格' && String(unit ?? '元/克').includes('元/克'),
+  )
   const sorted = [...byGram.filter(isGold), ...byGram.filter((metal) => !isGold(metal))]
   return {
     code: 200,
-    time: date,
+    // Whatever the day of the prices is, the source gives the one on which it is asked.
+    time: date && `${date} 查询`,
     data: [
       ...sorted.map(({ name, sell_price, high_price, low_price }) => ({
         title: name,
@@ -80,8 +84,11 @@ function goldPrices(text: string) {
         maxprice: high_price,
         minprice: low_price,
       })),
-      ...(Array.isArray(stores) ? stores : []).map(({ brand, price }) => ({ title: brand, buyprice: price })),
-      ...(Array.isArray(recycle) ? recycle : []).map(({ type, price }) => ({ title: type, recycleprice: price })),
+      ...plainObjectsIn(stores).map(({ brand, product, price }) => ({
+        title: [brand, product].filter(Boolean).join(' '),
+        buyprice: price,
+      })),
+      ...plainObjectsIn(recycle).map(({ type, price }) => ({ title: type, recycleprice: price })),
     ],
   }
 }
