@@ -4,6 +4,7 @@ import { standIn } from './stand_in'
 
 test.each([
   ['weibo', '/v2/weibo', { hot_value: 1234567 }, 1234567],
+  ['weibo', '/v2/weibo', { hot_value: 0 }, undefined],
   ['baidu', '/v2/baidu/hot', { score_desc: '780.52w' }, '780.52w'],
   ['bilibili', '/v2/bili', {}, undefined],
   ['zhihu', '/v2/zhihu', { hot_value_desc: '98 万热度' }, '98 万热度'],

@@ -21,7 +21,8 @@ export function hotList(ask: Ask): Hono {
     const read = (text: string) => {
       const list = plainObjectsIn(JSON.parse(text).data)
         .filter(({ title }) => title && typeof title === 'string')
-        .map((topic) => ({ title: topic.title, hot_value: topic[heat] }))
+        // Of some topics the source doesn't know the heat: then it says 0.
+        .map((topic) => ({ title: topic.title, hot_value: topic[heat] || undefined }))
       if (list.length === 0) throw new Error('no hot list')
       return { list }
     }
