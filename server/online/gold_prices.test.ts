@@ -8,7 +8,7 @@ test.each([
   [
     'GOLD',
     '/graph/Dailyhq',
-    { time: days.map((day) => [day, 800, 810.5, 799, 812]) },
+    { time: [...days.map((day) => [day, 800, 810.5, 799, 812]), ['2026-05-11', 0, 0, 0, 0]] },
     '/api/v1/tools/gold-kline?days=',
   ],
   [

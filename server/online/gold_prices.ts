@@ -27,11 +27,13 @@ export function goldPrices(ask: Ask): Hono {
   return routes
 }
 
-/** Each day as "2026-08-03,open,close,high,low,". */
+/** Each day as "2026-08-03,open,close,high,low,". Days without a trade have zeros. */
 function newest(count = '', days: unknown) {
-  const isSeries = Array.isArray(days) && days.some((day) => /^\d{4}-\d\d-\d\d,[\d.]+,[\d.]+,/.test(day))
-  if (!isSeries) throw new Error('no prices')
-  return { data: { klines: days.slice(-Math.min(Number(count) || 30, mostDays)) } }
+  const traded = Array.isArray(days)
+    ? days.filter((day) => Number(/^\d{4}-\d\d-\d\d,[\d.]+,([\d.]+),/.exec(day)?.[1]) > 0)
+    : []
+  if (traded.length === 0) throw new Error('no prices')
+  return { data: { klines: traded.slice(-Math.min(Number(count) || 30, mostDays)) } }
 }
 
 function daysOfExchange(reply: unknown) {
