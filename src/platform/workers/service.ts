@@ -1,6 +1,6 @@
 import { LongText } from '@/core/long_text'
 import { type CopiedText, changeText } from '@/core/text_builder'
-import { workerRunner } from './run_in_worker'
+import { type Limit, workerRunner } from './run_in_worker'
 import { type Operations, serve } from './serve'
 
 /**
@@ -40,6 +40,8 @@ interface Service<T extends Operations> {
 interface ServiceOptions<T extends Operations> {
   /** Operations that take long with small inputs too: they never run in the page. */
   always?: readonly (keyof T & string)[]
+  /** For those that a short input can keep busy for ever. */
+  limit?: Limit
   /** Each run has a worker of its own, for code that can't be trusted to give its memory back. */
   fresh?: boolean
 }
@@ -51,13 +53,13 @@ interface ServiceOptions<T extends Operations> {
 export function service<T extends Operations>(
   operations: T,
   startWorker: () => Worker,
-  { always = [], fresh }: ServiceOptions<T> = {},
+  { always = [], limit, fresh }: ServiceOptions<T> = {},
 ): Service<T> {
   if ('WorkerGlobalScope' in globalThis) serve(operations)
   const runInWorker = workerRunner(startWorker, fresh)
 
   const run = async (name: keyof T & string, args: readonly unknown[], signal?: AbortSignal) => {
-    if (always.includes(name) || sizeOf(args) > largestInPlace) return runInWorker(name, args, signal)
+    if (always.includes(name) || sizeOf(args) > largestInPlace) return runInWorker(name, args, signal, limit)
     const result = await operations[name]?.(...args.map((given) => (given instanceof LongText ? String(given) : given)))
     return changeText(result, String)
   }

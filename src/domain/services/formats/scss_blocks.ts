@@ -12,6 +12,9 @@ export interface ScssBlock {
 /** Where no character has a meaning of its own: quoted texts, and one behind a backslash. */
 export const quoted = String.raw`\\[\s\S]|"[^"\\]*(?:\\[\s\S][^"\\]*)*(?:"|$)|'[^'\\]*(?:\\[\s\S][^'\\]*)*(?:'|$)`
 
+/** "#{$name}", also with another one inside. */
+export const interpolation = String.raw`#\{(?:[^{}]|#\{[^{}]*\})*\}`
+
 /** Whoever walks through the blocks calls itself for each level. */
 const deepest = 200
 
@@ -43,7 +46,7 @@ export function parseBlocks(source: string): readonly ScssEntry[] {
 }
 
 /** Stands for each character of a comment, so that all others stay at their places. */
-const hole = '\0'
+export const hole = '\0'
 
 export function withoutComments(text: string): string {
   // Addresses hold "//" too.
@@ -58,7 +61,9 @@ export function withoutComments(text: string): string {
 export function outside(text: string, characters: string): { character: string; index: number }[] {
   const found = []
   let depth = 0
-  for (const { 0: character, index } of text.matchAll(new RegExp(`${quoted}|[()[\\]${characters}]`, 'g'))) {
+  for (const { 0: character, index } of text.matchAll(
+    new RegExp(`${quoted}|${interpolation}|[()[\\]${characters}]`, 'g'),
+  )) {
     if (character === '(' || character === '[') depth++
     else if (character === ')' || character === ']') depth = Math.max(depth - 1, 0)
     else if (depth === 0 && characters.includes(character)) found.push({ character, index })

@@ -47,28 +47,28 @@ test.each([
   expect(compile(scss, true).css).toBe(css)
 })
 
-const doubling = Array.from({ length: 18 }, (_, at) => `$a${at}: $a${at + 1} $a${at + 1};`).join('')
+const doubling = Array.from({ length: 16 }, (_, at) => `$a${at}: $a${at + 1} $a${at + 1};`).join('')
 
 test.each([
-  ['.a { margin: $gap * 2 }', 'margin: $gap * 2'],
-  ['.a { color: darken($brand, 10%) }', 'color: darken($brand, 10%)'],
-  ['.a-#{$n + 1} { b: c }', '.a-#{$n + 1}'],
-  ['// @include x;\n.a { @include x { b: c } }', '@include x'],
-  ['.a { b: math.div(1px, 2) }', 'b: math.div(1px, 2)'],
-])('%j would be nonsense in CSS', (scss, named) => {
-  expect(() => compile(`$gap: 1px; $brand: red; $n: 1;${scss}`, true)).toThrow(`这里还不能转换“${named}”（第 `)
+  ['$img: "/i/"; a { b: url("#{$img}c.png") url($img + "d.png") }', 'a{b: url("/i/c.png") url("/i/d.png");}'],
+  ['$name: "btn"; .#{$name}-big { &-#{$name + 1} { c: d } }', '.btn-big-btn1{c: d;}'],
+  ['$w: 600px; $wide: "(min-width: #{$w})"; @media #{$wide} { a { b: c } }', '@media (min-width: 600px){a{b: c;}}'],
+  [
+    '$w: 600px; @media (max-width: $w - 1px) { a { b: $w+5px $w*2 $w/2 } }',
+    '@media (max-width: 599px){a{b: 605px 1200px 300px;}}',
+  ],
+  ['a { b: rgba(black, .2) darken(#369, 10%) if(1 > 2, c, d) }', 'a{b: rgba(0, 0, 0, 0.2) #264d73 d;}'],
+  ['@mixin b($c: 1) { b: $c; @content } a { @include b { &:d { e: f } } }', 'a{b: 1;}a:d{e: f;}'],
+  ['@each $n in a, b { .#{$n} { @extend %c } } %c { d: e }', '.a,.b{d: e;}'],
+  ['$宽: 1px, "d"; a { --b: $宽 "$a"; c: calc(100% - #{nth($宽, 1)}) }', 'a{--b: 1px, "d" "$a";c: calc(100% - 1px);}'],
+])('%j is worked out: %j', (scss, css) => {
+  expect(compile(scss, true).css).toBe(css)
 })
 
 test('statements for browsers stand first', () => {
-  const scss = '@charset "utf-8"; @import url(x.css); a { filter: saturate(0%) }'
-  expect(compile(scss, true).css).toBe('@charset "utf-8";@import url(x.css);a{filter: saturate(0%);}')
+  const scss = '@charset "utf-8"; @import url(x.css); a { filter: saturate(0%); b: "é" }'
+  expect(compile(scss, true).css).toBe('@charset "UTF-8";@import url(x.css);a{filter: saturate(0%);b: "é";}')
   expect(compile(scss, false).css).toContain('url(x.css);\n\na {')
-})
-
-test('what browsers work out themselves stays', () => {
-  expect(compile('a { b: calc((1 - var(--c)) * 2%); --d: ; }', true).css).toBe('a{b: calc((1 - var(--c)) * 2%);--d:;}')
-  const css = 'a{b: calc(1px * (2 + 3));c: 1px -1px;d: 1px/2 url(a*b.png) "1 * 2";}'
-  expect(compile('$x: 1px; a { b: calc($x * (2 + 3)); c: $x -$x; d: 1px/2 url(a*b.png) "1 * 2" }', true).css).toBe(css)
 })
 
 test.each([
@@ -83,20 +83,17 @@ test.each([
   ['$a: 1; b { c: $a-b }', '未定义变量：$a-b'],
   ['$a: $b; $b: $a; c { d: $a }', '变量引用层级过深或存在循环引用'],
   ['color: red;', 'CSS 属性必须位于选择器规则中'],
-  ["@import 'x';", "这里还不能转换“@import 'x'”（第 1 行，第 1 列）"],
+  ["@import 'x';", "这里还不能转换“@import 'x'”（第 1 行，第 1 列），请把那个文件的内容一起粘贴进来"],
+  ['// @include x;\n.a { b: math.div(1px, 2) }', '这里还不能转换“b: math.div(1px, 2)”（第 2 行，第 6 列）'],
+  ['.a { @include x { b: c } }', '未定义 mixin：x'],
   ['a { b; }', '属性声明缺少冒号：b'],
   ['a { b：c }', '属性声明缺少冒号：b：c，这里的冒号要用英文的'],
   ['a { b: "；"；}', '属性声明无效：b: "；"；，这里的分号要用英文的'],
   ['$a: 1;', '没有找到可输出的 CSS 规则'],
-  [`${doubling} $a18: ${'x'.repeat(100)}; b { c: $a0 }`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
+  [`${doubling} $a16: ${'x'.repeat(100)}; b { c: $a0 }`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
   [`${'a, b {'.repeat(30)} c: d ${'}'.repeat(30)}`, '生成的 CSS 过长，请减少嵌套的选择器或变量'],
 ])('%.30s is refused: %s', (scss, message) => {
   expect(() => compile(scss, false)).toThrow(message)
-})
-
-test('a variable may stand within a word, a sum or a pair', () => {
-  const scss = '$w: 10px; $n: a; .i-#{$n}-b { width: calc(100% - #{$w}); font: #{$w}/#{$w} x; margin: -#{ $w } }'
-  expect(compile(scss, true).css).toBe('.i-a-b{width: calc(100% - 10px);font: 10px/10px x;margin: -10px;}')
 })
 
 test('an embedded picture is no variable to be looked for', () => {

@@ -1,5 +1,4 @@
 import * as JavaScriptObfuscatorTools from '@/domain/services/formats/javascript_obfuscator_tools'
-import * as ScssTools from '@/domain/services/formats/scss_tools'
 import * as SqlFormatTools from '@/domain/services/formats/sql_format_tools'
 import * as XmlFormatTools from '@/domain/services/formats/xml_format_tools'
 import { service } from '@/platform/workers/service'
@@ -8,10 +7,7 @@ export const codeService = service(
   {
     formatXml: XmlFormatTools.format,
     formatSql: SqlFormatTools.format,
-    compileScss: ScssTools.compile,
     transformJavaScript: JavaScriptObfuscatorTools.transform,
   },
   () => new Worker(new URL('./code_worker.ts', import.meta.url), { type: 'module' }),
-  // A short text of nested selectors can make a very long one.
-  { always: ['compileScss'] },
 )

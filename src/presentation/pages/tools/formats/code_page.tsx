@@ -7,6 +7,7 @@ import ShieldRounded from '@mui/icons-material/ShieldRounded'
 import StorageRounded from '@mui/icons-material/StorageRounded'
 import { generate, longestDescription, longestTitle } from '@/domain/services/formats/meta_tag_tools'
 import { codeService as service } from '@/platform/workers/formats/code_worker'
+import { scssService } from '@/platform/workers/formats/scss_worker'
 import { choice, line, lines, onlyIf, toggle } from '@/presentation/models/fields'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { TextFormPage, textForm } from '@/presentation/pages/tools/frame/text_form'
@@ -134,7 +135,7 @@ $space: 16px;
     action: ['转换为 CSS', PlayArrowRounded],
     working: '正在解析 SCSS 语法树',
     async operate({ text, minify }, signal) {
-      const { css, ruleCount, variableCount } = await service.run('compileScss', [text, minify], signal)
+      const { css, ruleCount, variableCount } = await scssService.run('compileScss', [text, minify], signal)
       return {
         text: css,
         notice: `已生成 ${ruleCount} 条 CSS 规则`,
