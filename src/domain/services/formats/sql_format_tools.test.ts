@@ -33,6 +33,8 @@ test.each([
   ['a=@id,a=:id,a=?,a=%s,a=-1,a-1,5*/* x */-1', 'a = @id, a = :id, a = ?, a = %s, a = -1, a - 1, 5 * /* x */ -1'],
   ['count(*),left(a,3),in(1),shop.order,values.x', 'count(*), left(a, 3), IN (1), shop.order, values.x'],
   ['select a--x\n,b#你\r\nfrom t', 'SELECT a --x\n, b #你\nFROM t'],
+  ['set @a=@@b,c=1+@@global.d', 'SET @a = @@b, c = 1 + @@global.d'],
+  ["select 'a'\n  'b','c' 'd'", "SELECT 'a'\n'b', 'c' 'd'"],
 ])('%j means the same on one line', (sql, text) => {
   expect(String(format(sql, compact).text)).toBe(text)
 })

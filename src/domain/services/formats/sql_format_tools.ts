@@ -94,6 +94,7 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
     counts.tokenCount++
     if (token.kind === 'end') counts.statementCount++
     if (isPretty ? beginsLine(token) : token.kind === 'order') breakLine()
+    if (last && isContinuation(last, token, sql)) breakLine()
     if (token.keyword === 'between' || token.keyword === 'and') isRange = token.keyword === 'between'
     if (token.keyword === 'table') isDefinition = last?.keyword === 'create'
     if (token.kind === 'end') isDefinition = false
@@ -121,6 +122,11 @@ function layOut(sql: string, options: SqlFormatOptions, escapes: 'withEscapes' |
   }
   if (last.kind !== 'end') counts.statementCount++
   return { text: output, ...counts }
+}
+
+/** To PostgreSQL 'a' and 'b' are one text only with a line break between them. */
+function isContinuation(last: SqlToken, { text, at }: SqlToken, sql: string): boolean {
+  return text.startsWith("'") && last.text.endsWith("'") && sql.slice(last.at + last.text.length, at).includes('\n')
 }
 
 /** Also on the one line of compact SQL: what follows would belong to the comment, the order or the copied rows. */

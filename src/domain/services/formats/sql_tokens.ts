@@ -81,7 +81,7 @@ const rulesFor = (withEscapes: boolean): Rules => [
   ['comment', /(?:--|#)[^\n]*|\/\*[\s\S]*?\*\//y],
   // "=-1", "<>:id" and "=?" are an operator and what it compares with.
   ['operator', pattern(String.raw`::|:=?|(?:[<>!=]?=|<=>|<>|[<>*/+-]|\|\|)(?=[-+%]LETTER|%\(\w|\?)`)],
-  ['operator', pattern(String.raw`(?:(?!--|/\*|@LETTER)[=<>!+\-*/%|&^?~@])+`)],
+  ['operator', pattern(String.raw`(?:(?!--|/\*|@+LETTER)[=<>!+\-*/%|&^?~@])+`)],
 ]
 const rules = { withEscapes: rulesFor(true), plain: rulesFor(false) }
 
