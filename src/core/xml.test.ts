@@ -27,6 +27,8 @@ test('a document is read with its values, and keeps how it was written', () => {
 test('entities that another file declares are left as they are', () => {
   const { root } = parseXml('<!DOCTYPE html PUBLIC "-//W3C//DTD XHTML 1.0 Strict//EN" "xhtml1.dtd"><p>&nbsp;</p>')
   expect(root.children).toEqual([{ kind: 'text', text: '&nbsp;', source: '&nbsp;' }])
+  const book = parseXml('<!DOCTYPE a [<!ENTITY b SYSTEM "b.xml"><!ENTITY c "">]><a><d/>&b;&c;</a>').root
+  expect(book.children.at(-1)).toEqual({ kind: 'text', text: '&b;&c;', source: '&b;&c;' })
 })
 
 test.each([

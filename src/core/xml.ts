@@ -95,7 +95,8 @@ export function parseXml(text: string): XmlDocument {
     addLeaf('doctype', said)
     hasOutsideEntities = /^\s*\S+\s+(?:PUBLIC|SYSTEM)\s/.test(said)
     for (const [, name = '', inDouble, inSingle] of said.matchAll(/<!ENTITY\s+([^\s%]+)\s+(?:"([^"]*)|'([^']*))?/g)) {
-      parser.ENTITIES[name] = inDouble ?? inSingle ?? ''
+      // The parser would pass over an empty one without a word, and others stand for what another file holds.
+      parser.ENTITIES[name] = inDouble || inSingle || `&${name};`
     }
   })
 

@@ -42,6 +42,8 @@ test('white space can stay, the declaration can go', () => {
 
 test('the margins of a web page are no text', () => {
   expect(format('\u200b<a>\n\u00a0 <b>\u00a0</b>\n</a>', pretty).text).toBe('<a>\n  <b>\u00a0</b>\n</a>')
+  const paragraph = '<a>\n\u3000\u3000<b>重点</b>在<![CDATA[\n\u3000\u3000<c>]]></a>'
+  expect(format(paragraph, pretty).text).toBe(paragraph)
 })
 
 test('an empty text and one that is no XML are refused', () => {

@@ -20,12 +20,17 @@ export interface XmlFormatResult {
 }
 
 /** Web pages indent code with blanks that are letters to XML. */
-const oddMargins = /^[ \t]*[\u00a0\u3000\u200b][ \t\u00a0\u3000\u200b]*(?=<)/gm
+const oddMargin = /^[ \t\n]*\n[ \t\u00a0\u3000\u200b]+$/
+const beforeTags = /(?:^|>)[\s\u200b]+(?=<|$)/g
 
 /** Names, values and texts stay letter by letter; only the white space between tags changes. */
 export function format(text: string, options: XmlFormatOptions): XmlFormatResult {
   if (trimStart(text) === '') throw new FormatError('请输入 XML 内容')
-  const { root, nodes } = parseXml(normalizeLineBreaks(text).replace(oddMargins, (margin) => ' '.repeat(margin.length)))
+  const source = normalizeLineBreaks(text)
+  const start = source.search(/<[^?!]/)
+  // Before the root, where no text may stand, such blanks would be a fault.
+  const head = source.slice(0, start).replace(beforeTags, (blanks) => blanks.replace(/[\u00a0\u3000\u200b]/g, ' '))
+  const { root, nodes } = parseXml(head + source.slice(start))
   const kept = nodes.filter(({ kind }) => options.keepDeclaration || kind !== 'declaration')
   return { text: trim(layOut(kept, options)), rootName: root.name, ...countsOf(nodes) }
 }
@@ -90,9 +95,9 @@ function openingTag({ name, source }: XmlElement): string {
   return tag
 }
 
-/** Only these four characters are white space to XML; a "　" is a text. */
+/** Only these four characters are white space to XML; a "　" is a text, unless it begins the line of a tag. */
 function isBlank({ kind, source }: XmlNode): boolean {
-  return kind === 'text' && !/[^ \t\n\r]/.test(source)
+  return kind === 'text' && (!/[^ \t\n\r]/.test(source) || oddMargin.test(source))
 }
 
 function isText({ kind }: XmlNode): boolean {
