@@ -86,4 +86,6 @@ test('an SVG is drawn at its own size', () => {
   expect(SvgPreviewTools.withOwnSize(wide)).toBe(
     '<svg width="4" height="3" xmlns="x" stroke-width="2" viewBox="0 0 4 3"/>',
   )
+  const oneSide = SvgPreviewTools.validate('<svg xmlns="x" height="60" viewBox="0 0 4 3"/>')
+  expect(SvgPreviewTools.withOwnSize(oneSide)).toBe('<svg width="80" xmlns="x" height="60" viewBox="0 0 4 3"/>')
 })

@@ -74,19 +74,22 @@ function length({ attributes }: XmlElement, name: string): number | undefined {
 }
 
 /**
- * The picture with what browsers need to draw it as an image at its own size: its namespace, and its sides, which may
- * stand in the view box alone.
+ * The picture with what browsers need to draw it as an image at its own size: its namespace, and its sides. One that isn't
+ * given follows from the view box.
  */
 export function withOwnSize({ source, width, height }: SvgDocumentInfo): string {
   const { root } = parseXml(source)
-  const [, , boxWidth = 300, boxHeight = 150] = (root.attributes.get('viewBox') ?? '')
+  const [, , boxWidth = 0, boxHeight = 0] = (root.attributes.get('viewBox') ?? '')
     .trim()
     .split(/[\s,]+/)
     .map(Number)
+  const scale = width === undefined ? (height === undefined ? 1 : height / boxHeight) : width / boxWidth
+  const usual =
+    boxWidth > 0 && boxHeight > 0 ? { width: scale * boxWidth, height: scale * boxHeight } : { width: 300, height: 150 }
   const added = {
     ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: 'http://www.w3.org/2000/svg' }),
-    ...(width === undefined ? { width: boxWidth || 300 } : {}),
-    ...(height === undefined ? { height: boxHeight || 150 } : {}),
+    ...(width === undefined ? { width: usual.width } : {}),
+    ...(height === undefined ? { height: usual.height } : {}),
   }
   const start = source.indexOf(root.source) + 1 + root.name.length
   const end = source.indexOf('>', start)
