@@ -12,6 +12,7 @@ test('a pasted table becomes CSV with all its cells', () => {
   expect(tableToCsv('a|b||c\n\n单列', '|').text).toBe('a,b,,c\r\n\r\n单列')
   expect(tableToCsv('+---+----+\n| a |  b |\n+---+----+\n|   |  2 |\n+---+----+', '|').text).toBe('a,b\r\n,2')
   expect(tableToCsv('a | b\n:--- | ---\n1 | -', '|').text).toBe('a,b\r\n1,-')
+  expect(tableToCsv('|a|b|\n|:-:|-|\n|x \\| y|\\||\n|-|-|', '|').text).toBe('a,b\r\nx | y,|\r\n-,-')
   expect(tableToCsv('"一\r\n""二"""\t"三"\r\n"四\t五', '\t').text).toBe('"一\n""二""","""三"""\r\n"""四",五')
   expect(() => tableToCsv('\n\t\n', '\t')).toThrow('请粘贴表格内容')
 })

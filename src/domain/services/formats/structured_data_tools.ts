@@ -37,19 +37,20 @@ function joinedLines(quoted: string, cell: string): string {
   return cell.includes('\n') ? cell.replaceAll('""', '"').replace(/\r?\n/g, breakInCell) : quoted
 }
 
-/** Drawn between the rows by Markdown and by consoles. */
-function isRuler(line: string): boolean {
-  return line.includes('---') && /^[\s|+:-]+$/.test(line)
+/** Drawn between the rows by Markdown and by consoles. Further down, a single "-" is an empty cell. */
+function isRuler(line: string, at: number): boolean {
+  if (!/^[\s|+:-]+$/.test(line)) return false
+  return line.includes('---') || (at === 1 && /^\|?(?:\s*:?-+:?\s*(?:\||$))+$/.test(trim(line)))
 }
 
-/** Without the lines around the cells, and the blanks that only align them. */
+/** Without the lines around the cells, and the blanks that only align them. Behind a backslash "|" belongs to the cell. */
 function drawnRows(lines: readonly string[]): string[][] {
-  const rows = lines.filter((line) => trim(line) !== '' && !isRuler(line))
+  const rows = lines.filter((line, at) => trim(line) !== '' && !isRuler(line, at))
   return rows.map((row) =>
     trim(row)
-      .replace(/^\||\|$/g, '')
-      .split('|')
-      .map(trim),
+      .replace(/^\||(?<!\\)\|$/g, '')
+      .split(/(?<!\\)\|/)
+      .map((cell) => trim(cell).replaceAll('\\|', '|')),
   )
 }
 
