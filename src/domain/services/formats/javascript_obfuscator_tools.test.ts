@@ -45,6 +45,11 @@ test.each([
   ['alert（1）', 'minify', 'JavaScript 格式无效，这里的括号要用英文的（第 1 行，第 6 列）'],
   ["a = 'b", 'minify', '存在未闭合的字符串或模板文本'],
   ['a = `b ${c', 'minify', '存在未闭合的字符串或模板文本（第 1 行，第 5 列）'],
+  [
+    'a = "<b/>" < b\nc = <b>不要  删 // 字</b>',
+    'minify',
+    '这是 JSX，浏览器不能直接运行，请先编译为 JavaScript（第 2 行，第 5 列）',
+  ],
   ['a\n export default b', 'base64Wrapper', 'Base64 运行包装不支持 ES Module 的 import/export 语句'],
 ] as const)('%j is refused by %s: %s', (source, mode, message) => {
   expect(() => transform(source, mode)).toThrow(message)

@@ -15,8 +15,22 @@ export interface JavaScriptObfuscationResult {
 
 export function transform(source: string, mode: JavaScriptObfuscationMode): JavaScriptObfuscationResult {
   if (trimStart(source) === '') throw new FormatError('请输入 JavaScript 代码')
+  const tag = jsxTagIn(source)
+  if (tag !== undefined)
+    throw new FormatError(`这是 JSX，浏览器不能直接运行，请先编译为 JavaScript${placeText(source, tag)}`)
   const output = transformations[mode](source)
   return { output, inputLength: source.length, outputLength: output.length }
+}
+
+function jsxTagIn(source: string): number | undefined {
+  if (!/<\/[\w.]*>|\/>/.test(source)) return undefined
+  let at = 0
+  for (const { type, value } of jsTokens(source, { jsx: true })) {
+    // "<!--" and "<script>" come along from old pages.
+    if (type === 'JSXPunctuator') return /^<(?!script\b)[\w$>]/.test(source.slice(at, at + 8)) ? at : undefined
+    at += value.length
+  }
+  return undefined
 }
 
 const between = /^(?:WhiteSpace|LineTerminatorSequence|SingleLineComment|MultiLineComment)$/
