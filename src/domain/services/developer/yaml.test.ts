@@ -165,7 +165,10 @@ b: 0x1F
   expect(formatYaml('a:\n    b: |\n       \n        x\n        \n          \n        y\n', false)).toBe(
     'a:\n  b: |\n\n    x\n\n      \n    y\n',
   )
-  for (const same of ['# a: 1', '---\na: 1\n---\n---\nb: 2\n---\n']) expect(formatYaml(same, false)).toBe(same)
+  expect(formatYaml('{ a\n b: 1, c: 2 }', false)).toBe('a b: 1\nc: 2')
+  const comments = 'a:\n# b\n\nb:\n  # - 1\nc: # d\nd:\n# e\n# e\n\ne: 1'
+  for (const same of ['# a: 1', '---\na: 1\n---\n---\nb: 2\n---\n', comments])
+    expect(formatYaml(same, false)).toBe(same)
 })
 
 test('JSON becomes YAML, and compressed YAML becomes JSON', () => {
