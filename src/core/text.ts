@@ -56,9 +56,12 @@ export function trimEnd(text: string): string {
   return text.slice(0, end)
 }
 
-/** Web pages and phones put signs into a text that nobody sees. */
+/** Web pages and phones put signs into a text that nobody sees. One of them joins emojis to families. */
 export function withoutUnseen(text: string): string {
-  return text.replace(/[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
+  return text.replace(
+    /\u200d(?!\p{Extended_Pictographic})|[\u200b\u200c\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/gu,
+    '',
+  )
 }
 
 /** Keys, tokens and settings are copied out of code and articles with those around them. */

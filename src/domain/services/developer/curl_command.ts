@@ -10,7 +10,9 @@ export function parseCurl(text: string): Report {
     throw new FormatError('这不是 cURL 命令，请在浏览器的网络面板中复制为 cURL')
   const [program = '', ...words] = shellWords(withShellQuotes(fromPowerShell(fromWindows(withoutPrompt(text)))))
   if (!/^curl(?:\.exe)?$/i.test(program)) throw new FormatError('请输入以 curl 开头的命令')
-  const options = [...optionsIn(words)]
+  const all = [...optionsIn(words)]
+  const next = all.findIndex(([name]) => name === 'next')
+  const options = next < 0 ? all : all.slice(0, next)
   const valuesOf = (wanted: string) => options.flatMap(([name, value]) => (name === wanted ? [value] : []))
   const has = (wanted: string) => valuesOf(wanted).length > 0
 
@@ -25,13 +27,14 @@ export function parseCurl(text: string): Report {
   const usualMethod = methods.find(([option]) => has(option))?.[1] ?? (data.length > 0 ? 'POST' : 'GET')
   const method = valuesOf('request').at(-1)?.toUpperCase() ?? usualMethod
   const headers = headersOf(isQuery ? options.filter(([name]) => !(name in separators)) : options)
-  return report(record({ method, url: address, headers, body }), [
+  const found = report(record({ method, url: address, headers, body }), [
     `请求方式：${method}`,
     `请求地址：${address}`,
     `请求头：${headers.size > 0 ? '' : '无'}`,
     ...headerLines(headers).map((line) => `  ${line}`),
     `请求体：${body || '无'}`,
   ])
+  return next < 0 ? found : { ...found, note: '命令中有多个请求，只解析了第一个' }
 }
 
 /** As in "$ curl", "root@host:~# curl" and "C:\\>curl". Signs that nobody sees would belong to the address. */
@@ -126,8 +129,12 @@ const impliedHeaders: Readonly<Record<string, (value: string) => readonly Option
   'user-agent': (value) => [['User-Agent', value]],
 }
 
+/** With these the server is asked first, and no password is sent as it is. */
+const otherLogins = new Set(['anyauth', 'digest', 'negotiate', 'ntlm'])
+
 function headersOf(options: readonly Option[]): Map<string, string> {
   const headers = new Map<string, string>()
+  const hasOtherLogin = options.some(([name]) => otherLogins.has(name))
   for (const [name, value] of options) {
     // Behind a name without a value curl wants a semicolon.
     const header = name === 'header' && readHeader(value.replace(/^([\w-]+);$/, '$1:'))
@@ -135,6 +142,7 @@ function headersOf(options: readonly Option[]): Map<string, string> {
   }
   const names = new Set([...headers.keys()].map((name) => name.toLowerCase()))
   for (const [option, value] of options) {
+    if (option === 'user' && hasOtherLogin) continue
     for (const [name, text] of impliedHeaders[option]?.(value) ?? []) {
       if (!names.has(name.toLowerCase())) headers.set(name, text)
     }
@@ -145,6 +153,7 @@ function headersOf(options: readonly Option[]): Map<string, string> {
 type Option = readonly [name: string, value: string]
 
 const longNames: Readonly<Record<string, string>> = {
+  ':': 'next',
   A: 'user-agent',
   F: 'form',
   G: 'get',

@@ -111,6 +111,7 @@ test.each([
     '{"a":1}',
   ],
   [`root@host:~# curl ${url}`, 'GET', {}, ''],
+  [`curl --digest -u me:pw ${url} -d 👨‍👩‍👧\u200d --next -XPUT https://b.example`, 'POST', urlEncoded, '👨‍👩‍👧'],
   [`C:\\>curl ${url}`, 'GET', {}, ''],
   [`curl ${url} -F a=1`, 'POST', { 'Content-Type': 'multipart/form-data' }, 'a=1'],
   [`curl "${url}" ^\n  -H "accept: */*" --max-time 10`, 'GET', { accept: '*/*' }, ''],
