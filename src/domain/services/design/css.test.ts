@@ -62,7 +62,9 @@ test('what gives no CSS says why', () => {
 
 test('contrast by the guidelines', () => {
   expect(contrast('#000', '#fff').ratio).toBeCloseTo(21, 10)
-  expect([contrast('#767676', '#fff').normalAA, contrast('#777777', '#fff').normalAA]).toEqual([true, false])
+  const levelsOf = (color: string) => Object.values(contrast(color, '#fff')).filter((passes) => passes === true).length
+  const justBesideLimits = ['#595959', '#5a5a5a', '#767676', '#777777', '#949494', '#959595']
+  expect(justBesideLimits.map(levelsOf)).toEqual([4, 3, 3, 1, 1, 0])
   expect(contrastText('#1677FF', '#fff')).toBe(
     '#1677FF / #FFF\n对比度 4.10:1\n普通文本 AA 未通过，AAA 未通过\n大号文本 AA 通过，AAA 未通过',
   )
