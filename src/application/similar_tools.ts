@@ -11,6 +11,9 @@ const filler = /[的了我你他把吗呢吧啊么什啥怎哪这那个是几]/
 /** What a phrase must share with a tool at least: a rare word of its own, or several that others know too. */
 const enough = 6
 
+/** What so many tools know says nothing. Their number doesn't follow the catalog's, as `enough` doesn't either. */
+const common = 325
+
 interface Entry {
   readonly tool: ToolItem
   /** Its title first, then its keywords. */
@@ -150,7 +153,7 @@ function closest({ entries, saidFor, possible }: Index, phrase: string, pieces: 
   const scores = new Map<Entry, number>()
   const having = (piece: string) => entries.filter(({ texts }) => texts.some((text) => holds(text, piece)))
   const count = (sharing: readonly Entry[], share: (entry: Entry) => number) => {
-    const weight = Math.log2(entries.length / sharing.length)
+    const weight = Math.max(0, Math.log2(common / sharing.length))
     for (const entry of sharing) scores.set(entry, (scores.get(entry) ?? 0) + weight * share(entry))
   }
   const isSaid = (name: string) => name.length > 1 && holds(asked, name, true)

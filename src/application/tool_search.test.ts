@@ -98,6 +98,12 @@ test.each([
   expect(similarTools(ToolRegistry.visible(), phrase)[0]?.title).toBe(title)
 })
 
+test('new tools change nothing for phrases that have nothing in common with them', () => {
+  const tools = ToolRegistry.visible()
+  const more = tools.slice(0, 40).map((tool) => ({ ...tool, id: `new-${tool.id}`, title: '齉齉', category: '' }))
+  expect(similarTools([...tools, ...more], '帮我生成')).toEqual([])
+})
+
 test('websites are found by name, description and category', () => {
   const website = (id: string, name: string, description: string, category: string) =>
     websiteOf({ id, name, description, category, url: 'https://example.com' })
