@@ -6,6 +6,11 @@ test.each([
   { mode: 'ascending', ignoreCase: true, text: 'b\nApple\napple\nB\na', sorted: 'a\nApple\napple\nb\nB' },
   { mode: 'descending', removeBlank: true, text: 'a\n \u0085\nc\n\nb', sorted: 'c\nb\na' },
   { mode: 'ascending', text: '张三\n李四\nTom\n王五\n阿强\n李雷', sorted: 'Tom\n阿强\n李雷\n李四\n王五\n张三' },
+  {
+    mode: 'ascending',
+    text: '张三\n曾强\n赵四\n重庆\n重点\n厦门\n沙市\n长春\n陈六\n翟红',
+    sorted: '长春\n陈六\n重庆\n沙市\n厦门\n曾强\n翟红\n张三\n赵四\n重点',
+  },
   { mode: 'numeric', text: '1,234.50\n56\nB-7', sorted: 'B-7\n56\n1,234.50' },
   { mode: 'numeric', text: '第十章\n第二十一章\n第二章', sorted: '第二章\n第十章\n第二十一章' },
   { mode: 'numeric', text: '第十章 3 节\n第二章 2024 年', sorted: '第二章 2024 年\n第十章 3 节' },
