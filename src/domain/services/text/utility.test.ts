@@ -15,6 +15,13 @@ test('a long text is cut into parts under headings, never through a character', 
 })
 
 test.each([
+  ['1. 八点在校门口集合。\n2. 请带水和雨衣。', 18, ['1. 八点在校门口集合。', '2. 请带水和雨衣。']],
+  ['At noon we saw Mr. Wang there.', 20, ['At noon we saw ', 'Mr. Wang there.']],
+])('%j is cut where nothing is torn apart', (text, maximum, parts) => {
+  expect(splitLongText(text, maximum).split(/\n*—— 第 \d 段 ——\n/)).toEqual(['', ...parts])
+})
+
+test.each([
   ['南京市长江大桥今天正式通车。', '南京市 | 长江 | 大 | 桥 | 今天 | 正式 | 通车'],
   ["他说：“Don't！”\n3.5 元", "他 | 说 | Don't | 3.5 | 元"],
   [' \n', ''],

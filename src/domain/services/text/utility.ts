@@ -24,9 +24,13 @@ const endings = [
   /^.*(?<!\u200d)(?=[^\p{M}\p{Emoji_Modifier}\u200d])/su,
 ]
 
+/** What ends in a full stop and belongs to the next word: "2. 集合时间", "B. 香蕉", "Mr. Wang", "8 a.m. on". */
+const beginning = /(?:^[^\S\n]*\d{1,3}|\b(?:Mrs?|Ms|Dr|Prof|No|[ap]\.m|[A-Z]))\.[^\S\n]+/gm
+
 /** Before the next character at the latest; no part gets shorter than half of what it may hold. */
 function placeToCut(part: string, next: string): number {
-  const places = endings.map((ending) => ending.exec(part + next)?.[0].length ?? 0)
+  const text = (part + next).replace(beginning, (whole) => 'x'.repeat(whole.length))
+  const places = endings.map((ending) => ending.exec(text)?.[0].length ?? 0)
   return places.find((place) => place >= part.length / 2) ?? part.length
 }
 
