@@ -44,6 +44,17 @@ export const simplifiedCorrections = {
   ),
 }
 
+/** Behind these, 著 is 着 also before the title of a book or a song: "看著《紅樓夢》", but "白先勇著《臺北人》". */
+export const verbsBeforeTitles = [
+  ...'看讀聽念唸唱寫拿捧翻抱哼放奏背有帶印刊登題憑隨跟按照本掛貼擺留刻標彈抄玩演夾藏指對舉',
+]
+
+/** Whose names stand most before 著 without a title behind it: "（清）曹雪芹著". */
+export const authors = listed(`
+  司馬遷 羅貫中 施耐庵 吳承恩 曹雪芹 蒲松齡 吳敬梓 梁啟超 魯迅 胡適 老舍 巴金 茅盾 冰心 朱自清 林語堂 沈從文 梁實秋 張愛玲 蕭紅 金庸 古龍 瓊瑤
+  余光中 白先勇 龍應台 余華 莫言
+`)
+
 export const traditionalCorrections = {
   // Taiwan has one character for 着 and 著, and forms that the mainland doesn't use.
   characters: pairs(
@@ -54,7 +65,8 @@ export const traditionalCorrections = {
     專著:专著 論著:论著 譯著:译著 編著:编著 合著:合著 遺著:遗著 拙著:拙著 所著:所著 新著:新著 顯著:显著 卓著:卓著 昭著:昭著
     寫著名:写着名 刻著名:刻着名 印著名:印着名 簽著名:签着名 貼著名:贴着名 掛著名:挂着名 標著名:标着名 看著名單:看着名单 拿著名:拿着名 叫著名字:叫着名字
     土著:土著 見微知著:见微知著 撰著:撰著 甚麼:什么 藉著:借着
-    想像:想象 座標:坐标 姊姊:姐姐 徵調:征调 文徵明:文徵明 薰衣草:薰衣草 於單:于单
+    著《:著《 著有《:著有《 著有多部:著有多部 著有多種:著有多种 著有長篇:著有长篇 著有小說:著有小说 著有詩集:著有诗集 著有散文:著有散文 錢鍾書著:钱锺书著
+    想像:想象 座標:坐标 姊姊:姐姐 徵調:征调 文徵明:文徵明 薰衣草:薰衣草 於單:于单 鍾馗:钟馗
   `),
 }
 

@@ -4,7 +4,15 @@
  */
 import { copyFileSync, writeFileSync } from 'node:fs'
 import { convert } from '@/domain/services/text/chinese_conversion_tools'
-import { counted, knownPhrases, simplifiedCorrections, traditionalCorrections, variants } from './corrections'
+import {
+  authors,
+  counted,
+  knownPhrases,
+  simplifiedCorrections,
+  traditionalCorrections,
+  variants,
+  verbsBeforeTitles,
+} from './corrections'
 import { convertEachAlone, type Dictionary, writeTable } from './table'
 import { respectWordBorders, weakenRarePhrases } from './word_borders'
 
@@ -51,7 +59,12 @@ const toSimplified: Dictionary = {
   phrases: new Map(),
   weak: new Set(),
 }
-addNeeded(toSimplified, new Map([...(await read('TSPhrases')), ...traditionalCorrections.phrases]))
+const traditionalPhrases = new Map([...(await read('TSPhrases')), ...traditionalCorrections.phrases])
+for (const author of authors) traditionalPhrases.set(`${author}著`, `${convertEachAlone(author, toSimplified)}著`)
+for (const verb of verbsBeforeTitles) {
+  traditionalPhrases.set(`${verb}著《`, `${convertEachAlone(verb, toSimplified)}着《`)
+}
+addNeeded(toSimplified, traditionalPhrases)
 
 copyFileSync('node_modules/opencc-js/LICENSES/Apache-2.0.txt', 'src/data/reference/chinese_tables.LICENSE.txt')
 writeFileSync(

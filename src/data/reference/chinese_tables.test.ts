@@ -16,6 +16,12 @@ test('forms that Hong Kong writes, and 著 for 着, become simplified', () => {
   expect(toSimplified('寫著名字 著名畫家 衞生')).toBe('写着名字 著名画家 卫生')
 })
 
+test('著 stays with authors and their books', () => {
+  expect(toSimplified('白先勇著《臺北人》。他著有《孽子》，我看著《紅樓夢》（曹雪芹著）。')).toBe(
+    '白先勇著《台北人》。他著有《孽子》，我看着《红楼梦》（曹雪芹著）。',
+  )
+})
+
 test('characters beyond the first plane are converted, and what is unknown stays', () => {
   expect(toTraditional('\u{201b2}裏')).toBe('儣裡')
   expect(toSimplified('\u{205e3}')).toBe('㓆')

@@ -5487,6 +5487,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 佇伫
 佈布
 佔占
+余余 華著:余华著 光中著:余光中著
 併并
 來来
 侖仑
@@ -5567,15 +5568,17 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 冊册
 冑胄
 冪幂
+冰冰 心著:冰心著
 凈净
 凌凌 藉:凌借
 凍冻
 凜凛
 凱凯
 函函 覆:函复
+刊刊 著《
 別别
 刪删
-刻刻 著名
+刻刻 著名 著《
 剄刭
 則则
 剋克 架:剋架 毒:剋毒
@@ -5619,7 +5622,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 卓卓 著:卓著
 協协
 南南 氾:南氾 逕:南迳
-印印 著名
+印印 著名 著《
 卹恤
 卻却
 卽即
@@ -5634,19 +5637,23 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 叄叁
 反反 覆:反复 反覆覆:反反复复
 叢丛
+古古 龍著:古龙著
 叫叫 著名字
+司司 馬遷著:司马迁著
 合合 著:合著
 名名 著:名著 覆金甌:名复金瓯
 吒咤
-吳吴 祕:吴祕 育昇:吴育昇
+吳吴 祕:吴祕 育昇:吴育昇 承恩著:吴承恩著 敬梓著:吴敬梓著
 吶呐
 吿告
 呂吕
 咼呙
 員员
 哪哪 吒:哪吒
+哼哼 著《
 唄呗
-唸念
+唱唱 著《
+唸念 著《
 問问
 啓启
 啞哑
@@ -5783,7 +5790,8 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 夠够
 夢梦
 夥伙
-夾夹
+夾夹 著《
+奏奏 著《
 奐奂
 奧奥
 奩奁
@@ -5836,14 +5844,14 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 實实
 寧宁
 審审
-寫写 著名
+寫写 著名 著《
 寬宽
 寵宠
 寶宝
 將将
 專专 著:专著
 尋寻
-對对
+對对 著《
 導导
 尷尴
 尼尼 乾子:尼乾子 乾陀:尼乾陀
@@ -5891,11 +5899,12 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 巘𪩘
 巨巨 著:巨著
 巰巯
+巴巴 金著:巴金著
 巹卺
 帥帅
 師师
 帳帐
-帶带
+帶带 著《
 幀帧
 幃帏
 幓㡎
@@ -5933,11 +5942,11 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 弒弑
 弔吊
 弳弪
-張张 昇:张昇 法乾:张法乾
+張张 昇:张昇 法乾:张法乾 愛玲著:张爱玲著
 強强
 彄𫸩
 彆别
-彈弹
+彈弹 著《
 彌弥
 彎弯
 彔录
@@ -5956,6 +5965,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 復复 甦:复苏
 徵征 弦:徵弦 絃:徵弦 聲:徵声 音:徵音 羽摩柯:徵羽摩柯
 徹彻
+念念 著《
 恆恒
 恥耻
 悅悦
@@ -5995,7 +6005,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 憂忧
 憊惫
 憐怜
-憑凭 藉:凭借
+憑凭 藉:凭借 著《
 憒愦
 憖慭
 憚惮
@@ -6034,18 +6044,23 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 打打 坏:打坯
 扞捍 格:扞格
 批批 覆:批复
+抄抄 著《
 折折 戟沈沙:折戟沉沙 戟沈河:折戟沉河
+抱抱 著《
 拉拉 坏:拉坯 鍊:拉链
 拋抛
 拙拙 著:拙著
 拚拼
 拜拜 覆:拜复
-拿拿 著名
+拿拿 著名 著《
+指指 著《
+按按 著《
 挨挨 剋:挨剋
 挩捝
 挱挲
 挾挟
 捏捏 坏:捏坯
+捧捧 著《
 捨舍
 捫扪
 捱挨
@@ -6055,7 +6070,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 掆㧏
 掗挜
 掙挣
-掛挂 著名
+掛挂 著名 著《
 採采
 揀拣
 揚扬
@@ -6110,7 +6125,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 擲掷
 擴扩
 擷撷
-擺摆
+擺摆 著《
 擻擞
 擼撸
 擽㧰
@@ -6129,6 +6144,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 攤摊
 攪搅
 攬揽
+放放 著《
 敍叙
 敎教
 敓敚
@@ -6145,6 +6161,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 新新 著:新著
 斷断
 於于 乎:於乎 倫:於伦 則:於则 坦:於坦 戲:於戏 敖:於敖 潛:於潜 琳:於琳 穆:於穆 菟:於菟 邑:於邑 世成:於世成 仲完:於仲完 其一:於其一 勇明:於勇明 崇文:於崇文 忠祥:於忠祥 惟一:於惟一 梨華:於梨华 清言:於清言 竹屋:於竹屋 陵子:於陵子 呼哀哉:於呼哀哉
+施施 耐庵著:施耐庵著
 旂旗
 旋旋 乾轉坤:旋乾转坤
 旣既
@@ -6176,15 +6193,20 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 曨昽
 曬晒
 書书
+曹曹 雪芹著:曹雪芹著
 會会
+有有 著《
 朝朝 乾夕惕:朝乾夕惕
 朥𦛨
 朧胧
 木木 吒:木吒
+本本 著《
 朮术
+朱朱 自清著:朱自清著
 李李 昇:李昇 祕:李祕 乾德:李乾德 澤鉅:李泽钜 鍊福:李链福 鍾郁:李锺郁
 束束 脩:束脩
 東东 氾:东氾
+林林 語堂著:林语堂著
 枱台
 枴拐
 柵栅
@@ -6192,7 +6214,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 査查
 桱𣐕
 桿杆
-梁梁 昇卿:梁昇卿 章鉅:梁章钜
+梁梁 昇卿:梁昇卿 章鉅:梁章钜 啟超著:梁启超著 實秋著:梁实秋著
 梔栀
 梘枧
 梜𬂩
@@ -6237,7 +6259,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 樊樊 於期:樊於期
 樑梁
 樓楼
-標标 著名
+標标 著名 著《
 樞枢
 樢㭤
 樣样
@@ -6332,7 +6354,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 汎泛
 汙污
 決决
-沈沈 下:沉下 冤:沉冤 厚:沉厚 吟:沉吟 寂:沉寂 思:沉思 悶:沉闷 沒:沉没 浮:沉浮 浸:沉浸 淪:沉沦 湎:沉湎 溺:沉溺 滯:沉滞 澱:沉淀 濁:沉浊 痛:沉痛 痼:沉痼 痾:沉疴 睡:沉睡 積:沉积 筒:沉筒 船:沉船 落:沉落 迷:沉迷 醉:沉醉 重:沉重 降:沉降 陷:沉陷 靜:沉静 香:沉香 鬱:沉郁 默:沉默 住氣:沉住气 甸甸:沉甸甸 砂池:沉砂池 不住氣:沉不住气 得住氣:沉得住气 魚落雁:沉鱼落雁
+沈沈 下:沉下 冤:沉冤 厚:沉厚 吟:沉吟 寂:沉寂 思:沉思 悶:沉闷 沒:沉没 浮:沉浮 浸:沉浸 淪:沉沦 湎:沉湎 溺:沉溺 滯:沉滞 澱:沉淀 濁:沉浊 痛:沉痛 痼:沉痼 痾:沉疴 睡:沉睡 積:沉积 筒:沉筒 船:沉船 落:沉落 迷:沉迷 醉:沉醉 重:沉重 降:沉降 陷:沉陷 靜:沉静 香:沉香 鬱:沉郁 默:沉默 住氣:沉住气 甸甸:沉甸甸 砂池:沉砂池 不住氣:沉不住气 得住氣:沉得住气 魚落雁:沉鱼落雁 從文著:沈从文著
 沒没
 沖冲
 沙沙 逕:沙迳
@@ -6394,6 +6416,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 漁渔
 漊溇
 漍𬇹
+演演 著《
 漚沤
 漢汉
 漣涟
@@ -6487,6 +6510,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 煙烟
 煢茕
 煥焕
+照照 著《
 煩烦
 煬炀
 煱㶽
@@ -6558,6 +6582,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 獼猕
 玀猡
 王王 彥昇:王彦昇
+玩玩 著《
 現现
 琱雕
 琺珐
@@ -6584,7 +6609,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 璽玺
 璿璇
 瓅𬍛
-瓊琼
+瓊琼 瑤著:琼瑶著
 瓏珑
 瓔璎
 瓚瓒
@@ -6596,6 +6621,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 産产
 甦甦 生:苏生 醒:苏醒
 申申 覆:申复 昇勳:申昇勋
+留留 著《
 畝亩
 畢毕 昇:毕昇
 畫画
@@ -6638,7 +6664,9 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 癰痈
 癱瘫
 癲癫
+登登 著《
 發发
+白白 先勇著:白先勇著
 皁皂
 皚皑
 皰疱
@@ -6653,7 +6681,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 盧卢 象昇:卢象昇
 盪荡
 目目 劄:目劄
-看看 著名單
+看看 著《 著名單
 眞真
 眥眦
 眾众
@@ -7015,7 +7043,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 罰罚
 罵骂
 罷罢
-羅罗
+羅罗 貫中著:罗贯中著
 羆罴
 羈羁
 羋芈
@@ -7028,7 +7056,9 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 翫玩
 翬翚
 翹翘
+翻翻 著《
 翽翙
+老老 舍著:老舍著
 耬耧
 耮耢
 耳耳 沈:耳沉
@@ -7042,10 +7072,12 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 聶聂
 職职
 聹聍
-聽听
+聽听 著《
 聾聋
 肅肃
 肉肉 脩:肉脩
+背背 著《
+胡胡 適著:胡适著
 胤胤 祕:胤祕
 脅胁
 脈脉
@@ -7085,7 +7117,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 臺台
 與与
 興兴
-舉举
+舉举 著《
 舊旧
 舖铺
 舘馆
@@ -7098,7 +7130,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 芻刍
 苧苎
 英英 哩:英里
-茅茅 蒐:茅蒐
+茅茅 蒐:茅蒐 盾著:茅盾著
 茲兹
 茵茵 藉:茵借
 荊荆
@@ -7106,6 +7138,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 莖茎
 莢荚
 莧苋
+莫莫 言著:莫言著
 華华
 菴庵
 菸烟
@@ -7117,7 +7150,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 落落 雁沈魚:落雁沉鱼
 葉叶
 葒荭
-著着 名:著名 作:著作 稱:著称 者:著者 述:著述 錄:著录 書:著书
+著着 名:著名 作:著作 稱:著称 者:著者 述:著述 錄:著录 書:著书 《:著《 有《:著有《 有多部:著有多部 有多種:著有多种 有長篇:著有长篇 有小說:著有小说 有詩集:著有诗集 有散文:著有散文
 葤荮
 葦苇
 葯药
@@ -7129,6 +7162,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 蒕蒀
 蒜蒜 薹:蒜薹
 蒞莅
+蒲蒲 松齡著:蒲松龄著
 蒼苍
 蓀荪
 蓆席
@@ -7157,7 +7191,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 蕢蒉
 蕩荡
 蕪芜
-蕭萧 乾:萧乾
+蕭萧 乾:萧乾 紅著:萧红著
 蕷蓣
 薀蕰
 薈荟
@@ -7178,6 +7212,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 藉藉 代:借代 以:借以 助:借助 卉:借卉 口:借口 喻:借喻 手:借手 據:借据 故:借故 方:借方 條:借条 槁:借槁 機:借机 此:借此 甚:借甚 由:借由 着:借着 端:借端 詞:借词 讀:借读 資:借资 著:借着 寇兵:借寇兵 箸代籌:借箸代筹 草枕塊:借草枕块
 藍蓝
 藎荩
+藏藏 著《
 藝艺
 藥药
 藪薮
@@ -7479,7 +7514,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 譸诪
 譽誉
 譾谫
-讀读
+讀读 著《
 讅谉
 變变 徵:变徵
 讋詟
@@ -7524,7 +7559,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 貸贷
 貺贶
 費费
-貼贴 著名
+貼贴 著名 著《
 貽贻
 貿贸
 賀贺
@@ -7584,6 +7619,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 趙赵
 趨趋
 趲趱
+跟跟 著《
 跡迹
 踅踅 門瞭戶:踅门了户
 踐践
@@ -7749,7 +7785,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 釋释
 重重 覆:重复
 釐厘
-金金 吒:金吒 鍊:金链 昇玟:金昇玟
+金金 吒:金吒 鍊:金链 昇玟:金昇玟 庸著:金庸著
 釒钅
 釓钆
 釔钇
@@ -7906,7 +7942,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 錟锬
 錠锭
 錡锜
-錢钱 鍾書:钱锺书
+錢钱 鍾書:钱锺书 鍾書著:钱锺书著
 錤𫓹
 錦锦
 錨锚
@@ -7944,7 +7980,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 鍶锶
 鍺锗
 鍼针
-鍾钟 繇:锺繇 鍛:锺锻 馗:锺馗 萬梅:锺万梅 重發:锺重发
+鍾钟 繇:锺繇 鍛:锺锻 萬梅:锺万梅 重發:锺重发
 鎂镁
 鎄锿
 鎇镅
@@ -8126,7 +8162,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 隕陨
 際际
 隤𬯎
-隨随
+隨随 著《
 險险
 隮𬯀
 隯陦
@@ -8214,7 +8250,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 頻频
 頽颓
 顆颗
-題题
+題题 著《
 額额
 顎颚
 顏颜
@@ -8421,7 +8457,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 魟𫚉
 魢鱾
 魨鲀
-魯鲁
+魯鲁 迅著:鲁迅著
 魴鲂
 魷鱿
 魺鲄
@@ -8705,7 +8741,7 @@ export const chineseTables: Readonly<Record<ChineseScriptDirection, ChineseTable
 齶腭
 齷龌
 齼𬺓
-龍龙
+龍龙 應台著:龙应台著
 龎厐
 龐庞
 龑䶮
