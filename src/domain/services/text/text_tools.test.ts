@@ -93,6 +93,11 @@ test.each([
     { decimals: true, negative: true, unique: false },
     ['6222 0212 3456 7890 123', '6-2-3045', '2025', '2026'],
   ],
+  [
+    '桌号 301,405；房间101,102；体重120,130,125；¥101,102；12,800；3号 120,350 人；120,125.5',
+    { decimals: true, negative: true, unique: false },
+    ['301', '405', '101', '102', '120', '130', '125', '101,102', '12,800', '3', '120,350', '120,125.5'],
+  ],
   ['abc123 x-5 １２ 3.14.15 5 −7', { decimals: true, negative: true, unique: true }, ['5', '１２', '3.14', '15', '-7']],
 ])('the numbers of %j with %j', (text, options, numbers) => {
   expect(TextTools.extractNumbers(text, options)).toEqual(numbers)
