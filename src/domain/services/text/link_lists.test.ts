@@ -52,6 +52,21 @@ test.each([
   expect(UrlFilenameTools.extract(result.url)).toEqual(result)
 })
 
+test('words behind a link are no part of it', () => {
+  const lines = [
+    '链接：https://a.example/s/1abc 提取码：x8y9',
+    'https://a.example/s/2（提取码：x8y9）',
+    'https://a.example/作业.docx 请下载',
+    'https://a.example/我的 作业.docx',
+  ]
+  expect(UrlFilenameTools.extractAll(lines.join('\n'))).toEqual([
+    { url: 'https://a.example/s/1abc', fileName: '1abc' },
+    { url: 'https://a.example/s/2', fileName: '2' },
+    { url: 'https://a.example/作业.docx', fileName: '作业.docx' },
+    { url: 'https://a.example/我的 作业.docx', fileName: '我的 作业.docx' },
+  ])
+})
+
 test('lists hold 1 to 500 links', () => {
   const links = 'https://a.example/x\r\n\r\n'.repeat(500)
   const names = UrlFilenameTools.extractAll(links)
