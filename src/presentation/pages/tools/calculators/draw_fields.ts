@@ -5,9 +5,12 @@ import { newSeed } from '@/domain/services/calculators/draws'
 import { entriesOf, lines, wholeNumber } from '@/presentation/models/fields'
 import type { Field } from '@/presentation/models/form'
 
+/** Three names or more, unlike "张三，男" and "先吃饭，再看电影". */
+const severalNames = /[、，；].*[、，；]/
+
 /**
- * One entry a line. A single line holds them all: "张三、李四", or "张三 李四". Where people sign up in a chat, the list begins
- * with "1. ", below its title.
+ * One entry a line. A single line holds them all: "张三、李四", or "张三 李四"; so do several lines when all but the last are
+ * full of names. Where people sign up in a chat, the list begins with "1. ", below its title.
  */
 export function namesIn(text: string): readonly string[] {
   const lines = entriesOf(text)
@@ -16,7 +19,10 @@ export function namesIn(text: string): readonly string[] {
   const listed = lines.slice(Math.max(0, first))
   const names = withoutNumbering(listed)
   if (names !== listed) return names
-  if (lines.length > 1) return lines
+  if (lines.length > 1) {
+    const isWrapped = lines.slice(0, -1).every((line) => severalNames.test(line))
+    return isWrapped ? entriesOf(lines.join('\n').replace(/[、，；]/g, '\n')) : lines
+  }
   return entriesOf(line.replace(/[、，,;；\t]/.test(line) ? /[、，,;；\t]/g : /\s/g, '\n'))
 }
 
