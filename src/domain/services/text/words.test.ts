@@ -8,6 +8,7 @@ test.each([
   ['数据data数据', true, 2, '数据 2, data 1'],
   ['café Café 1,234', true, 1, 'café 2, 1,234 1'],
   ['数据data数据', true, 5, ''],
+  ['李四\r\n王五 \n1. 李四\n李四,宫保鸡丁', true, 1, '李四 3, 1 1, 宫保鸡丁 1, 王五 1'],
   ['user_name2 user-name constructor', true, 1, 'constructor 1, name 1, user 1, user_name2 1'],
 ])('the words of %j, ignoring case %j, from length %j', (text, ignoreCase, minLength, frequencies) => {
   const words = wordFrequency(text, { ignoreCase, minLength })

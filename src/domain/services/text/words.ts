@@ -14,14 +14,22 @@ export interface FrequencyOptions {
 
 const mostWords = 100
 
+/** A name or an answer that has a line or cell of its own, as in a vote. No dictionary knows "李四" or "宫保鸡丁". */
+const entry = /(?<=(?:^(?:\d+[.、)）])?|[\t,]) *)\p{Script=Han}{2,6}(?= *(?:$|[\t,]))/gmu
+
 /** The most frequent words; equally frequent ones in the order of their characters. */
 export function wordFrequency(text: string, { ignoreCase, minLength }: FrequencyOptions): WordFrequency[] {
   const counts = new Map<string, number>()
-  for (const found of wordsOf(text)) {
-    if (countCodePoints(found) < minLength) continue
+  const count = (found: string) => {
+    if (countCodePoints(found) < minLength) return
     const counted = ignoreCase ? found.toLowerCase() : found
     counts.set(counted, (counts.get(counted) ?? 0) + 1)
   }
+  const sentences = text.replace(entry, (found) => {
+    count(found)
+    return ' '
+  })
+  for (const found of wordsOf(sentences)) count(found)
   return [...counts]
     .sort(([word, count], [otherWord, otherCount]) => otherCount - count || (word < otherWord ? -1 : 1))
     .slice(0, mostWords)
