@@ -40,6 +40,9 @@ test.each([
   ['speed', '10米/秒', '千米每时', '10 米每秒'],
   ['dataSize', '100Mb', 'GB', '100 兆比特'],
   ['dataSize', '100mb', 'GB', '100 MB'],
+  ['energy', '500卡路里', '千焦', '500 卡'],
+  ['energy', '500卡路里', '千卡（大卡）', '500 千卡（大卡）'],
+  ['energy', '200Cal', '千焦', '200 千卡（大卡）'],
   ['length', '3斤', '米', undefined],
   ['length', '米', '米', undefined],
 ] as const)('%s: "%s"', (kind, typed, chosen, expected) => {

@@ -5,11 +5,18 @@ import { narrow } from '@/core/number_text'
 import { evaluate } from './expression'
 import type { Outcome } from './outcome'
 
+/** Names that mean another unit in everyday life. */
+const notes: Readonly<Record<string, string>> = {
+  寸: '屏幕、电视和轮胎说的“寸”是英寸，请改选英寸',
+  卡: '食品和运动说的“卡路里”是千卡（大卡），请改选千卡',
+}
+
 /** Every other unit of a kind, for a value in one of them. */
 export function convert(units: readonly Unit[], { value, unit }: { value: Exact; unit: string }): Outcome {
   const factor = Exact.of(units.find(([name]) => name === unit)?.[2] ?? 1)
   const converted = conversion(units, value, unit, ([, , other]) => value.times(factor).by(Exact.of(other)))
-  return unit === '寸' ? { ...converted, notes: ['屏幕、电视和轮胎说的“寸”是英寸，请改选英寸'] } : converted
+  const note = notes[unit]
+  return note ? { ...converted, notes: [note] } : converted
 }
 
 function conversion<Known extends readonly [name: string, sign: string, ...unknown[]]>(
