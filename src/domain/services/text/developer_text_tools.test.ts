@@ -120,7 +120,7 @@ test.each([
 })
 
 test.each([
-  '文件夹 PATH 列表\r\n卷序列号为 1A2B\r\nD:.\r\n│  a.txt\r\n│  \r\n├─b\r\n│  └─c\r\n│          d.txt\r\n└─e',
+  '卷 新加卷 的文件夹 PATH 列表\r\n卷序列号为 1A2B\r\nD:.\r\n│  a.txt\r\n│  \r\n├─b\r\n│  └─c\r\n│          d.txt\r\n└─e',
   'C:.\n│   a.txt\n│   \n├───b\n│   └───c\n│           d.txt\n└───e',
 ])('trees of Windows are read too', (tree) => {
   const paths = ['.', './a.txt', './b', './b/c', './b/c/d.txt', './e']

@@ -7,7 +7,7 @@ const marker = /^(?:[├└]──|[|`]--)(?:[ \u00a0]|$)/
 const counts = /^\d+ director(?:y|ies)(?:, \d+ files?)?$/
 
 /** What Windows writes above its trees. */
-const headings = /^(?:文件夹 PATH 列表|卷序列号为|Folder PATH listing|Volume serial number is).*$/gm
+const headings = /^(?:(?:卷 .* 的)?文件夹 PATH 列表|卷序列号为|Folder PATH listing|Volume serial number is).*$/gm
 
 /** What people write behind a name to explain it, and where a link leads. */
 const comment = /(?<!\s)(?:\s{2,}#|\s+(?:#\s|\/\/|←|<-|->\s|→)).*$/gm
