@@ -46,10 +46,11 @@ export interface DecorateOptions {
   readonly skipEmpty: boolean
 }
 
-/** Puts number, prefix and suffix around every line; a skipped empty line takes no number. */
+/** Puts number, prefix and suffix around every line; a skipped empty line takes no number, and new ones replace old ones. */
 export function decorateLines(text: string, options: DecorateOptions): string {
+  const lines = splitLines(text)
   let count = 0
-  return splitLines(text)
+  return (options.numbered ? withoutNumbering(lines) : lines)
     .map((line) => {
       if (options.skipEmpty && line === '') return line
       count++

@@ -26,6 +26,7 @@ test('decorated lines are numbered without gaps', () => {
   const options = { prefix: '[', suffix: '],', numbered: true }
   expect(TextTools.decorateLines('a\n\nb', { ...options, skipEmpty: true })).toBe('1. [a],\n\n2. [b],')
   expect(TextTools.decorateLines('a\n\nb', { ...options, skipEmpty: false })).toBe('1. [a],\n2. [],\n3. [b],')
+  expect(TextTools.decorateLines('1、a\n2、b', { ...options, skipEmpty: true })).toBe('1. [a],\n2. [b],')
 })
 
 test.each([
