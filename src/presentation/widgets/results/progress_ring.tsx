@@ -4,7 +4,7 @@ import styles from './progress_ring.module.css'
 interface ProgressRingProps {
   /** From 0 to 1. */
   value: number
-  /** Any CSS length. */
+  /** Any CSS length; where there is less room, it takes that. */
   size: string
   /** How wide the line is, in percent of the size. */
   stroke: number
@@ -19,10 +19,7 @@ interface ProgressRingProps {
 export function ProgressRing({ value, size, stroke, color, className = '', children }: ProgressRingProps) {
   const circle = { cx: 50, cy: 50, r: 50 - stroke / 2, strokeWidth: stroke }
   return (
-    <div
-      className={`${styles.frame} ${className}`}
-      style={{ '--ring': color, width: size, height: size } as CSSProperties}
-    >
+    <div className={`${styles.frame} ${className}`} style={{ '--ring': color, width: size } as CSSProperties}>
       <svg viewBox="0 0 100 100" className={styles.ring} aria-hidden="true">
         <circle {...circle} className={styles.track} />
         <circle {...circle} pathLength="1" strokeDasharray={`${value} 1`} opacity={value > 0 ? 1 : 0} />

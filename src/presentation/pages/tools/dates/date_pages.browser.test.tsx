@@ -153,6 +153,16 @@ test('a countdown is right after the phone has slept, and its end is felt', asyn
   await expect.element(screen.getByRole('button', { name: '重新开始' })).toBeVisible()
 })
 
+test('the ring of a countdown is no wider than its card, however large the letters', async () => {
+  const { style } = document.documentElement
+  style.fontSize = '200%'
+  const screen = await renderTool('countdown')
+  const ring = screen.getByRole('timer').element().parentElement
+  expect(ring?.clientWidth).toBeGreaterThan(0)
+  expect(ring?.clientWidth).toBeLessThanOrEqual(ring?.parentElement?.clientWidth ?? 0)
+  style.fontSize = ''
+})
+
 test('relatives are named, and the numbers of identity cards checked', async () => {
   const family = await renderTool('relationship-calculator')
   for (const name of ['父亲', '父亲', '哥哥']) await family.getByRole('button', { name, exact: true }).last().click()
