@@ -11,7 +11,7 @@ const dates = [
   new RegExp(`${monthName}\\s*(?<day>\\d{1,2})(?:st|nd|rd|th)?,?\\s+(?<year>\\d{4})(?:\\s+at\\b)?`, 'i'),
 ]
 const time =
-  /^[\s,T]*(?<part>凌晨|早上|上午|中午|下午|傍晚|晚上)?\s*(?<hour>\d{1,2})\s*[:时点]?\s*(?:(?<minute>\d\d?|半)\s*分?\s*(?::?(?<second>\d\d?)\s*秒?(?:[.,](?<fraction>\d+))?)?)?\s*(?<half>[ap]\.?m\b\.?)?/i
+  /^[\s,T]*(?<part>凌晨|早上?|上午|中午|下午|傍晚|晚上?)?\s*(?<hour>\d{1,2})\s*[:时点]?\s*(?:(?<minute>\d\d?|半)\s*分?\s*(?::?(?<second>\d\d?)\s*秒?(?:[.,](?<fraction>\d+))?)?)?\s*(?<half>[ap]\.?m\b\.?)?/i
 /** CST is what Chinese computers call their own. */
 const zones: Readonly<Record<string, string>> = { UTC: 'Z', GMT: 'Z', Z: 'Z', CST: '+08:00' }
 /** A name behind an offset says nothing new. */
@@ -54,8 +54,9 @@ export function isoForm(text: string): string | undefined {
 /** Of 24, from "下午3", "12 AM" or "晚上12". */
 function hourOf({ hour, part = '', half = '' }: Readonly<Record<string, string | undefined>>): number {
   const shown = Number(hour)
-  const isLate = /^p/i.test(half) || /下午|傍晚|晚上/.test(part) || (part === '中午' && shown < 3)
+  const isLate = /^p/i.test(half) || /下午|晚/.test(part) || (part === '中午' && shown < 3)
   if (shown === 12 && (/^a/i.test(half) || part === '凌晨')) return 0
+  if (shown === 12 && part.startsWith('晚')) return 24
   return isLate && shown < 12 ? shown + 12 : shown
 }
 
