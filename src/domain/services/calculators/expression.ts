@@ -155,6 +155,7 @@ const otherSpellings: readonly (readonly [written: RegExp, plain: string])[] = [
   [/[¥￥](?=\s*\d)|(?<=[\d万亿])[元块](?!\d)/g, ''],
   [/(?<=\d)万(?!\d)/g, 'e4'],
   [/(?<=\d)亿(?!\d)/g, 'e8'],
+  [/(?<=\d)千(?!\d)/g, 'e3'],
   [/加上?/g, '+'],
   [/减去?/g, '-'],
   [/乘以?/g, '×'],
@@ -168,7 +169,7 @@ const otherSpellings: readonly (readonly [written: RegExp, plain: string])[] = [
   [/log10(?=\s*\()/gi, 'lg'],
   [/arc(?=sin|cos|tan)/gi, 'a'],
   // Not "sin 2π", which may mean either.
-  [/(√|\b(?:sin|cos|tan|ln|lg))\s*(\d+(?:\.\d+)?)(?!\s*[\d.π^(a-wyz%])/gi, '$1($2)'],
+  [/(√|\b(?:sin|cos|tan|ln|lg|log))\s*(\d+(?:\.\d+)?)(?!\s*[\d.π^(a-wyz%])/gi, '$1($2)'],
 ]
 const signs: Readonly<Record<string, string>> = { '−': '-', '–': '-', '*': '×', '/': '÷', x: '×', X: '×' }
 
