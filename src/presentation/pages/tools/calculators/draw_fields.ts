@@ -23,7 +23,7 @@ export function namesIn(text: string): readonly string[] {
     const isWrapped = lines.slice(0, -1).every((line) => severalNames.test(line))
     return isWrapped ? entriesOf(lines.join('\n').replace(/[、，；]/g, '\n')) : lines
   }
-  return entriesOf(line.replace(/[、，,;；\t]/.test(line) ? /[、，,;；\t]/g : /\s/g, '\n'))
+  return withoutNumbering(entriesOf(line.replace(/[、，,;；\t]/.test(line) ? /[、，,;；\t]/g : /\s/g, '\n')))
 }
 
 export function namesField(label: string, most: number, start = ''): Field<string, readonly string[]> {
