@@ -27,7 +27,18 @@ test('only new parts are written; their order and what is gone are right all the
   expect((await DraftStore.heads()).filter(({ name }) => name === 'order')).toEqual([])
 })
 
-test('every page has a draft of its own, and of those that closed pages leave only old and large ones go', async () => {
+test('a long text is stored whole, though it is written in pieces', async () => {
+  const draft = await open('long')
+  const parts = Array.from({ length: 11 }, (_, at) => `part ${at}`)
+  draft.keep(() => parts)
+  const isWritten = async () =>
+    (await DraftStore.heads()).some(({ name, order }) => name === 'long' && order.length > 0)
+  await expect.poll(isWritten).toBe(true)
+  await draft.close()
+  expect((await open('long')).found).toEqual(parts)
+})
+
+test('every page has a draft of its own, and of those that closed pages leave only large ones go', async () => {
   const sweep = async (name: string, form: Partial<DraftForm<string>>) => {
     const drafts: Draft<string>[] = []
     // One after the other: the page opened last is the one that the tab remembers.
@@ -38,12 +49,13 @@ test('every page has a draft of its own, and of those that closed pages leave on
     }
     expect((await open(name, '', form)).found).toEqual(['text 4'])
   }
-  await DraftStore.change('old', { put: [['', 1]], head: { id: 'old', name: 'texts', savedAt: 0, order: [1] } })
+  await DraftStore.change('old', { put: [['', 1]], head: { id: 'old', name: 'letters', savedAt: 0, order: [1] } })
   await sweep('texts', {})
   await sweep('pictures', { isLarge: true })
   const left = async (wanted: string) => (await DraftStore.heads()).filter(({ name }) => name === wanted)
   await expect.poll(() => left('pictures')).toHaveLength(3)
   expect(await left('texts')).toHaveLength(5)
+  expect(await left('letters')).toHaveLength(1)
 })
 
 test('nobody finds what another account wrote, and what was written signed out goes along with who signs in', async () => {

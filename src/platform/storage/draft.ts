@@ -32,9 +32,8 @@ const pause = 250
 const longestWait = 3000
 /** So many parts are written before the page gets its turn again. */
 const atOnce = 4
-/** What closed pages have left stays so long, and of what is large so many. */
+/** Of what closed pages have left that isn't simply a text, so many stay. */
 const mostLeft = 3
-const longestLeft = 90 * 24 * 3_600_000
 
 /** Whoever goes back and opens the tool at once finds the draft, however long it takes to be written. */
 let closing: Promise<void> = Promise.resolve()
@@ -147,7 +146,7 @@ export class Draft<Stored, Part = Stored> {
     if (put.length === 0 && order.join() === before.join()) return
     this.#order = order
     try {
-      if (order.length === 0) await DraftStore.remove(this.claimed.id)
+      if (all?.length === 0) await DraftStore.remove(this.claimed.id)
       else {
         await DraftStore.change(this.claimed.id, {
           put: encode ? put.map(([part, place]) => [encode(part), place]) : put,
@@ -207,23 +206,31 @@ function candidates(
   all: readonly DraftHead[],
   { name, until }: Pick<DraftForm<unknown>, 'name' | 'until'>,
 ): readonly DraftHead[] {
-  // One without an order is a long text whose first saving was cut off.
-  const heads = all.filter((head) => head.name === name && head.order.length > 0)
+  const heads = all.filter((head) => head.name === name && isWhole(head))
   const own = DraftOwners.lastOf(name)
   const others = until === 'cleared' && DraftOwners.areKnown ? heads.filter(({ id }) => id !== own) : []
   return [...heads.filter(({ id }) => id === own), ...others]
 }
 
-/** Removes what closed pages have left too long ago, and of what is large too much. */
-async function sweep({ name, isLarge }: DraftForm<unknown, never>, owner: string): Promise<void> {
+/**
+ * Removes the oldest of what is large, and of what no page finds once its tab is closed. A text costs nothing: it waits for
+ * its writer, however long that takes. No clock decides, since clocks are set wrong.
+ */
+async function sweep({ name, until, isLarge }: DraftForm<unknown, never>, owner: string): Promise<void> {
   if (!DraftOwners.areKnown) return
+  const isCounted = isLarge || until === 'left'
   let newer = 0
   for (const head of await DraftStore.heads()) {
-    const isTooMuch = isLarge && head.name === name && ownerOf(head) === owner && ++newer > mostLeft
-    if (!isTooMuch && Date.now() - head.savedAt < longestLeft) continue
+    if (head.name !== name || ownerOf(head) !== owner) continue
+    if (isWhole(head) && !(isCounted && ++newer > mostLeft)) continue
     const release = await DraftOwners.claim(head.id)
     if (!release) continue
     await DraftStore.remove(head.id)
     release()
   }
+}
+
+/** One without an order is a long text whose first saving was cut off. */
+function isWhole({ order }: DraftHead): boolean {
+  return order.length > 0
 }
