@@ -1,6 +1,7 @@
 import { mkdirSync, mkdtempSync, readdirSync, renameSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { sql } from 'kysely'
 import { expect, test, vi } from 'vitest'
 import { hashPassword, tokenDigest } from '../secrets'
 import { testServer } from '../test_server'
@@ -165,4 +166,12 @@ test.skipIf(process.env.DATABASE)('a query beside its own transaction fails at o
   const ask = () => database.selectFrom('accounts').select('id').execute()
   await expect(transaction(database, ask)).rejects.toThrow('trx')
   expect(await ask()).toEqual([])
+})
+
+test('a database that a newer version has used is whole, and says so', async () => {
+  const { database, prepare } = connect(mkdtempSync(join(tmpdir(), 'tessel-')), '')
+  await prepare(() => {})
+  await sql`insert into kysely_migration values ('2_of_tomorrow', '2030-01-01T00:00:00.000Z')`.execute(database)
+  await expect(prepare(() => {})).rejects.toThrow('内容完好')
+  await database.destroy()
 })

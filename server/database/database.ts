@@ -19,12 +19,18 @@ export function connect(dataDir: string, address = process.env.DATABASE) {
   const prepare = async (print: (line: string) => void) => {
     const provider = { getMigrations: async () => migrations(engine) }
     const { error } = await new Migrator({ db: database, provider }).migrateToLatest()
+    if (isOfNewer(error)) throw new Error('数据是更新的版本保存的，内容完好。请用那个版本或更新的版本启动。')
     if (error) throw error
     if (address) await takeOwnFile(database, dataDir, print)
     await importOldFiles(database, dataDir, print)
     await clearImported(dataDir)
   }
   return { database, prepare }
+}
+
+/** The database has been through a change that this version doesn't know. */
+function isOfNewer(error: unknown): boolean {
+  return error instanceof Error && /executed migration .* is missing/.test(error.message)
 }
 
 /** A server that had its users to itself brings them along when it begins to share a database. */
