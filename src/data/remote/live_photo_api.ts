@@ -84,7 +84,7 @@ async function livePhotoVendor(): Promise<string> {
 }
 
 const expired: LiveJobSnapshot = { status: 'expired', progress: 0 }
-const failed = (error: string): LiveJobSnapshot => ({ status: 'failed', progress: 0, error })
+const unknown = (error: string): LiveJobSnapshot => ({ status: 'failed', progress: 0, error, isUnknown: true })
 
 /** Asks how a job stands. */
 export async function fetchLivePhotoJob(jobId: string, signal?: AbortSignal): Promise<LiveJobSnapshot> {
@@ -99,13 +99,13 @@ export async function fetchLivePhotoJob(jobId: string, signal?: AbortSignal): Pr
     { headTime: 30_000 },
   ).catch(inWords)
   if (answer.status === 410) return expired
-  if (answer.status === 404) return failed('任务不存在或已删除，请重新制作')
+  if (answer.status === 404) return unknown('任务不存在或已删除，请重新制作')
   const reply = objectOf(new TextDecoder().decode(bytes))
   if (reply.code === 0) return snapshotOf(dataOf(reply, answer.status))
 
   const words = wordsOf(reply) ?? '查询 Live 动图任务失败'
   if (reply.code === 410 || /过期|expired/i.test(words)) return expired
-  if (reply.code === 404 || /不存在|已删除|not found/i.test(words)) return failed(words)
+  if (reply.code === 404 || /不存在|已删除|not found/i.test(words)) return unknown(words)
   throw new LivePhotoApiException(words, codeOf(reply) ?? answer.status)
 }
 

@@ -44,6 +44,8 @@ export interface LiveJobSnapshot {
   /** From 0 to 1. */
   readonly progress: number
   readonly error?: string
+  /** Whether the server that answered has never heard of it. Another one may have. */
+  readonly isUnknown?: true
   /** Only of a job that succeeded, and only when it can be fetched. */
   readonly result?: LiveJobResult
 }

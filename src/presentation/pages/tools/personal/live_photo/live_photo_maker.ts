@@ -31,13 +31,23 @@ const nothing: LivePhotoState = { stage: 'idle', items: [], active: 0, ...unmade
 const pollMilliseconds = 1200
 const patienceMilliseconds = 60_000
 
+/** Of several servers the one that made it may be away so long. */
+const longestAway = 24 * 3_600_000
+
+interface UnsavedJob {
+  readonly id: string
+  readonly begun: number
+}
+
+const noJob: UnsavedJob = { id: '', begun: 0 }
+
 /** The job whose live photo isn't saved yet: whoever comes back, even after a restart, finds it. */
-const unsavedJob = new PrivateValue<string>('live_photo_job', {
-  empty: '',
+const unsavedJob = new PrivateValue<UnsavedJob>('live_photo_job', {
+  empty: noJob,
   decode(text) {
-    const id: unknown = JSON.parse(text)
-    if (typeof id !== 'string') throw new TypeError('no job')
-    return id
+    const { id, begun }: Partial<UnsavedJob> = JSON.parse(text)
+    if (typeof id !== 'string' || typeof begun !== 'number') throw new TypeError('no job')
+    return { id, begun }
   },
 })
 
@@ -52,7 +62,7 @@ class Maker extends ChangeNotifier {
   /** For a page that opens: goes on with the job that was left. */
   async open(): Promise<void> {
     await unsavedJob.loaded
-    const id = unsavedJob.value
+    const { id } = unsavedJob.value
     if (!id || this.state.stage !== 'idle') return
     this.#show({ stage: 'generating' })
     await this.#follow(id)
@@ -99,7 +109,7 @@ class Maker extends ChangeNotifier {
       }
       const id = await createLivePhotoJob(items, { report: (uploaded) => this.#show({ uploaded }) })
       if (this.state.items !== items) return
-      unsavedJob.keep(() => id)
+      unsavedJob.keep(() => ({ id, begun: Date.now() }))
       this.#show({ stage: 'generating' })
       await this.#follow(id)
     } catch (error) {
@@ -150,7 +160,8 @@ class Maker extends ChangeNotifier {
     if (error === undefined) {
       this.#show(outcome)
     } else {
-      this.#forgetJob()
+      const mayComeBack = snapshot.isUnknown && Date.now() - unsavedJob.value.begun < longestAway
+      if (!mayComeBack) this.#forgetJob()
       this.#end(outcome.stage, error)
     }
   }
@@ -169,7 +180,7 @@ class Maker extends ChangeNotifier {
     const job = this.#job
     this.#job = undefined
     // Another tab may have stored its own.
-    if (job) unsavedJob.keep((stored) => (stored === job ? '' : stored))
+    if (job) unsavedJob.keep((stored) => (stored.id === job ? noJob : stored))
   }
 
   #show(change: Partial<LivePhotoState>): void {

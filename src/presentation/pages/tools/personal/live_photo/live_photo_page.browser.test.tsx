@@ -93,3 +93,14 @@ test('whoever leaves a running job finds it again', async () => {
   await screen.getByRole('button', { name: '重新生成' }).click()
   await expect.element(screen.getByText('这段视频无法读取，请换一段')).toBeVisible()
 })
+
+test('a photo is looked for again when a server that has not made it stood in for the one that has', async () => {
+  const early = await pickedPage()
+  answers({ status: 'failed', error: '任务不存在', isUnknown: true })
+  await early.getByRole('button', { name: '开始制作' }).click()
+  await expect.element(early.getByText('任务不存在')).toBeVisible()
+  await early.unmount()
+  answers({ status: 'succeeded', result })
+  const screen = await renderTool('live-photo')
+  await expect.element(screen.getByRole('button', { name: '保存实况' })).toBeVisible()
+})
