@@ -9,6 +9,7 @@ const cloud = vi.hoisted(() => ({
   connect: vi.fn(),
   disconnect: vi.fn(),
   forgetAccount: vi.fn(),
+  inherit: vi.fn(),
   ownName: vi.fn(),
   privateName: vi.fn(),
 }))
@@ -42,6 +43,16 @@ test('a new name is registered, a known one needs its password', async () => {
   expect(AuthSessionController.loggedIn).toBe(false)
   await AuthSessionController.loginWithPassword(`cat${names}`, 'secret')
   expect(AuthSessionController.userId).toBe(userId)
+})
+
+test('after the server has lost an account, whoever has its name and password goes on with what lies here', async () => {
+  await rememberLogin({ username: 'sara', password: 'secret', userId: 'lost' })
+  await AuthSessionController.loginWithPassword('sara', 'stranger')
+  expect(cloud.inherit).not.toHaveBeenCalled()
+  const another = testServer()
+  vi.stubGlobal('fetch', (url: URL, init: RequestInit) => another.app.request(url, init))
+  await AuthSessionController.loginWithPassword('sara', 'secret')
+  expect(cloud.inherit).toHaveBeenCalledExactlyOnceWith(AuthSessionController.userId, 'lost')
 })
 
 test('signing out ends the login on the server too, without a network as soon as there is one', async () => {

@@ -113,10 +113,12 @@ class AuthSession extends ChangeNotifier {
   async loginWithPassword(account: string, password: string): Promise<'known' | 'new'> {
     const { loginWithPassword, registerWithPassword } = await authApi()
     let who: 'known' | 'new' = 'known'
-    const result = await loginWithPassword(account, password).catch((error) => {
+    const result = await loginWithPassword(account, password).catch(async (error) => {
       if (!isAbout(error, '账号不存在')) throw error
       who = 'new'
-      return registerWithPassword(account, password)
+      const made = await registerWithPassword(account, password)
+      await goOnAsBefore(made, account, password)
+      return made
     })
     await this.#start(result)
     return who
@@ -291,6 +293,16 @@ class AuthSession extends ChangeNotifier {
 }
 
 export const AuthSessionController = new AuthSession()
+
+/**
+ * A server that has lost its accounts makes a new one for a name that this device knows. Whoever also has its password is the
+ * same person, and keeps what lies here.
+ */
+async function goOnAsBefore({ userId }: AuthResult, account: string, password: string): Promise<void> {
+  const known = await readRememberedLogin()
+  if (!userId || !known?.userId || known.username !== account.trim() || known.password !== password) return
+  await CloudSyncController.inherit(userId, known.userId)
+}
 
 /** A slow device must not keep the user waiting: after three seconds the app goes on without an answer. */
 async function waitBriefly(work: Promise<unknown>): Promise<void> {

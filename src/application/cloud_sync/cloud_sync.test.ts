@@ -226,6 +226,8 @@ test.each([
   const other = writer === 'a' ? 'b' : 'a'
   expect([await nameFor(writer), await nameFor(), await nameFor(other)]).toEqual(names)
   expect(await nameFor(writer)).toBe('list')
+  await sync.inherit('heir', writer)
+  expect(await nameFor('heir')).toBe('list')
 })
 
 test('a connection that is made too late is dropped', async () => {

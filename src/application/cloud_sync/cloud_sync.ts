@@ -87,8 +87,9 @@ export class CloudSync extends ChangeNotifier {
 
   #nameFor(list: string, account: string | undefined, rank: 'firstAccount' | 'firstWriter'): string | undefined {
     if (!this.#isLoaded) return undefined
-    const { account: last, [rank]: first = last ?? this.account } = this.store.value
-    return account === first ? list : `${list}${account === undefined ? nobodys : `_${account}`}`
+    const { account: last, heirs, [rank]: first = last ?? this.account } = this.store.value
+    const owner = account && (heirs?.[account] ?? account)
+    return owner === first ? list : `${list}${owner === undefined ? nobodys : `_${owner}`}`
   }
 
   /** Whose drafts pages may open: the user's own, and those that were written signed out, which go along with who signs in. */
@@ -136,6 +137,15 @@ export class CloudSync extends ChangeNotifier {
       pendingWrites: state.pendingWrites.filter((write) => write.account !== account),
     }))
     this.notifyListeners()
+  }
+
+  /** What this device keeps of an account belongs to another one too: the same person's, who had to begin anew. */
+  async inherit(heir: string, account: string): Promise<void> {
+    await this.store.loaded
+    await this.store.update(({ heirs, ...state }) => ({
+      ...state,
+      heirs: { ...heirs, [heir]: heirs?.[account] ?? account },
+    }))
   }
 
   /** Tries everything again that waits for the network. */

@@ -21,6 +21,8 @@ export interface SyncState {
   readonly firstAccount?: string
   /** The same for what people write. All accounts once shared that: then it is the one that was signed in last. */
   readonly firstWriter?: string
+  /** Under which account's names the lists of another one lie here: of the same person, who once had to begin anew. */
+  readonly heirs?: Readonly<Record<string, string>>
   /** The last known choice, which also holds before the cloud is connected. */
   readonly analyticsEnabled: boolean
 }

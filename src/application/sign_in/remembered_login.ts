@@ -1,4 +1,4 @@
-import { isPlainObject } from '@/core/plain_object'
+import { isPlainObject, textOf } from '@/core/plain_object'
 import { ProtectedStorage } from '@/platform/storage/protected_storage'
 
 const key = 'remembered_login_v1'
@@ -6,12 +6,16 @@ const key = 'remembered_login_v1'
 export interface RememberedLogin {
   readonly username: string
   readonly password: string
+  /** Whose they are. */
+  readonly userId?: string
 }
 
 /** The account and password that the user let this device keep. */
 export async function readRememberedLogin(): Promise<RememberedLogin | undefined> {
   const record = parseRecord(await ProtectedStorage.read(key))
-  return record && { username: String(record.username ?? ''), password: String(record.password ?? '') }
+  if (!record) return undefined
+  const { username, password, userId } = record
+  return { username: textOf(username), password: textOf(password), userId: textOf(userId) || undefined }
 }
 
 /** Keeps these, or nothing, in the place of what was kept before. */

@@ -1,4 +1,5 @@
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { AuthSessionController } from '@/application/auth_session_controller'
 import { type RememberedLogin, readRememberedLogin, rememberLogin } from '@/application/sign_in/remembered_login'
 import { phoneDigits } from '@/core/phone_number'
 import * as AppHaptics from '@/platform/app_haptics'
@@ -139,7 +140,8 @@ export function AuthForm({ methods, submitLabel, agreement, busy, signIn }: Auth
 
 /** Nobody waits for it: whoever has signed in goes on, also when this device can't store anything. */
 function keepLogin(inputs: AuthInputs | undefined): void {
-  const login = inputs && { username: inputs.account.trim(), password: inputs.password }
+  const { userId } = AuthSessionController
+  const login = inputs && { username: inputs.account.trim(), password: inputs.password, userId }
   rememberLogin(login).catch((error) => console.debug('[auth] 记住账号密码失败：', error))
 }
 
