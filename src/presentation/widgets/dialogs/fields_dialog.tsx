@@ -4,6 +4,7 @@ import type { Navigator, Shown } from '@/presentation/routing/navigator'
 import { Button } from '@/presentation/widgets/basics/button'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { Dialog } from './dialog'
+import { useTypedDialog } from './use_typed_dialog'
 
 /**
  * Shows some fields to be changed. Ends with their values, or with nothing when the user left them as they were. While
@@ -24,6 +25,7 @@ interface FieldsDialogProps<F extends Fields> extends Shown<Values<F>> {
 
 function FieldsDialog<F extends Fields>({ title, fields, open, close }: FieldsDialogProps<F>) {
   const form = useForm(fields)
+  const closeBeside = useTypedDialog(form, { open, close })
   const values = form.peek()
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => element.current?.querySelector('input')?.focus(), [])
@@ -32,8 +34,7 @@ function FieldsDialog<F extends Fields>({ title, fields, open, close }: FieldsDi
     <Dialog
       ref={element}
       open={open}
-      // A finger that misses a key must not throw away what was typed.
-      onClose={form.isUntouched ? close : undefined}
+      onClose={closeBeside}
       title={title}
       onSubmit={() => values && close(values)}
       actions={

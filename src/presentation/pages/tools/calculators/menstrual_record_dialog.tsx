@@ -7,6 +7,7 @@ import { useForm, type Values } from '@/presentation/models/form'
 import type { Shown } from '@/presentation/routing/navigator'
 import { Button } from '@/presentation/widgets/basics/button'
 import { Dialog } from '@/presentation/widgets/dialogs/dialog'
+import { useTypedDialog } from '@/presentation/widgets/dialogs/use_typed_dialog'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import styles from './menstrual_record_page.module.css'
 
@@ -29,6 +30,7 @@ interface MenstrualRecordDialogProps extends Shown<MenstrualRecord | 'remove'> {
 export function MenstrualRecordDialog({ record, check, open, close }: MenstrualRecordDialogProps) {
   const [fields] = useState(() => recordFields(record))
   const form = useForm(fields)
+  const closeBeside = useTypedDialog(form, { open, close })
   const [error, setError] = useState('')
 
   const save = () => {
@@ -44,7 +46,7 @@ export function MenstrualRecordDialog({ record, check, open, close }: MenstrualR
   return (
     <Dialog
       open={open}
-      onClose={form.isUntouched ? close : undefined}
+      onClose={closeBeside}
       title="修改记录"
       actions={
         <>
