@@ -8,6 +8,7 @@ import './presentation/design_system/global.css'
 import { startTheme } from './presentation/design_system/start_theme'
 import * as AnalyticsNavigatorObserver from './presentation/routing/analytics_navigator_observer'
 import { bringPage, nameOpenPage, openRoute } from './presentation/routing/app_router'
+import { closePagesOfOthers } from './presentation/routing/close_pages_of_others'
 import { Navigator } from './presentation/routing/navigator'
 import { keepStartPage, showApp } from './presentation/start_page'
 import { TesselApp } from './presentation/tessel_app'
@@ -26,6 +27,7 @@ fillPorts({
 })
 
 nameOpenPage(navigator)
+closePagesOfOthers(navigator)
 showApp(<TesselApp navigator={navigator} />, Promise.all([startTheme(), bringPage(navigator.launchAddress)]))
 keepStartPage()
 
