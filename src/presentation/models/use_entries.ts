@@ -71,7 +71,7 @@ export function useEmptyReason<T extends Pick<ToolTask<void>, 'notice'>>(
 ): T {
   const reason = useMemo((): Notice | undefined => {
     if (failedToLoad) return { text: unreadable, kind: 'error' }
-    return awaitsOwner ? { text: '登录后就会显示之前保存的内容', kind: 'plain' } : undefined
+    return awaitsOwner ? { text: '之前保存的内容，只有登录当时的账号才能看到', kind: 'plain' } : undefined
   }, [failedToLoad, awaitsOwner, unreadable])
   return { ...task, notice: task.notice ?? reason }
 }
