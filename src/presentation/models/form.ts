@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useFoundInTab, useTabMemory } from './use_tab_memory'
 
 /** One setting of a tool: what it is called, how it begins, how it is drawn, and how its value is read. */
 export interface Field<Shown = unknown, Value = Shown> {
@@ -91,8 +92,13 @@ export interface Form<F extends Fields = Fields> {
   peek(): Values<F> | undefined
 }
 
-/** `found` is what an earlier form of the same fields showed. */
-export function useForm<F extends Fields>(fields: F, found?: Partial<Shown<F>>): Form<F> {
+/**
+ * The fields of a page or a dialog. Those of a page show again what was in them when the phone dropped it, and while
+ * something `stays` that belongs to them also when it is opened again.
+ */
+export function useForm<F extends Fields>(fields: F, stays: () => boolean = () => false): Form<F> {
+  const name = Object.keys(fields).join()
+  const found = useFoundInTab<Partial<Shown<F>>>(name)
   const [begun, setBegun] = useState(() => startOf(fields))
   const [{ shown, refused }, setState] = useState(() => ({
     shown: { ...begun, ...found },
@@ -100,12 +106,16 @@ export function useForm<F extends Fields>(fields: F, found?: Partial<Shown<F>>):
   }))
   const show = (change: (before: Shown<F>) => Shown<F>) =>
     setState((before) => ({ shown: change(before.shown), refused: undefined }))
+  const isUntouched = Object.keys(begun).every((name) => shown[name] === begun[name])
+  // What depends on the moment, such as today's date, is another one by then.
+  const read = () => (isUntouched ? undefined : withoutSecrets(fields, shown))
+  useTabMemory(name, read, () => (stays() ? read() : undefined))
 
   return {
     fields,
     shown,
     refused,
-    isUntouched: Object.keys(begun).every((name) => shown[name] === begun[name]),
+    isUntouched,
     set: (name, value) => show((before) => ({ ...before, [name]: value })),
     fill: (values) => show((before) => ({ ...before, ...values })),
     reset() {
@@ -129,6 +139,15 @@ export function useForm<F extends Fields>(fields: F, found?: Partial<Shown<F>>):
       }
     },
   }
+}
+
+/** Browsers write to the disk what a page keeps. */
+function withoutSecrets<F extends Fields>(fields: F, shown: Shown<F>): Partial<Shown<F>> {
+  const open = Object.entries(shown).filter(([name]) => {
+    const control = fields[name]?.control
+    return !(control?.kind === 'line' && control.secret)
+  })
+  return Object.fromEntries(open) as Partial<Shown<F>>
 }
 
 /** Whether a field is drawn and read. */

@@ -9,7 +9,7 @@ import { countCodePoints } from '@/core/text'
 import * as TextToSpeechTools from '@/domain/services/audio/text_to_speech_tools'
 import { ensureFreshTap } from '@/platform/fresh_tap'
 import * as TextToSpeechService from '@/platform/speech/text_to_speech_service'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { type TextInput, useTextFact } from '@/presentation/models/text_input'
 import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -48,7 +48,7 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
   const length = useTextFact(text, lengthOf)
   const [voices, setVoices] = useState<readonly TextToSpeechService.SpeechVoiceOption[]>([])
   const [chosenId, setChosenId] = useState<string>()
-  const [settings, setSettings] = useState({ rate: 1, pitch: 1, volume: 1 })
+  const [settings, setSettings] = useKeptState('settings', { rate: 1, pitch: 1, volume: 1 })
   const task = useToolTask<void>()
   const saving = useToolTask<void>()
   const file = useResultFile(task)

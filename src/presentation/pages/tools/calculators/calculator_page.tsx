@@ -1,8 +1,8 @@
 import CalculateRounded from '@mui/icons-material/CalculateRounded'
 import { useState } from 'react'
 import { type Outcome, outcomeText } from '@/domain/services/calculators/outcome'
-import type { Fields, Values } from '@/presentation/models/form'
-import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
+import { type Fields, useForm, type Values } from '@/presentation/models/form'
+import { useKeptTask } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { type ResultFile, useResultFile } from '@/presentation/models/use_result_file'
 import { useReturnOnAnotherDay } from '@/presentation/models/use_today'
@@ -42,7 +42,7 @@ export function CalculatorPage({ tool, calculators }: ToolPageProps & { calculat
   const row = calculators[tool.id]
   if (!row) throw new Error(`no calculator ${tool.id}`)
   const task = useKeptTask<Outcome>(tool.id, row.isOfToday)
-  const form = useKeptForm(tool.id, row.fields)
+  const form = useForm(row.fields)
   const file = useResultFile(task)
   const [label, icon] = row.action ?? ['开始计算', CalculateRounded]
 

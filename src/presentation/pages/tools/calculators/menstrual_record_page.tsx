@@ -35,7 +35,7 @@ const fields = recordFields()
 export function MenstrualRecordPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
   const { value: records } = useNotifier(cycleRecords)
-  const form = useEntryForm(tool.id, fields)
+  const form = useEntryForm(fields)
   const task = useEmptyReason(useToolTask<void>(), cycleRecords, '经期记录读取失败，可重新记录')
   const copy = useCopy(task, '记录已复制')
   const { cycle, period, next } = Records.summarize(records, useToday())

@@ -3,8 +3,8 @@ import { type ReactNode, useState } from 'react'
 import { draw, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { wholeNumber } from '@/presentation/models/fields'
-import type { Fields, Form } from '@/presentation/models/form'
-import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
+import { type Fields, type Form, useForm } from '@/presentation/models/form'
+import { useKeptTask } from '@/presentation/models/tab_memory'
 import { useFoundInTab, useTabMemory } from '@/presentation/models/use_tab_memory'
 import type { ToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -32,9 +32,9 @@ export function RandomLotteryPage({ tool }: ToolPageProps) {
   const [way, setWay] = useState(foundWay ?? (wheelOnly ? 'wheel' : 'list'))
   useTabMemory(tool.id, () => way)
   // Here, so that what was typed and drawn in one way is still there after a look at the other.
-  const list = useKeptForm(`${tool.id}-list`, listFields)
+  const list = useForm(listFields)
   const listTask = useKeptTask<Outcome>(`${tool.id}-list`)
-  const wheel = useKeptForm(`${tool.id}-wheel`, wheelFields)
+  const wheel = useForm(wheelFields)
   const wheelTask = useKeptTask<Turn>(`${tool.id}-wheel`)
   const choice = !wheelOnly && <SegmentedChoice label="抽奖方式" options={ways} value={way} onChange={setWay} />
   return way === 'list' ? (

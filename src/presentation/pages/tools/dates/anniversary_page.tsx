@@ -35,7 +35,7 @@ const filters = { 全部: '全部', 纪念日: '纪念', 生日: '生日', 节�
 export function AnniversaryPage({ tool }: ToolPageProps) {
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(anniversaries, '纪念日读取失败，可重新记录')
-  const form = useEntryForm(tool.id, fields)
+  const form = useEntryForm(fields)
   const [opened] = useState(() => dateTimeText(new Date()))
   const [filter, setFilter] = useState<keyof typeof filters>('全部')
   const today = useToday()

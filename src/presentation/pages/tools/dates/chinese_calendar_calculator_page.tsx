@@ -4,7 +4,7 @@ import InfoOutlineRounded from '@mui/icons-material/InfoOutlineRounded'
 import WbSunnyRounded from '@mui/icons-material/WbSunnyRounded'
 import * as ChineseCalendarTools from '@/domain/services/dates/chinese_calendar_tools'
 import { date } from '@/presentation/models/fields'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -19,7 +19,7 @@ import { Headline } from '@/presentation/widgets/results/headline'
 const fields = { day: date('选择日期', { min: '1901-01-01', max: '2100-12-31' }) }
 
 export function ChineseCalendarCalculatorPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const task = useToolTask<ChineseCalendarTools.ChineseCalendarResult>()
   const copy = useCopy(task, '干支结果已复制')
   const { result } = task

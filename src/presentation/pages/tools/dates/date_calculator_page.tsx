@@ -3,7 +3,7 @@ import CalendarMonthRounded from '@mui/icons-material/CalendarMonthRounded'
 import DateRangeRounded from '@mui/icons-material/DateRangeRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import * as DateCalculatorTools from '@/domain/services/dates/date_calculator_tools'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -20,7 +20,7 @@ import { interval, swapDates } from './date_fields'
 const fields = interval('开始日期')
 
 export function DateCalculatorPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const task = useToolTask<DateCalculatorTools.DateIntervalResult>()
   const copy = useCopy(task, '日期计算结果已复制')
   const { result } = task

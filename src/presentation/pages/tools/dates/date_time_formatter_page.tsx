@@ -6,7 +6,7 @@ import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { deviceZoneName } from '@/domain/services/dates/clock'
 import * as DateTimeFormatTools from '@/domain/services/dates/date_time_format_tools'
 import { choice, line } from '@/presentation/models/fields'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -30,8 +30,8 @@ interface Formatted {
 }
 
 export function DateTimeFormatterPage({ tool }: ToolPageProps) {
-  const input = useKeptForm(`${tool.id}-input`, inputFields)
-  const output = useKeptForm(`${tool.id}-output`, outputFields)
+  const input = useForm(inputFields)
+  const output = useForm(outputFields)
   const task = useToolTask<Formatted>()
   const copy = useCopy(task, '格式化结果已复制')
   const { value, text = '' } = task.result ?? {}

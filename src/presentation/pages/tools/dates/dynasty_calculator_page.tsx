@@ -1,10 +1,10 @@
 import AccountBalanceRounded from '@mui/icons-material/AccountBalanceRounded'
 import HistoryRounded from '@mui/icons-material/HistoryRounded'
-import { useState } from 'react'
 import { chineseNumber } from '@/core/chinese_number'
 import { FormatError } from '@/core/errors'
 import { narrow, parseInteger } from '@/core/number_text'
 import * as DynastyTools from '@/domain/services/dates/dynasty_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -19,8 +19,8 @@ import styles from './dynasty_calculator_page.module.css'
 const eras = { ce: '公元', bce: '公元前' }
 
 export function DynastyCalculatorPage({ tool }: ToolPageProps) {
-  const [era, setEra] = useState<keyof typeof eras>('ce')
-  const [year, setYear] = useState('618')
+  const [era, setEra] = useKeptState<keyof typeof eras>('era', 'ce')
+  const [year, setYear] = useKeptState('year', '618')
   const task = useToolTask<DynastyTools.DynastyLookupResult>()
   const copy = useCopy(task, '朝代查询结果已复制')
   const { result } = task

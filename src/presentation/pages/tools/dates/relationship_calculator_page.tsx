@@ -5,8 +5,8 @@ import FamilyRestroomRounded from '@mui/icons-material/FamilyRestroomRounded'
 import PersonAddRounded from '@mui/icons-material/PersonAddRounded'
 import PersonOutlineRounded from '@mui/icons-material/PersonOutlineRounded'
 import UndoRounded from '@mui/icons-material/UndoRounded'
-import { useState } from 'react'
 import * as RelationshipTools from '@/domain/services/dates/relationship_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -24,8 +24,8 @@ const kinRelations = Object.keys(relations) as RelationshipTools.KinRelation[]
 const longestChain = 5
 
 export function RelationshipCalculatorPage({ tool }: ToolPageProps) {
-  const [sex, setSex] = useState<'male' | 'female'>('male')
-  const [chain, setChain] = useState<readonly RelationshipTools.KinRelation[]>([])
+  const [sex, setSex] = useKeptState<'male' | 'female'>('sex', 'male')
+  const [chain, setChain] = useKeptState<readonly RelationshipTools.KinRelation[]>('chain', [])
   const task = useToolTask<RelationshipTools.RelationshipResult>()
   const copy = useCopy(task, '关系称谓已复制')
   const { result } = task

@@ -1,10 +1,10 @@
 import AccessTimeRounded from '@mui/icons-material/AccessTimeRounded'
 import NumbersRounded from '@mui/icons-material/NumbersRounded'
 import SyncAltRounded from '@mui/icons-material/SyncAltRounded'
-import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { parseDateTime } from '@/core/dates'
 import * as TimestampTools from '@/domain/services/dates/timestamp_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -22,8 +22,8 @@ const units = { auto: '自动', seconds: '秒', milliseconds: '毫秒' }
 const { format, fromDateTime, numberIn, parse } = TimestampTools
 
 export function TimestampConverterPage({ tool }: ToolPageProps) {
-  const [text, setText] = useState(() => String(fromDateTime(new Date()).unixSeconds))
-  const [unit, setUnit] = useState<keyof typeof units>('auto')
+  const [text, setText] = useKeptState('text', () => String(fromDateTime(new Date()).unixSeconds))
+  const [unit, setUnit] = useKeptState<keyof typeof units>('unit', 'auto')
   const task = useToolTask<TimestampTools.TimestampResult>()
   const { result } = task
 

@@ -1,7 +1,7 @@
 import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
-import { useState } from 'react'
 import * as ColorTools from '@/core/color_tools'
 import { lettersOn } from '@/presentation/design_system/letters_on'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -17,8 +17,8 @@ const channels = { R: styles.red, G: styles.green, B: styles.blue }
 
 export function ColorConverterPage({ tool }: ToolPageProps) {
   const task = useToolTask<ColorTools.RgbColor>()
-  const [color, setColor] = useState(firstColor)
-  const [typed, setTyped] = useState(ColorTools.hex(firstColor))
+  const [color, setColor] = useKeptState('color', firstColor)
+  const [typed, setTyped] = useKeptState('typed', ColorTools.hex(firstColor))
   const copy = useCopy(task)
 
   const show = (next: ColorTools.RgbColor) => {

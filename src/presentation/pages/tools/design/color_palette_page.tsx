@@ -7,6 +7,7 @@ import { useNotifier } from '@/core/change_notifier'
 import * as ColorTools from '@/core/color_tools'
 import { findColors, type NamedColor, namedColors } from '@/domain/services/design/named_colors'
 import { lettersOn } from '@/presentation/design_system/letters_on'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -36,9 +37,11 @@ export function ColorPalettePage({ tool }: ToolPageProps) {
   const task = useToolTask<void>()
   const copyOne = useCopy(task, (hex) => `${hex} 已复制`)
   const copyAll = useCopy(task, '全部颜色已复制', { signIn: false })
-  const [base, setBase] = useState(firstColor)
-  const [harmony, setHarmony] = useState<ColorTools.ColorHarmony>('analogous')
-  const [palette, setPalette] = useState(() => ColorTools.palette(ColorTools.parseHex(firstColor), harmony))
+  const [base, setBase] = useKeptState('base', firstColor)
+  const [harmony, setHarmony] = useKeptState<ColorTools.ColorHarmony>('harmony', 'analogous')
+  const [palette, setPalette] = useKeptState('palette', () =>
+    ColorTools.palette(ColorTools.parseHex(firstColor), harmony),
+  )
   const [family, setFamily] = useState('全部')
   const [searched, setSearched] = useState('')
   const strip = useRef<HTMLDivElement>(null)

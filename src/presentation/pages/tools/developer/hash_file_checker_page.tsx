@@ -11,6 +11,7 @@ import { trim } from '@/core/text'
 import { compareDigest, type DigestName } from '@/domain/services/developer/file_digest_tools'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { developerService } from '@/platform/workers/developer/developer_worker'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -31,9 +32,9 @@ interface FileDigest {
 }
 
 export function HashFileCheckerPage({ tool }: ToolPageProps) {
-  const [algorithm, setAlgorithm] = useState<DigestName>('SHA-256')
+  const [algorithm, setAlgorithm] = useKeptState<DigestName>('algorithm', 'SHA-256')
   const [file, setFile] = useState<File>()
-  const [expected, setExpected] = useState('')
+  const [expected, setExpected] = useKeptState('expected', '')
   const task = useToolTask<FileDigest>()
   const copy = useCopy(task, '摘要已复制')
   const { result, busy } = task

@@ -3,7 +3,6 @@ import HttpRounded from '@mui/icons-material/HttpRounded'
 import NotesRounded from '@mui/icons-material/NotesRounded'
 import SendRounded from '@mui/icons-material/SendRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
-import { useState } from 'react'
 import { ServiceOrigins } from '@/core/env/build_settings'
 import { UnsupportedError } from '@/core/errors'
 import { bareAddress } from '@/domain/services/developer/bare_address'
@@ -12,7 +11,7 @@ import type { NetworkResponseResult } from '@/platform/http/network_request_clie
 import * as NetworkRequestClient from '@/platform/http/network_request_client'
 import { NetworkError } from '@/platform/http/relay_fetch'
 import { developerService } from '@/platform/workers/developer/developer_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -28,11 +27,11 @@ const sampleUrl = `${ServiceOrigins.echo}/get`
 const sampleBody = '{\n  "hello": "tessel"\n}'
 
 export function HttpDebuggerPage({ tool }: ToolPageProps) {
-  const [method, setMethod] = useState<keyof typeof methods>('GET')
-  const [url, setUrl] = useState(sampleUrl)
-  const [timeoutSeconds, setTimeoutSeconds] = useState(15)
-  const headers = useTextInput('{\n  "Accept": "application/json"\n}')
-  const body = useTextInput(sampleBody)
+  const [method, setMethod] = useKeptState<keyof typeof methods>('method', 'GET')
+  const [url, setUrl] = useKeptState('url', sampleUrl)
+  const [timeoutSeconds, setTimeoutSeconds] = useKeptState('timeoutSeconds', 15)
+  const headers = useTypedText('headers', '{\n  "Accept": "application/json"\n}')
+  const body = useTypedText('body', sampleBody)
   const task = useToolTask<NetworkResponseResult>()
   const { result, busy } = task
 

@@ -1,12 +1,12 @@
 import DevicesRounded from '@mui/icons-material/DevicesRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
-import { useState } from 'react'
 import {
   generate,
   platformsOf,
   type UserAgentBrowser,
   type UserAgentPlatform,
 } from '@/domain/services/developer/user_agent_generator_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -29,9 +29,9 @@ const says = {
 }
 
 export function UserAgentGeneratorPage({ tool }: ToolPageProps) {
-  const [browser, setBrowser] = useState<UserAgentBrowser>('chrome')
-  const [platform, setPlatform] = useState<UserAgentPlatform>('windows')
-  const [count, setCount] = useState(3)
+  const [browser, setBrowser] = useKeptState<UserAgentBrowser>('browser', 'chrome')
+  const [platform, setPlatform] = useKeptState<UserAgentPlatform>('platform', 'windows')
+  const [count, setCount] = useKeptState('count', 3)
   const task = useToolTask<string[]>()
   const platforms = platformsOf[browser]
 

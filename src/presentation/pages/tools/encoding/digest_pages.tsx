@@ -2,7 +2,8 @@ import SecurityRounded from '@mui/icons-material/SecurityRounded'
 import TagRounded from '@mui/icons-material/TagRounded'
 import { useState } from 'react'
 import { encodingService } from '@/platform/workers/encoding/encoding_worker'
-import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -23,8 +24,8 @@ const algorithms = {
 
 /** The digest of a text. It never stands beside another text or algorithm. */
 function useDigest<Name extends keyof typeof algorithms>(start: Name) {
-  const text = useTextInput()
-  const [algorithm, setAlgorithm] = useState<Name>(start)
+  const text = useTypedText('text')
+  const [algorithm, setAlgorithm] = useKeptState<Name>('algorithm', start)
   const [uppercase, setUppercase] = useState(false)
   const task = useToolTask<string>()
   useAfterEdit(text, () => (task.result || task.busy) && task.dropResult())

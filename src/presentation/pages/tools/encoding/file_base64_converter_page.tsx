@@ -1,14 +1,13 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import SettingsBackupRestoreRounded from '@mui/icons-material/SettingsBackupRestoreRounded'
 import UploadFileRounded from '@mui/icons-material/UploadFileRounded'
-import { useState } from 'react'
 import { failureText } from '@/core/errors'
 import * as FileBase64Tools from '@/core/file_base64_tools'
 import { byteSizeText } from '@/core/number_text'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { encodingService } from '@/platform/workers/encoding/encoding_worker'
 import { handOver } from '@/platform/workers/hand_over'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -29,8 +28,8 @@ interface Result {
 }
 
 export function FileBase64ConverterPage({ tool }: ToolPageProps) {
-  const [mode, setMode] = useState<keyof typeof modes>('encode')
-  const text = useTextInput()
+  const [mode, setMode] = useKeptState<keyof typeof modes>('mode', 'encode')
+  const text = useTypedText(tool.id)
   const task = useToolTask<Result>()
   const file = useResultFile(task)
   const { encoded, decoded } = task.result ?? {}

@@ -1,10 +1,9 @@
 import ArrowForwardRounded from '@mui/icons-material/ArrowForwardRounded'
 import SwapVertRounded from '@mui/icons-material/SwapVertRounded'
 import TextFieldsRounded from '@mui/icons-material/TextFieldsRounded'
-import { useState } from 'react'
 import type { MorseDirection } from '@/domain/services/encoding/morse_code_tools'
 import { encodingService } from '@/platform/workers/encoding/encoding_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -53,7 +52,7 @@ export function MorseCodeToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
   const isBlank = useTextFact(text, (input) => input.isBlank)
   const isEmpty = useTextFact(text, ({ length }) => length === 0)
-  const [direction, setDirection] = useState<MorseDirection>('encode')
+  const [direction, setDirection] = useKeptState<MorseDirection>('direction', 'encode')
   const task = useToolTask<string>()
   const copy = useCopy(task, '结果已复制')
   const { result = '' } = task

@@ -2,8 +2,8 @@ import CasinoRounded from '@mui/icons-material/CasinoRounded'
 import { readInteger } from '@/core/number_text'
 import * as GenerationTools from '@/domain/services/encoding/generation_tools'
 import { toggle } from '@/presentation/models/fields'
-import type { Field } from '@/presentation/models/form'
-import { useKeptForm, useKeptTask } from '@/presentation/models/tab_memory'
+import { type Field, useForm } from '@/presentation/models/form'
+import { useKeptTask } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -28,7 +28,7 @@ const fields = {
 const none: string[] = []
 
 export function RandomNumberToolPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const task = useKeptTask<string[]>(tool.id)
   const { result: numbers = none } = task
   const copy = useCopy(task, `已复制 ${numbers.length} 个随机数`)

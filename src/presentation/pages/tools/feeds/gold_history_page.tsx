@@ -1,9 +1,9 @@
 import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import RefreshRounded from '@mui/icons-material/RefreshRounded'
 import ShowChartRounded from '@mui/icons-material/ShowChartRounded'
-import { useState } from 'react'
 import type { AnswerSource as Source } from '@/core/answer_source'
 import { goldPrices } from '@/data/remote/market_api'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -18,7 +18,7 @@ import styles from './plot.module.css'
 const spans = { 30: '30日', 60: '60日', 120: '120日' }
 
 export function GoldHistoryPage({ tool }: ToolPageProps) {
-  const [days, setDays] = useState('30')
+  const [days, setDays] = useKeptState('days', '30')
   const task = useOnlineAnswer({
     subject: days,
     ask: (signal) => goldPrices(days, signal),

@@ -3,6 +3,7 @@ import SportsEsportsRounded from '@mui/icons-material/SportsEsportsRounded'
 import { type ReactNode, useState } from 'react'
 import { trim } from '@/core/text'
 import { type Hero, heroes, heroRoles } from '@/data/reference/heroes'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -23,7 +24,7 @@ const roles = Object.fromEntries([everyone, ...heroRoles].map((role) => [role, r
 export function HeroFrame({ tool, children }: HeroFrameProps) {
   const task = useToolTask()
   const copyLink = useCopy(task, '图片链接已复制')
-  const [name, setName] = useState('')
+  const [name, setName] = useKeptState('name', '')
   const [role, setRole] = useState(everyone)
   const found = heroes.filter((hero) => hero.name.includes(trim(name)) && (role === everyone || hero.role === role))
   return (

@@ -6,6 +6,7 @@ import { trim } from '@/core/text'
 import { gatewayAddress } from '@/data/remote/online_address'
 import { type IconSearchEntry, type IconSearchResult, parseIconSearch } from '@/domain/services/feeds/icon_search'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { useResultFile } from '@/presentation/models/use_result_file'
@@ -29,7 +30,7 @@ interface FoundIcons extends IconSearchResult {
 const longestKeyword = 60
 
 export function IconSearchPage({ tool }: ToolPageProps) {
-  const [typed, setTyped] = useState('')
+  const [typed, setTyped] = useKeptState('typed', '')
   /** What the icons belong to, whatever is typed meanwhile. */
   const [keyword, setKeyword] = useState<string | null>(null)
   const task = useOnlineAnswer({

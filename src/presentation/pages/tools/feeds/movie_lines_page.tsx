@@ -9,6 +9,7 @@ import { trim } from '@/core/text'
 import { outsideAddress } from '@/data/remote/online_address'
 import { parseMovieLines } from '@/domain/services/feeds/movie_lines'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { nothing } from '@/presentation/models/use_tool_task'
@@ -21,7 +22,7 @@ import { EmptyResult } from '@/presentation/widgets/results/empty_result'
 import { MovieCard } from './movie_card'
 
 export function MovieLinesPage({ tool }: ToolPageProps) {
-  const [typed, setTyped] = useState('')
+  const [typed, setTyped] = useKeptState('typed', '')
   /** What the results belong to, whatever is typed meanwhile. */
   const [search, setSearch] = useState<{ readonly word: string; readonly page: number }>()
 

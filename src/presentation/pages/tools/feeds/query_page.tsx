@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { trim } from '@/core/text'
 import * as RemoteTextClient from '@/platform/http/remote_text_client'
 import { useForm } from '@/presentation/models/form'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useOnlineAnswer } from '@/presentation/models/use_online_answer'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -25,7 +26,7 @@ export function QueryPage({ tool }: ToolPageProps) {
   const { question, choices, address, read, done, View, text, clearsAll } = row
   const [label, icon] = row.action
   const words = { ...usualWords, ...row.words }
-  const [typed, setTyped] = useState('')
+  const [typed, setTyped] = useKeptState('typed', '')
   const asked = useRef('')
   const form = useForm(choices?.fields ?? {})
   const asksItself = !question && (!choices || choices.askAtOnce)

@@ -3,11 +3,10 @@ import LanguageRounded from '@mui/icons-material/LanguageRounded'
 import NotesRounded from '@mui/icons-material/NotesRounded'
 import SwapHorizRounded from '@mui/icons-material/SwapHorizRounded'
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
-import { useState } from 'react'
 import { trim } from '@/core/text'
 import { translate } from '@/data/remote/translation_api'
 import { type Language, languages, mostCharacters } from '@/domain/services/feeds/translation'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -34,8 +33,8 @@ interface Translated {
 
 export function TranslationPage({ tool }: ToolPageProps) {
   const input = useTypedText(tool.id)
-  const [from, setFrom] = useState<Language>('auto')
-  const [to, setTo] = useState<keyof typeof targets>('zh')
+  const [from, setFrom] = useKeptState<Language>('from', 'auto')
+  const [to, setTo] = useKeptState<keyof typeof targets>('to', 'zh')
   const task = useToolTask<readonly Translated[]>()
   const copy = useCopy(task, '')
   const { busy, result: translations = [] } = task

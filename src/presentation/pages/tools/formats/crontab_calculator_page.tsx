@@ -3,8 +3,8 @@ import InfoOutlined from '@mui/icons-material/InfoOutlined'
 import MoreHorizRounded from '@mui/icons-material/MoreHorizRounded'
 import ScheduleRounded from '@mui/icons-material/ScheduleRounded'
 import TimerRounded from '@mui/icons-material/TimerRounded'
-import { useState } from 'react'
 import { fieldLabels, format, nextOccurrences, parse, type TimeBase } from '@/domain/services/formats/crontab_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -30,8 +30,8 @@ const timeBases: Readonly<Record<TimeBase, string>> = { local: '本地时间', u
 const none: string[] = []
 
 export function CrontabCalculatorPage({ tool }: ToolPageProps) {
-  const [expression, setExpression] = useState(firstSample)
-  const [base, setBase] = useState<TimeBase>('local')
+  const [expression, setExpression] = useKeptState('expression', firstSample)
+  const [base, setBase] = useKeptState<TimeBase>('base', 'local')
   const task = useToolTask<string[]>()
   const copy = useCopy(task, '执行时间列表已复制')
   const navigator = useNavigator()

@@ -1,9 +1,8 @@
 import LanguageRounded from '@mui/icons-material/LanguageRounded'
 import LanRounded from '@mui/icons-material/LanRounded'
 import PublicRounded from '@mui/icons-material/PublicRounded'
-import { useState } from 'react'
 import { formatsService } from '@/platform/workers/formats/formats_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -20,7 +19,7 @@ const isIpv4 = (address: string) => address.includes('.')
 
 export function IpExtractorToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [options, setOptions] = useState({ ipv4: true, ipv6: true, unique: true })
+  const [options, setOptions] = useKeptState('options', { ipv4: true, ipv6: true, unique: true })
   const task = useToolTask<string[]>()
   const copyOne = useCopy(task, 'IP 地址已复制')
   const copyAll = useCopy(task, '全部 IP 地址已复制')

@@ -1,8 +1,7 @@
 import RuleRounded from '@mui/icons-material/RuleRounded'
-import { useState } from 'react'
 import type { RegexMatchResult } from '@/domain/services/formats/patterns'
 import { formatsService } from '@/platform/workers/formats/formats_worker'
-import { useTextInput } from '@/presentation/models/text_input'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -19,8 +18,8 @@ const start = { pattern: String.raw`\b\w+@\w+\.\w+\b`, caseSensitive: true, mult
 const none: RegexMatchResult[] = []
 
 export function RegexTesterToolPage({ tool }: ToolPageProps) {
-  const text = useTextInput()
-  const [options, setOptions] = useState(start)
+  const text = useTypedText(tool.id)
+  const [options, setOptions] = useKeptState('options', start)
   const task = useToolTask<RegexMatchResult[]>()
   const copyAll = useCopy(task, '全部匹配项已复制', { signIn: false })
   const { result: matches = none } = task

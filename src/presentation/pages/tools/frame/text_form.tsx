@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react
 import type { LongText } from '@/core/long_text'
 import { allFiles, byName, type ResultFileImportFilter } from '@/platform/files/import_filters'
 import { type Fields, type Form, type Shown, useForm, type Values } from '@/presentation/models/form'
-import { keepable, keptText } from '@/presentation/models/tab_memory'
+import { keptText, leftText } from '@/presentation/models/tab_memory'
 import { TextInput } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
@@ -133,22 +133,22 @@ export const copyResult = {
 
 const noFields: Fields = {}
 
-/** What is there again when the phone has dropped the page. */
-interface Typed {
-  readonly shown: Partial<Form['shown']>
-  readonly texts: Readonly<Record<string, string | undefined>>
-}
+type KeptTexts = Readonly<Record<string, string | undefined>>
 const oneText: Texts = { text: { title: '原始文本', hint: '输入或粘贴文本' } }
 
 /** The page of every tool of a table. */
 export function TextFormPage({ tool, rows }: ToolPageProps & { rows: Readonly<Record<string, AnyForm>> }) {
   const row = rows[tool.id]
   if (!row) throw new Error(`no form for the tool ${tool.id}`)
-  const found = useFoundInTab<Typed>(tool.id)
-  const form = useForm(row.fields ?? noFields, found?.shown)
+  const found = useFoundInTab<KeptTexts>('texts')
+  const form = useForm(row.fields ?? noFields, () => Object.values(texts).some(leftText))
   const sources: Texts = by(row.texts ?? oneText, form)
-  const [texts] = useState(() => mapValues(sources, ({ start }, name) => new TextInput(found?.texts[name] ?? start)))
-  useTabMemory<Typed>(tool.id, () => ({ shown: keepable(form), texts: mapValues(texts, keptText) }))
+  const [texts] = useState(() => mapValues(sources, ({ start }, name) => new TextInput(found?.[name] ?? start)))
+  useTabMemory<KeptTexts>(
+    'texts',
+    () => mapValues(texts, keptText),
+    () => mapValues(texts, leftText),
+  )
   const task = useToolTask<TextResult>()
   const filter = row.pick ?? allFiles
   const picked = useOpenedFile(task, {

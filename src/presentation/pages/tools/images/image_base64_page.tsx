@@ -7,7 +7,8 @@ import { byteSizeText } from '@/core/number_text'
 import { readFile } from '@/platform/files/result_file_importer'
 import { handOver } from '@/platform/workers/hand_over'
 import { pictureService } from '@/platform/workers/images/picture_worker'
-import { useAfterEdit, useTextInput } from '@/presentation/models/text_input'
+import { useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit } from '@/presentation/models/text_input'
 import { useOpenedPicture } from '@/presentation/models/use_opened_picture'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -63,7 +64,7 @@ function EncodePage({ tool }: ToolPageProps) {
 }
 
 function DecodePage({ tool }: ToolPageProps) {
-  const text = useTextInput()
+  const text = useTypedText(tool.id)
   const task = useToolTask<DecodedFileBase64>()
   const file = useResultFile(task)
   const { result } = task

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { ports } from '@/core/ports'
 import { gatewayAddress } from '@/data/remote/online_address'
 import { sampleShareLink, shareLinkIn } from '@/domain/services/online/cloud_drive'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
@@ -15,7 +16,7 @@ import { ExternalWebSurface } from '@/presentation/widgets/surfaces/external_web
 import styles from './lanzou_parser_page.module.css'
 
 export function LanzouParserPage({ tool }: ToolPageProps) {
-  const [text, setText] = useState('')
+  const [text, setText] = useKeptState('text', '')
   const [target, setTarget] = useState<string>()
 
   const parse = () => {

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { JsonObject } from '@/core/json'
 import { linkIn } from '@/domain/services/online/parsed_media'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { bringIntoView } from '@/presentation/pages/tools/frame/use_result_in_view'
 
@@ -8,7 +9,7 @@ type Parse = (link: string, signal: AbortSignal) => Promise<JsonObject>
 
 /** A pasted share text, and the post that its link leads to. A newer link takes the place of one that is still asked for. */
 export function useShareLink(parse: Parse) {
-  const [text, setText] = useState('')
+  const [text, setText] = useKeptState('text', '')
   const [asked, setAsked] = useState('')
   const post = useToolTask<JsonObject>()
   const link = linkIn(text)

@@ -6,7 +6,7 @@ import { trim } from '@/core/text'
 import { parseUri, uriText } from '@/core/uri'
 import { openExternalUrl } from '@/platform/external_url'
 import { lines } from '@/presentation/models/fields'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -28,7 +28,7 @@ const fields = {
 
 /** Hands the link of a file to the browser, which downloads or shows it. */
 export function AuthorizedDownloadPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const task = useToolTask<boolean>()
 
   const open = () =>

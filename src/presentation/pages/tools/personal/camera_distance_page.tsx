@@ -4,8 +4,7 @@ import ViewInArRounded from '@mui/icons-material/ViewInArRounded'
 import { useState } from 'react'
 import { FormatError } from '@/core/errors'
 import { plainNumber, roundHalfAway } from '@/core/number_text'
-import type { Field } from '@/presentation/models/form'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { type Field, useForm } from '@/presentation/models/form'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -39,8 +38,8 @@ const previewWidth = 360
 
 /** Estimates how far something is from how wide the same thing looked at a known distance. */
 export function CameraDistancePage({ tool }: ToolPageProps) {
-  const calibration = useKeptForm(`${tool.id}-calibration`, calibrationFields)
-  const target = useKeptForm(`${tool.id}-target`, targetFields)
+  const calibration = useForm(calibrationFields)
+  const target = useForm(targetFields)
   const task = useToolTask<string>()
   const [cameraOn, setCameraOn] = useState(false)
   const [ruler, setRuler] = useState(0.38)

@@ -8,7 +8,7 @@ import { PrivateValue } from '@/application/private_value'
 import { dateText, newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Habits from '@/domain/services/personal/habits'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { useReturnOnAnotherDay, useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -32,7 +32,7 @@ const fields = { name: entryName('习惯名称') }
 const filters = { 全部: '全部', 未完成: '待办', 已完成: '完成' }
 
 export function HabitTrackerToolPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(habits, '习惯数据读取失败，可重新添加')
   const today = useToday()

@@ -8,8 +8,7 @@ import { dateTimeText, newTimeId } from '@/core/dates'
 import { trim } from '@/core/text'
 import * as Ledger from '@/domain/services/personal/ledger'
 import { choice, line, onlyIf } from '@/presentation/models/fields'
-import type { Field } from '@/presentation/models/form'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { type Field, useForm } from '@/presentation/models/form'
 import { useEntries } from '@/presentation/models/use_entries'
 import { useToday } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -48,7 +47,7 @@ const fields = {
 }
 
 export function SimpleLedgerToolPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const { entries, task, add, remove } = useEntries(ledger, '账本读取失败，可重新记录')
   const today = useToday()
   const totals = useMemo(() => Ledger.totals(entries, today), [entries, today])

@@ -8,7 +8,7 @@ import { newTimeId } from '@/core/dates'
 import { change } from '@/core/entries'
 import * as Todos from '@/domain/services/personal/todos'
 import { choice } from '@/presentation/models/fields'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { entryName, useEntries } from '@/presentation/models/use_entries'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import { useNavigator } from '@/presentation/routing/page_stack'
@@ -35,7 +35,7 @@ const fieldsOf = ({ title, category = '工作' }: Partial<Todos.TodoEntry> = {})
 const fields = fieldsOf()
 
 export function TodoListToolPage({ tool }: ToolPageProps) {
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const navigator = useNavigator()
   const { entries, task, save, add, remove } = useEntries(todos, '待办数据读取失败，可重新添加')
   const [filter, setFilter] = useState<keyof typeof filters>('全部')

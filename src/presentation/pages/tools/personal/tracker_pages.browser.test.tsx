@@ -4,6 +4,7 @@ import { LocalToolStateStore } from '@/platform/storage/local_tool_state_store'
 import { doubleTap } from '@/presentation/testing/double_tap'
 import { putAway } from '@/presentation/testing/put_away'
 import { renderTool } from '@/presentation/testing/render_tool'
+import { systemBack } from '@/presentation/testing/system_back'
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 30, 9, 5, 7) })
@@ -44,6 +45,8 @@ test('a habit is checked for today and for another day, renamed, cleared and rem
   await name.fill('晨跑')
   // A tap beside the dialog.
   screen.getByRole('dialog').element().parentElement?.click()
+  await systemBack()
+  await screen.getByRole('button', { name: '留下' }).click()
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.element(screen.getByRole('button', { name: /^晨跑 2次/ })).toBeVisible()
 
@@ -147,10 +150,10 @@ test.each([
   await expect.element(screen.getByText(sentence)).toBeVisible()
 })
 
-test('whose login has ended is told that the list comes back', async () => {
+test('whose login has ended is told who sees the list', async () => {
   vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
   const screen = await renderTool('todo-list')
-  const sentence = screen.getByText('登录后就会显示之前保存的内容')
+  const sentence = screen.getByText('之前保存的内容，只有登录当时的账号才能看到')
   CloudSyncController.connect('token', 'a')
   await expect.poll(() => CloudSyncController.account).toBe('a')
   expect(sentence.query()).toBeNull()

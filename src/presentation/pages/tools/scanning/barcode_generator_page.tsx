@@ -4,7 +4,7 @@ import { narrow } from '@/core/number_text'
 import type { BarcodeFormat } from '@/domain/services/scanning/barcode_symbols'
 import * as BarcodeTools from '@/domain/services/scanning/barcode_tools'
 import { choice, line, slider, toggle } from '@/presentation/models/fields'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { useForm } from '@/presentation/models/form'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -37,7 +37,7 @@ const fields = {
 export function BarcodeGeneratorPage({ tool }: ToolPageProps) {
   const task = useToolTask<{ bytes: Uint8Array<ArrayBuffer>; mimeType: string }>()
   const file = useResultFile(task)
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const { format, content } = form.shown
   const { result } = task
 

@@ -3,8 +3,7 @@ import QrCode2Rounded from '@mui/icons-material/QrCode2Rounded'
 import type { QrCodeImageResult, QrCorrection } from '@/domain/services/scanning/qr_code_image_tools'
 import { codeService } from '@/platform/workers/scanning/code_worker'
 import { choice, line, lines, readPixels } from '@/presentation/models/fields'
-import type { Field } from '@/presentation/models/form'
-import { useKeptForm } from '@/presentation/models/tab_memory'
+import { type Field, useForm } from '@/presentation/models/form'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -41,7 +40,7 @@ const fields = {
 export function QrCodeGeneratorPage({ tool }: ToolPageProps) {
   const task = useToolTask<QrCodeImageResult>()
   const file = useResultFile(task)
-  const form = useKeptForm(tool.id, fields)
+  const form = useForm(fields)
   const { result, busy } = task
 
   const generate = () =>

@@ -1,10 +1,9 @@
 import AddLinkRounded from '@mui/icons-material/AddLinkRounded'
 import LinkRounded from '@mui/icons-material/LinkRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
-import { useState } from 'react'
 import { shortened } from '@/core/text'
 import * as LinkListTools from '@/domain/services/text/link_list_tools'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -28,7 +27,7 @@ interface Options {
 
 export function LinkListConverterPage({ tool }: ToolPageProps) {
   const links = useTypedText(tool.id, sample)
-  const [options, setOptions] = useState<Options>({ format: 'markdown', label: 'host' })
+  const [options, setOptions] = useKeptState<Options>('options', { format: 'markdown', label: 'host' })
   const task = useToolTask<LinkListTools.LinkListConversion>()
   const copy = useCopy(task, '超链接代码已复制')
   const { text = '', skipped = [] } = task.result ?? {}

@@ -1,8 +1,7 @@
-import { useState } from 'react'
 import { FormatError } from '@/core/errors'
 import { plainNumber } from '@/core/number_text'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { ToolField } from '@/presentation/widgets/fields/tool_field'
@@ -10,7 +9,7 @@ import { ConfirmedTextUtilityPage } from './confirmed_text_utility_page'
 
 export function LongTextSplitterToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [maximum, setMaximum] = useState('500')
+  const [maximum, setMaximum] = useKeptState('maximum', '500')
   const task = useToolTask<string>()
 
   const split = () =>

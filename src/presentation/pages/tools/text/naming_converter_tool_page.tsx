@@ -1,6 +1,6 @@
 import CodeRounded from '@mui/icons-material/CodeRounded'
-import { useState } from 'react'
 import * as TextTools from '@/domain/services/text/text_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -19,8 +19,8 @@ const namingStyles: readonly { style: TextTools.NamingStyle; label: string; samp
 ]
 
 export function NamingConverterToolPage({ tool }: ToolPageProps) {
-  const [name, setName] = useState('')
-  const [chosen, setChosen] = useState<TextTools.NamingStyle>('camel')
+  const [name, setName] = useKeptState('name', '')
+  const [chosen, setChosen] = useKeptState<TextTools.NamingStyle>('chosen', 'camel')
   const task = useToolTask<string>()
   const copy = useCopy(task, '命名结果已复制')
   const { result = '' } = task

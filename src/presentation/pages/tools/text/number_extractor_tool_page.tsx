@@ -1,8 +1,7 @@
 import NumbersRounded from '@mui/icons-material/NumbersRounded'
 import PinRounded from '@mui/icons-material/PinRounded'
-import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -17,7 +16,7 @@ const none: string[] = []
 
 export function NumberExtractorToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [options, setOptions] = useState({ decimals: true, negative: true, unique: false })
+  const [options, setOptions] = useKeptState('options', { decimals: true, negative: true, unique: false })
   const task = useToolTask<string[]>()
   const copy = useCopy(task, '全部数字已复制')
   const { result: numbers = none } = task

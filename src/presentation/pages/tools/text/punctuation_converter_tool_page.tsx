@@ -1,7 +1,6 @@
 import TranslateRounded from '@mui/icons-material/TranslateRounded'
-import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -16,7 +15,7 @@ const opposite = { toEnglish: 'toChinese', toChinese: 'toEnglish' } as const
 
 export function PunctuationConverterToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [direction, setDirection] = useState<keyof typeof directions>('toEnglish')
+  const [direction, setDirection] = useKeptState<keyof typeof directions>('direction', 'toEnglish')
   const task = useToolTask<string>()
   const copy = useCopy(task, '转换结果已复制')
   const { result = '' } = task

@@ -1,10 +1,9 @@
 import CompareArrowsRounded from '@mui/icons-material/CompareArrowsRounded'
-import { useState } from 'react'
 import { FormatError } from '@/core/errors'
 import { chineseTables } from '@/data/reference/chinese_tables'
 import type * as ChineseConversionTools from '@/domain/services/text/chinese_conversion_tools'
 import { chineseConversionService } from '@/platform/workers/text/chinese_conversion_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { SegmentedChoice } from '@/presentation/widgets/fields/segmented_choice'
@@ -15,7 +14,10 @@ const directions = { simplifiedToTraditional: '简体 → 繁体', traditionalTo
 
 export function SimplifiedTraditionalConverterToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [direction, setDirection] = useState<ChineseConversionTools.ChineseScriptDirection>('simplifiedToTraditional')
+  const [direction, setDirection] = useKeptState<ChineseConversionTools.ChineseScriptDirection>(
+    'direction',
+    'simplifiedToTraditional',
+  )
   const task = useToolTask<string>()
 
   const convert = (to = direction) =>

@@ -9,6 +9,7 @@ import {
   type SymbolEntry,
   type SymbolFilter,
 } from '@/domain/services/text/symbol_catalog_tools'
+import { useKeptState } from '@/presentation/models/tab_memory'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -34,7 +35,7 @@ export interface SymbolCatalog {
 /** Characters to look up and to copy with one tap. */
 export function SymbolCatalogPage({ tool, catalog }: ToolPageProps & { catalog: SymbolCatalog }) {
   const { entries, filter, texts, compact = false } = catalog
-  const [search, setSearch] = useState({ category: allCategories, query: '' })
+  const [search, setSearch] = useKeptState('search', { category: allCategories, query: '' })
   const [selected, setSelected] = useState<SymbolEntry>()
   const task = useToolTask<never>()
   // Typing goes on while hundreds of tiles are drawn.

@@ -1,8 +1,7 @@
 import FilterListRounded from '@mui/icons-material/FilterListRounded'
-import { useState } from 'react'
 import { countLines } from '@/core/text'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -16,7 +15,7 @@ const switches = { trim: '清理行首尾空格', ignoreCase: '忽略字母大�
 
 export function TextDeduplicateToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [options, setOptions] = useState({ trim: true, ignoreCase: false, removeEmpty: true })
+  const [options, setOptions] = useKeptState('options', { trim: true, ignoreCase: false, removeEmpty: true })
   const task = useToolTask<{ text: string; kept: number; removed: number }>()
   const copy = useCopy(task, '去重结果已复制')
   const result = task.result?.text ?? ''

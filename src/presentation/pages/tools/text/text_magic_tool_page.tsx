@@ -4,10 +4,9 @@ import NotesRounded from '@mui/icons-material/NotesRounded'
 import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import SettingsRounded from '@mui/icons-material/SettingsRounded'
 import TuneRounded from '@mui/icons-material/TuneRounded'
-import { useState } from 'react'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
@@ -53,9 +52,12 @@ const zeroWidthCharacters = {
 export function TextMagicToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
   const hasText = useTextFact(text, ({ length }) => length > 0)
-  const [mode, setMode] = useState<TextTools.MagicTextMode>('normalizeWhitespace')
-  const [options, setOptions] = useState({ trimLines: true, removeEmptyLines: true, ignoreCase: true })
-  const [hidden, setHidden] = useState({ interval: 1, character: '\u200b' as keyof typeof zeroWidthCharacters })
+  const [mode, setMode] = useKeptState<TextTools.MagicTextMode>('mode', 'normalizeWhitespace')
+  const [options, setOptions] = useKeptState('options', { trimLines: true, removeEmptyLines: true, ignoreCase: true })
+  const [hidden, setHidden] = useKeptState('hidden', {
+    interval: 1,
+    character: '\u200b' as keyof typeof zeroWidthCharacters,
+  })
   const task = useToolTask<string>()
   const copy = useCopy(task, '结果已复制')
   const { result = '' } = task

@@ -1,7 +1,6 @@
 import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
-import { useState } from 'react'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useAfterEdit } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
@@ -17,7 +16,7 @@ const none: string[] = []
 
 export function UrlExtractorToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [options, setOptions] = useState({ live: true, unique: true })
+  const [options, setOptions] = useKeptState('options', { live: true, unique: true })
   const task = useToolTask<string[]>()
   const copyOne = useCopy(task, '网址已复制')
   const copyAll = useCopy(task, '全部网址已复制')

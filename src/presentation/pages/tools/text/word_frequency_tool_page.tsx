@@ -1,9 +1,8 @@
 import BarChartRounded from '@mui/icons-material/BarChartRounded'
-import { useState } from 'react'
 import { csvRow } from '@/core/csv'
 import type * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -27,7 +26,7 @@ const none: TextTools.WordFrequency[] = []
 
 export function WordFrequencyToolPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
-  const [options, setOptions] = useState({ ignoreCase: true, minLength: 1 })
+  const [options, setOptions] = useKeptState('options', { ignoreCase: true, minLength: 1 })
   const task = useToolTask<TextTools.WordFrequency[]>()
   const copy = useCopy(task, '词频 CSV 已复制')
   const { result: words = none } = task
