@@ -130,19 +130,15 @@ test('nobody commands the terminal that shows the codes', async () => {
   expect(server.printed.at(-1)).toContain('a***@b.[2jc')
 })
 
-test('who proves a phone number gets an account of their own, whoever registered under it keeps theirs', async () => {
+test('who proves a phone number takes over the account that was registered under it', async () => {
   const server = testServer()
   const phone = '13900139000'
-  const stranger = await server.register(phone, 'guess-me')
+  const { id, access_token } = await server.register(phone, 'guess-me')
   await server.account('auth/sendSmsCode', { phone })
-  const owner = (await server.account('auth/login', { method: 'phone', data: { phone, code: server.code() } })).data
-  expect((await server.logIn(phone, 'guess-me')).data.id).toBe(stranger.id)
-
-  // With the same password the name means its owner.
-  const chosen = { new_password: 'guess-me', confirm_password: 'guess-me' }
-  expect((await server.account('user/updatePassword', chosen, owner.access_token)).code).toBe(0)
-  expect((await server.logIn(phone, 'guess-me')).data.id).toBe(owner.id)
-  expect(owner.id).not.toBe(stranger.id)
+  const { data } = await server.account('auth/login', { method: 'phone', data: { phone, code: server.code() } })
+  expect(data.id).toBe(id)
+  expect((await server.call('GET', '/api/user/getUserInfo', { token: access_token })).message).toBe('登录已过期')
+  expect((await server.logIn(phone, 'guess-me')).message).toContain('没有设置密码')
 })
 
 test('a new password ends the other logins, their cloud sessions too', async () => {

@@ -59,8 +59,14 @@ export function accountService(
 
   const logInByPhone = async (c: Context, phone: string, code: string) => {
     await codes.redeem(phone, code, clientAddress(c))
-    // Whoever registered with this number as the user name never showed that it is theirs.
-    return (await accounts.findByPhone(phone)) ?? accounts.create({ phone })
+    const known = await accounts.findByPhone(phone)
+    if (known) return known
+    const named = (await accounts.findByName(phone)).find((account) => !account.phone && !account.email)
+    if (!named) return accounts.create({ phone })
+    // Most people register with their own number. Should it have been somebody else, the password lets them in no more.
+    const proved = { phone, password: undefined }
+    await accounts.updateAndLogOut(named, proved)
+    return { ...named, ...proved }
   }
 
   const signedIn = async (account: Account) => ({ access_token: await accounts.logIn(account), ...profile(account) })
@@ -157,7 +163,7 @@ export function accountService(
       if (!(await withPassword(c, [account], old))) throw new AccountError('旧密码不正确')
       if (password === old) throw new AccountError('新密码不能与旧密码相同')
     }
-    await accounts.setPassword(account, await hashPassword(password), bearerToken(c))
+    await accounts.updateAndLogOut(account, { password: await hashPassword(password) }, bearerToken(c))
   })
 
   postAs('/api/exs.oss/create_upload_url', async ({ id }) => ({ upload_url: await avatars.createUpload(id) }))

@@ -11,14 +11,14 @@ test('whoever still signs in with the old password while a new one is set has no
   const signIn = () => accounts.logIn(account).catch(() => {})
   await Promise.all([
     ...Array.from({ length: 20 }, signIn),
-    accounts.setPassword(account, 'new', ''),
+    accounts.updateAndLogOut(account, { password: 'new' }),
     ...Array.from({ length: 20 }, signIn),
   ])
   expect(await context.database.selectFrom('logins').select('digest').execute()).toEqual([])
 
   const changes = [
     () => accounts.update(account, { phone: '13800138000' }),
-    () => accounts.setPassword(account, 'taken over', ''),
+    () => accounts.updateAndLogOut(account, { password: 'taken over' }),
     () => transaction(context.database, (trx) => accounts.remove(account, trx)),
   ]
   for (const change of changes) await expect(change()).rejects.toThrow('登录已过期')

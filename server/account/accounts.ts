@@ -67,9 +67,9 @@ export function openAccounts({ database }: ServiceContext) {
     },
 
     /** Also ends every other login of the user than the one with the token. The sessions end with them. */
-    async setPassword(account: Account, password: string, token: string): Promise<void> {
+    async updateAndLogOut(account: Account, fields: Fields, token = ''): Promise<void> {
       await transaction(database, async (trx) => {
-        await change(trx, account, { password })
+        await change(trx, account, fields)
         const others = trx.deleteFrom('logins').where('user_id', '=', account.id)
         await others.where('digest', '!=', tokenDigest(token)).execute()
       })
