@@ -149,7 +149,7 @@ test.each([
   expect(await result.innerText()).toBe(drawn)
 })
 
-test('a text and its settings are there again after a reload, without what is secret, and gone with the page', async () => {
+test('a text is there again after a reload and after a way back, without what is secret', async () => {
   const page = await openApp('/#/tool/aes-converter')
   const text = page.locator('[contenteditable=true]').first()
   await text.fill('买菜')
@@ -158,7 +158,7 @@ test('a text and its settings are there again after a reload, without what is se
   await expect.poll(() => text.innerText()).toContain('买菜')
   expect(await page.getByLabel('密码', { exact: true }).inputValue()).toBe('')
   await leave(page)
-  expect(await text.innerText()).not.toContain('买菜')
+  await expect.poll(() => text.innerText()).toContain('买菜')
 })
 
 test('a drawing outlives the dropped page, and is lost only to those who say so', async () => {

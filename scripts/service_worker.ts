@@ -3,7 +3,7 @@ import { VitePWA } from 'vite-plugin-pwa'
 import type { AppFile } from '../src/service_worker'
 
 /** A file that only its own tool needs comes in advance up to this size; one shared by ten tools may have ten times that. */
-const mostBytesForOneTool = 400_000
+const mostBytesForOneTool = 800_000
 
 /** Builds the service worker, which is given the names of all built files and when it brings each of them. */
 export function serviceWorker(): Plugin[] {
