@@ -55,6 +55,16 @@ test('entries with labels and the lines of a title stay apart, a text flows', ()
   expect(read(['参会人员：张敏、李强、王芳、赵磊'], ['记录人：陈静'])).toBe(2)
   expect(read(['关于做好今年防汛抗旱工作的通知', 175], ['（征求意见稿）', 215])).toBe(2)
   expect(read(['本合同一式两份，甲乙双方各执一份，自'], ['签字之日起生效。'])).toBe(1)
+  expect(read(['① 请带好饮用水和雨具，不要携带贵重物'], ['② 活动期间听从老师指挥，不得擅自离开'])).toBe(2)
+  expect(read(['第一条 甲方在每月五日之前向乙方付款。'], ['第二条 乙方按照约定的时间完成全部工作'])).toBe(2)
+  // A comma may hang over the border.
+  expect(
+    read(
+      ['协议期满之前的三十日内，任何一方未以'],
+      ['书面形式提出终止协议的，协议延续一年整，'],
+      ['延续次数不限，延续的期限从期满之日起算'],
+    ),
+  ).toBe(1)
 })
 
 test('a sign that was drawn after its text stands in the room that was left for it', () => {

@@ -140,7 +140,12 @@ function blocksOf(lines: readonly Line[]): Line[][] {
   return blocks
 }
 
-const listMark = new RegExp(`^(${marks}|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`)
+const listMark = new RegExp(
+  `^(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
+)
+
+/** How the clauses of contracts begin. In the midst of a sentence it is a reference to one. */
+const clause = /^第[\d一二三四五六七八九十百]{1,5}[条章节]/
 
 /** What a form or the head of a letter calls its entries, as in "姓名：". */
 const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
@@ -151,7 +156,7 @@ const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
  */
 function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>): Paragraph[] {
   const left = Math.min(...block.map((line) => line.left))
-  const right = Math.max(...block.map((line) => line.right))
+  const right = borderOf(block)
   // The lines of a title end where their author wants it: each could take more on both sides.
   const isTitle =
     block.length < 4 &&
@@ -166,20 +171,36 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
     const paragraph = paragraphs.at(-1)
     const last = paragraph?.at(-1)
     const end = last?.right ?? 0
-    const room = (isTitle ? 2 * (page.right - end) : right - end) - widthOfFirstWord(line)
-    const hadRoom = last && (areApart || textOf(last).endsWith('__') || hasLeader(last) || room > 0.3 * line.size)
+    const room = isTitle ? 2 * (page.right - end) : right - end
+    const areBlanks = last && textOf(last).endsWith('__') && textOf(line).includes('__')
+    const hadRoom = last && (areApart || areBlanks || hasLeader(last) || room > roomFor(line, last))
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
     const isEntry =
       paragraph &&
       last &&
-      label.test(textOf(line)) &&
-      (label.test(textOf(paragraph[0])) || /[。！？]$/.test(textOf(last)))
+      ((clause.test(textOf(line)) && /[。；]$/.test(textOf(last))) ||
+        (label.test(textOf(line)) && (label.test(textOf(paragraph[0])) || /[。！？]$/.test(textOf(last)))))
     if (paragraph && !hadRoom && !isFurtherIn && !isEntry && !listMark.test(textOf(line))) paragraph.push(line)
     else paragraphs.push([line])
   }
   const steps = block.slice(1).map((line, at) => line.y - (block[at]?.y ?? 0))
   const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * (block[0]?.size ?? 0)
   return paragraphs.map((lines) => ({ lines, lineHeight }))
+}
+
+/** What the first word of a line needs behind the last one. */
+function roomFor(line: Line, last: Line): number {
+  const word = widthOfFirstWord(line)
+  if (/[。！？.!?:：]$/.test(textOf(last))) return word + 0.1 * line.size
+  // A blank may stand before it, and its letters may be wider than others.
+  return word + Math.min(0.2 * word, 0.8 * line.size) + 0.3 * line.size
+}
+
+/** Where lines end at the latest. Chinese marks may hang over the border by their own width, which no word does. */
+function borderOf(block: readonly Line[]): number {
+  const farthest = Math.max(...block.map((line) => line.right))
+  const plain = block.filter((line) => !/[、，。；：！？）》」』”’]$/.test(textOf(line)))
+  return plain.length > 1 ? Math.max(farthest - (block[0]?.size ?? 0), ...plain.map((line) => line.right)) : farthest
 }
 
 /** The dots that lead to the number of a page. */
