@@ -8,6 +8,7 @@ import {
   TabStopType,
   TextRun,
 } from 'docx'
+import { joinedWith } from './line_ends'
 import { type Area, twips } from './measures'
 import {
   gapBefore,
@@ -17,6 +18,7 @@ import {
   type Line,
   leader,
   type Paragraph,
+  textOf,
   widestJoint,
 } from './paragraphs'
 import { withAccents } from './plain_characters'
@@ -87,14 +89,17 @@ const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
 /** One run for all that follows each other in the same style. */
 export function runsOf(lines: readonly Line[]): TextRun[] {
   const runs: { text: string; readonly style: string }[] = []
-  for (const line of lines) {
+  const border = Math.max(...lines.map(({ right }) => right))
+  for (const [number, line] of lines.entries()) {
+    const last = lines[number - 1] ?? line
+    const end = { isFull: border - last.right < 0.7 * last.size, isWord: !/\s/.test(textOf(last).trim()) }
     const isEntry = hasLeader(line)
     for (const [at, words] of line.words.entries()) {
       const style = JSON.stringify(styleOf(words, line))
       const text = isEntry ? words.text.replace(leader, '\t') : words.text
       const run = runs.at(-1)
       const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
-      if (run && !isAtTab) run.text = at === 0 ? joined(run.text, text) : run.text + spaceBefore(line, at)
+      if (run && !isAtTab) run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
       if (run?.style === style) run.text += text
       else runs.push({ text, style })
     }
@@ -110,16 +115,6 @@ export function runsOf(lines: readonly Line[]): TextRun[] {
 function spaceBefore(line: Line, at: number): string {
   if (isApart(line, at)) return '\t'
   return gapBefore(line, at) > widestJoint ? ' ' : ''
-}
-
-/** Characters of scripts without spaces. */
-const unspaced = /[\u2e80-\u9fff\uac00-\ud7ff\uf900-\ufaff\uff00-\uffee]/
-
-/** What a line's end becomes within a text: nothing in Chinese, else a space, unless a word was divided there. */
-function joined(text: string, next: string): string {
-  if (/\p{Ll}-$/u.test(text) && /^\p{Ll}/u.test(next)) return text.slice(0, -1)
-  const isClosed = /\s/.test(text.slice(-1)) || unspaced.test(text.slice(-1)) || unspaced.test(next.charAt(0))
-  return isClosed ? text : `${text} `
 }
 
 const families = [
