@@ -6,6 +6,7 @@ import { partedMarks, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
 import { withFractions } from './fractions'
+import { withOwnLines } from './own_lines'
 import type { SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -43,8 +44,9 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const { pictures, marks, isScan, hasDrawing, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
   const plain = withoutPoints(all)
-  const { words, rules } = withFractions(plain, parts.drawn.rules)
-  const drawn = { ...parts.drawn, rules }
+  const { words: level, rules: others } = withFractions(plain, parts.drawn.rules)
+  const { words, rules } = withOwnLines(level, others)
+  const drawn = { ...parts.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)
   const fields = await typedWords(page, viewport)
   const typed = withTyped(withMarks(words, bullets), [...over, ...fields.filter((field) => !isBlank(field))])

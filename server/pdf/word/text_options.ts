@@ -146,6 +146,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),
+    ...(words.isStruck && { strike: true }),
     ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }

@@ -77,13 +77,14 @@ function linesOf({ subtype, hidden, password, textContent, ...field }: Annotatio
   return shown.flatMap((value) => String(value).split(/\r\n?|\n/)).filter((line) => line.trim())
 }
 
-/** Each behind its label, else before what stands below it. */
+/** Each behind its label, else before the word beside it or what stands below it. */
 export function withTyped(words: readonly Words[], typed: readonly Words[]): Words[] {
   const all = [...words]
   for (const next of typed) {
-    const label = all.findLastIndex(({ x, y }) => Math.abs(y - next.y) < next.size / 2 && x < next.x)
-    const below = all.findIndex(({ y }) => y > next.y)
-    all.splice(label >= 0 ? label + 1 : below >= 0 ? below : all.length, 0, next)
+    const isBeside = ({ y }: Words) => Math.abs(y - next.y) < next.size / 2
+    const label = all.findLastIndex((part) => isBeside(part) && part.x < next.x)
+    const behind = all.findIndex((part) => isBeside(part) || part.y > next.y)
+    all.splice(label >= 0 ? label + 1 : behind >= 0 ? behind : all.length, 0, next)
   }
   return all
 }

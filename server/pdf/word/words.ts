@@ -21,6 +21,7 @@ export interface Words {
   /** As "rrggbb"; black where there is none. */
   readonly colour?: string
   readonly isUnderlined?: true
+  readonly isStruck?: true
   /** Its letters were made thicker as they were drawn: many Chinese fonts have no bold ones. */
   readonly isBold?: true
   /** Additional room behind each letter. */

@@ -102,6 +102,15 @@ test.each<
     [word('甲', 10, 15), word('乙', 10, 35), word('丙', 110, 35), word('丁', 110, 55)],
     '',
   ],
+  [
+    'names with lines to write on behind them',
+    [],
+    [15, 35, 55, 75].flatMap((y) => [
+      ...[word('甲方：', 0, y), word('______', 40, y)],
+      ...[word('乙方：', 200, y), word('______', 240, y)],
+    ]),
+    '',
+  ],
   ['texts at any height', grid, [word('甲', 10, 8), word('乙', 110, 18), word('丙', 10, 28), word('丁', 110, 38)], ''],
   ['a plot', grid, texts, '', [curve, curve, curve]],
   ['an empty grid', grid, texts.slice(0, 1), ''],

@@ -1,5 +1,6 @@
 import { middleOf } from '@/core/middle_of'
 import { widthOfFirstWord } from '../../paragraphs'
+import { isBlank } from '../../typed_words'
 import { piecesIn, type Row } from './blocks'
 import type { Column } from './columns'
 import { type Piece, textOf } from './pieces'
@@ -13,6 +14,8 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     // Questions with their answers below them.
     rows.filter(hasOneText).length > 0.3 * rows.length ||
     areColumns(full) ||
+    // Exercises, and names where a contract is signed, with lines to write on behind them.
+    share((piece) => isBlank(piece.words.at(-1) ?? piece.words[0])) > 0.4 ||
     hasHalves(pieces, columns) ||
     flows(rows) ||
     isContents(rows) ||

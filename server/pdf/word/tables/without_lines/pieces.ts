@@ -1,4 +1,5 @@
 import { type Line, textOf as textOfLine } from '../../paragraphs'
+import { isBlank } from '../../typed_words'
 import { cutAtGap, type Gap, type Words } from '../../words'
 import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
 
@@ -28,7 +29,9 @@ export function piecesOf(all: readonly Words[]): Pieces {
     const goesOn =
       last &&
       Math.abs(words.y - last.y) < size / 2 &&
-      (Math.abs(gap) < leastGap * size || (Math.abs(gap) < size && (endsSentence(last) || isJustified(texts, at))))
+      (Math.abs(gap) < leastGap * size ||
+        (Math.abs(gap) < size && (endsSentence(last) || isJustified(texts, at))) ||
+        (gap > 0 && isBlank(words)))
     const parts = cutAtGaps(words, cells)
     const [first, ...others] = parts
     partsOf.set(words, parts)
