@@ -1,18 +1,20 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
+import { hasChart } from './charts'
 import { dividersOf } from './dividers'
 import { partedMarks, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
-import type { SeenPage } from './page_content'
+import type { PlacedPicture, SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
 import { withoutPoints } from './plotted_points'
 import { withReadableColours } from './readable_colours'
 import { levelled } from './slanted_words'
+import type { Box } from './tables/drawn_lines'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
 import { squaresOf, withTickBoxes } from './tick_boxes'
@@ -65,7 +67,11 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     tables,
     dividers: dividersOf(underlined, tables, drawn, width),
     isScan,
-    hasDrawing: hasDrawing || plain.length < all.length,
+    hasDrawing: hasDrawing || plain.length < all.length || hasChart(drawn, [...tables, ...pictures.map(boxOf)], placed),
     words: withLevelColumns(withReadableColours(underlined, tables), width, height),
   }
+}
+
+function boxOf({ x, y, width, height }: PlacedPicture): Box {
+  return { left: x, top: y, right: x + width, bottom: y + height }
 }

@@ -121,7 +121,8 @@ function partsOf(points: Float32Array, [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0
     const corner: Corner = [a * x + c * y + e, b * x + d * y + f]
     const part = parts.at(-1)
     if (step === 0 || !part) parts.push({ corners: [corner], isStraight: true })
-    else if (step === 4) part.corners.push(part.corners[0] as Corner)
+    // Browsers draw the last side as well.
+    else if (step === 4) part.corners.push(...(isClosed(part.corners) ? [] : part.corners.slice(0, 1)))
     else {
       part.corners.push(corner)
       if (step !== 1) part.isStraight = false
@@ -129,6 +130,11 @@ function partsOf(points: Float32Array, [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0
     at += length + 1
   }
   return parts
+}
+
+function isClosed(corners: readonly Corner[]): boolean {
+  const [first, last] = [corners[0], corners.at(-1)]
+  return corners.length > 1 && first?.[0] === last?.[0] && first?.[1] === last?.[1]
 }
 
 function boxOf(corners: readonly Corner[]): Box {
