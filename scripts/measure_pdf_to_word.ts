@@ -1,0 +1,93 @@
+// Prints how much of everyday documents comes back whole in Word: `npm run bench-word`, with `-- -v` also what doesn't.
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { strFromU8, unzipSync } from 'fflate'
+import { chromium } from 'playwright'
+import { pdfToWord } from '../server/pdf/pdf_to_word'
+import { documents, type Part } from './everyday_documents'
+import { findChromium } from './find_chromium.js'
+
+/** Each document is printed in each look. */
+const looks = [
+  'p { text-align: left }',
+  'p { text-align: justify; text-indent: 2em }',
+  'body { font: 10pt/1.9 sans-serif; margin: 0 3cm }',
+]
+const style = `
+  body { font: 12pt/1.5 serif }
+  p { margin: 0 }
+  table { border-collapse: collapse; width: 9cm; table-layout: fixed }
+  td { border: 1px solid; overflow-wrap: anywhere }
+  u, i { display: inline-block; width: 6em; text-indent: 0 }
+  u { border-bottom: 1px solid }
+  i { width: 3em }`
+
+/** What the app says in place of drawings. */
+const remarkOnDrawings = '有 1 页的图形（如曲线图、标志）无法转换，已略去。'
+const isDrawing = (part: string) => part.startsWith('<svg')
+
+function htmlOf(part: Part): string {
+  if (typeof part !== 'string') {
+    const rows = part.map((cells) => `<tr>${cells.map((cell) => `<td>${cell}</td>`).join('')}</tr>`)
+    return `<table>${rows.join('')}</table>`
+  }
+  if (isDrawing(part)) return part
+  return `<p>${part
+    .replaceAll('____', '<u></u>')
+    .replaceAll('\t', '<i></i>')
+    .replace(/~~(.+?)~~/g, '<s>$1</s>')}</p>`
+}
+
+/** The paragraphs of a Word document, and the rows of its tables. */
+function linesOf(word: Uint8Array): string[] {
+  const xml = strFromU8(unzipSync(word)['word/document.xml'] ?? new Uint8Array())
+  const textOf = (part: string) =>
+    part
+      .replace(/<w:strike\/>(.*?)<\/w:r>/gs, '~~$1~~')
+      .replace(/<w:tab\/>/g, '\t')
+      .replace(/<[^>]+>/g, '')
+  const rows = xml.replace(/<w:tr>.*?<\/w:tr>/gs, (row) => `${row.split('</w:tc>').map(textOf).join('|')}</w:p>`)
+  return rows.split('</w:p>').map(textOf)
+}
+
+/** How long a blank is, and whether room is a tab, a space or dots, is all the same. */
+function plain(line: string): string {
+  return line
+    .replace(/\s*_+\s*/g, '_')
+    .replace(/\s*\.{5,}\s*|\s+/g, ' ')
+    .replace(/\|$/, '')
+    .trim()
+}
+
+async function missingIn(path: string, parts: readonly Part[]): Promise<string[]> {
+  const lines: string[] = []
+  const word = await pdfToWord({ file: { name: 'a.pdf', path }, remark: (text: string) => lines.push(text) } as never)
+  const found = new Set([...lines, ...linesOf(word)].map(plain))
+  const wanted = parts.flatMap((part) => {
+    if (typeof part !== 'string') return part.map((cells) => cells.join('|'))
+    return isDrawing(part) ? remarkOnDrawings : part
+  })
+  return wanted.map(plain).filter((line) => !found.has(line))
+}
+
+const folder = mkdtempSync(join(tmpdir(), 'word-'))
+const browser = await chromium.launch({ executablePath: findChromium() })
+const page = await browser.newPage()
+for (const [kind, all] of Object.entries(documents)) {
+  let [whole, count] = [0, 0]
+  for (const parts of all) {
+    for (const look of looks) {
+      await page.setContent(`<style>${style}${look}</style>${parts.map(htmlOf).join('')}`)
+      const path = join(folder, 'a.pdf')
+      writeFileSync(path, await page.pdf({ format: 'A4' }))
+      const missing = await missingIn(path, parts)
+      if (process.argv.includes('-v')) for (const line of missing) console.log(`  ${line}`)
+      count++
+      if (missing.length === 0) whole++
+    }
+  }
+  console.log(`${kind.padEnd(8, '\u3000')}${whole} / ${count}`)
+}
+await browser.close()
+rmSync(folder, { recursive: true })
