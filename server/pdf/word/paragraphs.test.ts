@@ -57,6 +57,7 @@ test('entries with labels and the lines of a title stay apart, a text flows', ()
   expect(read(['本合同一式两份，甲乙双方各执一份，自'], ['签字之日起生效。'])).toBe(1)
   expect(read(['① 请带好饮用水和雨具，不要携带贵重物'], ['② 活动期间听从老师指挥，不得擅自离开'])).toBe(2)
   expect(read(['第一条 甲方在每月五日之前向乙方付款。'], ['第二条 乙方按照约定的时间完成全部工作'])).toBe(2)
+  expect(read(['洗剪吹..............................68 元'], ['烫发...............................288 元'])).toBe(2)
   // A comma may hang over the border.
   expect(
     read(

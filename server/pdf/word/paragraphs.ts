@@ -206,9 +206,9 @@ function borderOf(block: readonly Line[]): number {
 /** The dots that lead to the number of a page. */
 export const leader = /\s*([.·…] ?){5,}\s*/
 
-/** Whether it is an entry in a table of contents. */
+/** Whether it is an entry in a table of contents or a list of prices. */
 export function hasLeader(line: Line): boolean {
-  return /([.·…] ?){5,}\s*[\dA-Za-z–, ]{1,12}$/.test(textOf(line))
+  return /([.·…] ?){5,}\s*([\dA-Za-z–, ]{1,12}|[¥￥]? ?\d[\d.,]* ?元?(\/\p{L}{1,2})?)$/u.test(textOf(line))
 }
 
 /** Whether both have their middle at one place. */
