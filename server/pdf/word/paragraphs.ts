@@ -81,10 +81,25 @@ const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
 function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
   const count = (pattern: RegExp) => words.reduce((sum, { text }) => sum + (text.match(pattern)?.length ?? 0), 0)
   const gaps = count(spaced)
-  if (gaps < 8 || gaps < 2 * count(closed)) return words.map(withLetterSpacing) as [Words, ...Words[]]
+  if (gaps < 8 || gaps < 2 * count(closed))
+    return words.map((part) => withoutNarrowGaps(withLetterSpacing(part))) as [Words, ...Words[]]
   const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
   const [first, ...others] = words
   return [close(first), ...others.map(close)]
+}
+
+const oneGap = new RegExp(`^${chinese} ${chinese}$`)
+
+/** Where only some gaps of a line were read as spaces, these are narrower than any space between Chinese characters. */
+function withoutNarrowGaps(words: Words): Words {
+  const { text, gaps = [], size } = words
+  const narrow = gaps.filter(({ at, from, to }) => to - from < 0.2 * size && oneGap.test(text.slice(at - 1, at + 2)))
+  if (narrow.length === 0) return words
+  return {
+    ...words,
+    text: narrow.reduceRight((rest, { at }) => rest.slice(0, at) + rest.slice(at + 1), text),
+    gaps: [],
+  }
 }
 
 /** How far words stand from those before them, in heights of the text. */

@@ -13,6 +13,7 @@ import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
 import { withoutPoints } from './plotted_points'
 import { withReadableColours } from './readable_colours'
+import { withoutBlanks } from './recognised_words'
 import { levelled } from './slanted_words'
 import type { Box } from './tables/drawn_lines'
 import { withTables } from './tables/tables'
@@ -45,7 +46,7 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const { width, height, transform } = viewport
   const { pictures, marks, isScan, hasDrawing, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
-  const plain = withoutPoints(all)
+  const plain = withoutPoints(isScan ? withoutBlanks(all) : all)
   const { words: level, rules: others } = withFractions(plain, parts.drawn.rules)
   const { words, rules } = withOwnLines(level, others)
   const drawn = { ...parts.drawn, rules: [...rules] }
@@ -67,7 +68,10 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     tables,
     dividers: dividersOf(underlined, tables, drawn, width),
     isScan,
-    hasDrawing: hasDrawing || plain.length < all.length || hasChart(drawn, [...tables, ...pictures.map(boxOf)], placed),
+    hasDrawing:
+      hasDrawing ||
+      (!isScan && plain.length < all.length) ||
+      hasChart(drawn, [...tables, ...pictures.map(boxOf)], placed),
     words: withLevelColumns(withReadableColours(underlined, tables), width, height),
   }
 }
