@@ -1,6 +1,7 @@
 import { PrivateValue } from '@/application/private_value'
 import { whenUserLeaves } from '@/application/when_user_leaves'
 import { ChangeNotifier } from '@/core/change_notifier'
+import { FormatError } from '@/core/errors'
 import { ports } from '@/core/ports'
 import { createLivePhotoJob, fetchLivePhotoJob, LivePhotoApiException } from '@/data/remote/live_photo_api'
 import { saveLivePhoto } from '@/data/remote/live_photo_saver'
@@ -13,6 +14,7 @@ import {
   type LivePhotoStage,
   type LiveSaveResult,
 } from '@/domain/services/personal/live_photo/live_photo_models'
+import { forService } from './read_live_media'
 
 export interface LivePhotoState {
   readonly stage: LivePhotoStage
@@ -107,14 +109,18 @@ class Maker extends ChangeNotifier {
         ports.showNotice('有素材读不出来，请重新选择', { kind: 'info' })
         return this.#end('failed', `第 ${unreadable + 1} 个素材读不出来，可能是视频还没下载完，请重新选择`)
       }
-      const id = await createLivePhotoJob(items, { report: (uploaded) => this.#show({ uploaded }) })
+      const sent: LiveMediaItem[] = []
+      // One after the other: each takes much memory.
+      for (const item of items) sent.push(await forService(item))
+      const id = await createLivePhotoJob(sent, { report: (uploaded) => this.#show({ uploaded }) })
       if (this.state.items !== items) return
       unsavedJob.keep(() => ({ id, begun: Date.now() }))
       this.#show({ stage: 'generating' })
       await this.#follow(id)
     } catch (error) {
       if (this.state.items !== items) return
-      this.#end('failed', error instanceof LivePhotoApiException ? error.message : '网络连接失败，请重试')
+      const isSaid = error instanceof LivePhotoApiException || error instanceof FormatError
+      this.#end('failed', isSaid ? error.message : '网络连接失败，请重试')
     }
   }
 

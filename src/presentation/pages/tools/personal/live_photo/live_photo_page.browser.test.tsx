@@ -24,6 +24,10 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
+/** Two pixels. */
+const bitmap =
+  'data:image/bmp;base64,Qk0+AAAAAAAAADYAAAAoAAAAAgAAAAEAAAABABgAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAD//////wAA'
+
 async function picture(name: string, lastModified: number): Promise<File> {
   const canvas = new OffscreenCanvas(8, 8)
   canvas.getContext('2d')?.fillRect(0, 0, 8, 8)
@@ -33,7 +37,7 @@ async function picture(name: string, lastModified: number): Promise<File> {
 async function pickedPage() {
   const screen = await renderTool('live-photo')
   const files = [
-    await picture('old.png', 1),
+    new File([await (await fetch(bitmap)).blob()], 'old.bmp', { lastModified: 1 }),
     new File([await (await fetch(clip)).blob()], 'CLIP.MP4', { lastModified: 3 }),
     await picture('new.png', 2),
     new File(['no picture'], 'text.jpg', { lastModified: 4 }),
@@ -53,15 +57,17 @@ test('what was picked becomes a photo that is saved', async () => {
       .getByRole('button', { name: /，/ })
       .elements()
       .map((item) => item.ariaLabel)
-  await expect.poll(() => names()).toEqual(['CLIP.MP4，视频 · 00:01', 'new.png，图片', 'old.png，图片'])
+  await expect.poll(() => names()).toEqual(['CLIP.MP4，视频 · 00:01', 'new.png，图片', 'old.bmp，图片'])
 
-  await screen.getByRole('button', { name: /old.png/ }).click()
+  await screen.getByRole('button', { name: /old.bmp/ }).click()
   await screen.getByRole('button', { name: '删除素材' }).first().click()
-  await expect.element(screen.getByRole('button', { name: /old.png/ })).toHaveAttribute('aria-pressed', 'true')
+  await expect.element(screen.getByRole('button', { name: /old.bmp/ })).toHaveAttribute('aria-pressed', 'true')
 
   answers({ status: 'queued' }, { progress: 0.375 }, { status: 'succeeded', result })
   await screen.getByRole('button', { name: '开始制作' }).click()
   await expect.element(screen.getByText('排队中...')).toBeVisible()
+  const [sent] = vi.mocked(Api.createLivePhotoJob).mock.lastCall ?? []
+  expect(sent?.map(({ name }) => name)).toEqual(['new.png', 'old.png'])
   await expect.element(screen.getByText('38%')).toBeVisible()
 
   vi.mocked(Saver.saveLivePhoto).mockResolvedValueOnce({ failure: 'network', message: '下载超时' })

@@ -29,3 +29,10 @@ export async function readLiveMedia(
   const [first] = (await readPictures(file, [0.04], { signal, width: 960 })) ?? []
   return { duration: durationSeconds, still: first?.bytes }
 }
+
+/** The same as the service reads it: of pictures it knows few kinds, and photos of an iPhone are none of them. */
+export async function forService(item: LiveMediaItem): Promise<LiveMediaItem> {
+  if (item.kind === 'video') return item
+  const file = await pictureService.run('openCommon', [item.file])
+  return { ...item, file, name: file.name }
+}
