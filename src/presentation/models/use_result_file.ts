@@ -29,10 +29,11 @@ function isSameFile(before: Saved, content: Content, fileName: string): boolean 
  * The file that a page saved last: saves it, says so in the page's notice, and shares it. `action` is what a failure names:
  * "下载" where the file comes from someone else.
  */
-export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: string) {
+export function useResultFile(task: Pick<ToolTask<unknown>, 'say'> & { readonly result?: unknown }, action?: string) {
   const [exported, setExported] = useState<ResultFileExport>()
   const [sharing, setSharing] = useState(false)
   const last = useRef<Saved>(undefined)
+  const savedResult = useRef<unknown>(undefined)
 
   return {
     exported,
@@ -50,10 +51,14 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: str
       return notice.then(({ text, kind }) => {
         task.say(text, kind)
         // Whoever tries again after a failure means it.
-        if (kind !== 'info') last.current = undefined
+        if (kind === 'info') savedResult.current = task.result
+        else last.current = undefined
         return kind === 'info'
       })
     },
+
+    /** Whether something of this result of the task was saved. */
+    isSaved: (result: unknown) => result === savedResult.current,
 
     async share(): Promise<void> {
       if (!exported || sharing) return

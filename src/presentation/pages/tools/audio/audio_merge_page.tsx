@@ -31,7 +31,7 @@ export function AudioMergePage({ tool }: ToolPageProps) {
   })
   const { result } = task
   const busy = task.busy || opening
-  useLongWork(task.busy)
+  useLongWork(task, saved)
 
   const merge = () =>
     task.run(

@@ -54,7 +54,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
   const [ends, setEnds] = useState<Ends>({ head: 3, tail: 3 })
   const { busy, result: outcomes } = task
   const made = outcomes?.some((outcome) => 'made' in outcome)
-  useLongWork(busy)
+  useLongWork(task, saved)
 
   const choose = async () => {
     try {

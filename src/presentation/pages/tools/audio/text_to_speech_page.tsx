@@ -52,7 +52,7 @@ export function TextToSpeechPage({ tool }: ToolPageProps) {
   const task = useToolTask<void>()
   const saving = useToolTask<void>()
   const file = useResultFile(task)
-  useLongWork(saving.busy, '生成')
+  useLongWork(saving, undefined, '生成')
   const voice = voices.find(({ id }) => id === chosenId) ?? TextToSpeechTools.preferredVoice(voices)
 
   useEffect(() => TextToSpeechService.followVoices(setVoices), [])

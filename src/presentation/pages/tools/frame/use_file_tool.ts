@@ -9,7 +9,7 @@ import type { ToolTask } from '@/presentation/models/use_tool_task'
 import type { FileTool } from './file_tool'
 
 // biome-ignore lint/suspicious/noExplicitAny: each tool has settings and results of its own
-type AnyFileTool<Opened> = FileTool<any, Opened, any, any>
+type AnyFileTool<Opened> = FileTool<any, Opened, any, any> & { readonly action?: unknown }
 
 /**
  * A file is chosen, worked on and its result saved. A result belongs to the file and settings it was made with: when these
@@ -24,7 +24,8 @@ export function useFileTool<Opened extends { readonly file: File }>(
   const saved = useResultFile(task)
   const form = useForm(row.fields)
   const busy = task.busy || opening
-  useLongWork(task.busy)
+  // What began by itself is read on the page.
+  useLongWork(task, row.action ? saved : undefined)
   /** The card of a saved file would offer to share what was made before. */
   const drop = () => {
     task.clear()

@@ -35,7 +35,7 @@ export function ScreenRecordPage({ tool }: ToolPageProps) {
   const isShown = useIsShown()
   const seconds = useSecondsSince(recording?.startedAt)
   const { result } = task
-  useLongWork(recording !== undefined || task.busy, '录制')
+  useLongWork({ result, busy: recording !== undefined || task.busy }, saved, '录制')
 
   /** An earlier recording stays until the next one has begun: the user may turn away. */
   const start = async () => {

@@ -37,7 +37,7 @@ export function VideoMergePage({ tool }: ToolPageProps) {
   const [first, ...additional] = files
   const busy = task.busy || opening
   const size = first && largestOf([first, ...additional])
-  useLongWork(task.busy)
+  useLongWork(task, saved)
 
   const choose = async () => {
     const broken = (await add()).flatMap((clip) => {

@@ -1,0 +1,65 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { useNavigator } from '@/presentation/routing/page_stack'
+import { renderPage } from '@/presentation/testing/render_page'
+import { fileSavedBy } from '@/presentation/testing/saved_file'
+import { systemBack } from '@/presentation/testing/system_back'
+import { useLongWork } from './use_long_work'
+import { useResultFile } from './use_result_file'
+import { useToolTask } from './use_tool_task'
+
+afterEach(() => vi.useRealTimers())
+
+let finish = () => {}
+
+function Home() {
+  const navigator = useNavigator()
+  return (
+    <button type="button" onClick={() => navigator.push(<Page />)}>
+      打开
+    </button>
+  )
+}
+
+function Page() {
+  const task = useToolTask<string>()
+  const file = useResultFile(task)
+  useLongWork(task, file)
+  const work = () =>
+    new Promise<string>((resolve) => {
+      finish = () => resolve('做好了')
+    })
+  return (
+    <>
+      <button type="button" onClick={() => task.run(work)}>
+        开始
+      </button>
+      <button type="button" onClick={() => file.save('内容', 'a.txt', 'text/plain')}>
+        保存
+      </button>
+      <output>{task.busy ? '处理中' : task.result}</output>
+    </>
+  )
+}
+
+test('only what took long and isn’t saved is not left without a question', async () => {
+  const screen = await renderPage(<Home />)
+  const start = screen.getByText('开始')
+  const makeIn = async (seconds: number) => {
+    await screen.getByText('打开').click()
+    await start.click()
+    await expect.element(screen.getByText('处理中')).toBeVisible()
+    vi.setSystemTime(Date.now() + 1000 * seconds)
+    finish()
+    await expect.element(screen.getByText('做好了')).toBeVisible()
+    await systemBack()
+  }
+  await makeIn(1)
+  await expect.element(start).not.toBeInTheDocument()
+
+  await makeIn(60)
+  await expect.element(screen.getByText('离开并丢掉结果？')).toBeVisible()
+  await screen.getByRole('button', { name: '留下' }).click()
+  await fileSavedBy(screen.getByRole('button', { name: '保存' }))
+  await systemBack()
+  await expect.element(start).not.toBeInTheDocument()
+})
