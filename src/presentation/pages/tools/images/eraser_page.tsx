@@ -1,7 +1,7 @@
 import AutoFixHighRounded from '@mui/icons-material/AutoFixHighRounded'
 import FolderOpenRounded from '@mui/icons-material/FolderOpenRounded'
 import SaveAltRounded from '@mui/icons-material/SaveAltRounded'
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { asUser } from '@/application/as_user'
 import { FormatError } from '@/core/errors'
 import { nameFor } from '@/core/file_names'
@@ -12,14 +12,17 @@ import type { ImageTransformResult } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { slider } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
+import { useHeldPage } from '@/presentation/models/use_held_page'
 import { useNewest } from '@/presentation/models/use_newest'
 import { useOpenedPicture } from '@/presentation/models/use_opened_picture'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { useUndo } from '@/presentation/models/use_undo'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
+import { useNavigator } from '@/presentation/routing/page_stack'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
+import { confirmLeaving } from '@/presentation/widgets/dialogs/confirm_dialog'
 import { PickPicture } from '@/presentation/widgets/fields/pick_picture'
 import { ToolFields } from '@/presentation/widgets/fields/tool_fields'
 import { ToolOptionSwitch } from '@/presentation/widgets/fields/tool_option_switch'
@@ -42,11 +45,13 @@ interface EraserPageProps extends ToolPageProps {
 
 /** Mark, take away, look, mark again or save. Every step can be taken back. */
 function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
+  const navigator = useNavigator()
   const task = useToolTask<Patch | ImageTransformResult>()
   const file = useResultFile(task)
   const form = useForm(fields)
   const { picture, opening, pick } = useOpenedPicture(task)
   const steps = useUndo<Stroke | Patch>()
+  const saved = useRef<typeof steps.done>(undefined)
   const [comparing, setComparing] = useState(false)
   const busy = task.busy || opening
 
@@ -62,6 +67,11 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
       pictureService.run('showPatches', [raster, full, patches], signal),
     task.fail,
   )
+
+  useHeldPage(steps.canUndo, () => {
+    const isKept = !steps.canUndo || steps.done === saved.current
+    return isKept || confirmLeaving(navigator, '离开并丢掉修改？', '修改后的图片还没有保存，离开后不能恢复。')
+  })
 
   const choose = async () => {
     const opened = await pick()
@@ -89,7 +99,8 @@ function EraserPage({ tool, erase, hint, takes }: EraserPageProps) {
     const made = await task.run((signal) => pictureService.run('saveErased', [picture.file, patches], signal))
     if (!made) return
     const name = nameFor(picture.file.name, '去水印', made.extension)
-    await file.save(made.bytes, name, made.mimeType, made.notice && `${made.notice}。已导出到`)
+    const said = made.notice && `${made.notice}。已导出到`
+    if (await file.save(made.bytes, name, made.mimeType, said)) saved.current = steps.done
   }
 
   const isFinished = patches.length > 0 && strokes.length === 0

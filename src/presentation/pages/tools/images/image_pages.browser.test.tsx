@@ -156,3 +156,12 @@ test('a tap on the drawing board leaves a dot, which is not lost without a quest
   await systemBack()
   await expect.element(screen.getByText('离开并丢掉这幅画？')).toBeVisible()
 })
+
+test('what was painted over in a photo is not lost without a question either', async () => {
+  const screen = await renderTool('image-eraser-local')
+  chooseFiles(await photo('a.png', 'red'))
+  await screen.getByRole('button', { name: '选择要去水印的图片' }).click()
+  await screen.getByRole('img', { name: '涂抹要去除的地方' }).click()
+  await systemBack()
+  await expect.element(screen.getByText('离开并丢掉修改？')).toBeVisible()
+})
