@@ -55,23 +55,30 @@ function findMp3Header(bytes: Uint8Array): Mp3Header | undefined {
 /** Room for titles and pictures behind the sound. */
 const tags = 8192
 
+/** As far behind its tags readers look for the first frame of a file. */
+const farthest = 4096
+/** The first frame tells its length so many bytes behind its start, or fewer. */
+const farthestNote = 36
+
 /**
- * Whether its first frame speaks of another length: downloads break off, and some files are several in a row. Without a word
- * of it, the first frame's rate tells the length, unless that changes.
+ * Whether the first frame of an MP3 speaks of another length: downloads break off, and some files are several in a row. Without
+ * a word of it, the first frame's rate tells the length, unless that changes.
  */
 export async function isMisstatedMp3(file: Blob): Promise<boolean> {
   const read = async (from: number, length: number) =>
     new Uint8Array(await file.slice(from, from + length).arrayBuffer())
-  const start = firstFrame(await read(0, 10))
-  const frame = await read(start, 200)
-  const isLayer3 = frame[0] === 0xff && ((frame[1] ?? 0) & 0xe6) === 0xe2
-  const at = String.fromCharCode(...frame).search(/(Xing|Info)\0\0\0/)
-  if (at < 0) return isLayer3 && changesItsRate(file.slice(start))
-  const flags = frame[at + 7] ?? 0
+  let start = 0
+  // Some programs put their tag before the one that is there.
+  for (let tag = -1; tag !== 0; start += tag) tag = firstFrame(await read(start, 10))
+  const frames = await read(start, farthest)
+  const at = String.fromCharCode(...frames).search(/(Xing|Info)\0\0\0.{9}/s)
+  if (at < 0) return changesItsRate(file.slice(start))
+  const flags = frames[at + 7] ?? 0
   if (!(flags & 2)) return false
   // The number of frames may stand before that of bytes.
-  const bytes = new DataView(frame.buffer).getUint32(at + (flags & 1 ? 12 : 8))
-  return start + bytes > file.size || start + bytes + tags < file.size
+  const bytes = new DataView(frames.buffer).getUint32(at + (flags & 1 ? 12 : 8))
+  const end = start + Math.max(0, at - farthestNote) + bytes
+  return end > file.size || end + tags < file.size
 }
 
 /** As far as eight frames from all over the sound tell. */

@@ -233,8 +233,11 @@ test('of an MP3 that breaks off, is two in a row or changes its rate, the length
   }
   const smaller = new Uint8Array(208)
   smaller.set([0xff, 0xfb, 0x50])
-  const changing = new File([...Array(100).fill(frame), ...Array(100).fill(smaller)], 'a.mp3')
-  expect((await readMediaInfo(changing)).durationSeconds).toBeCloseTo((200 * 1152) / 44_100)
+  const tag = Uint8Array.of(...new TextEncoder().encode('ID3'), 3, 0, 0, 0, 0, 0, 0)
+  for (const before of [[], [tag, tag], [tag, new Uint8Array(3000)]]) {
+    const changing = new File([...before, ...Array(100).fill(frame), ...Array(100).fill(smaller)], 'a.mp3')
+    expect((await readMediaInfo(changing)).durationSeconds).toBeCloseTo((200 * 1152) / 44_100)
+  }
 })
 
 test.each([

@@ -105,7 +105,8 @@ export async function readableSeconds(track: InputTrack, stated: number): Promis
 
 /** The same of a sound file. Going through an hour of sound takes a second, so only what surely differs is looked at. */
 export async function readableSound(file: Blob, track: InputTrack, stated: number): Promise<number> {
-  if (!(await isMisstatedMp3(file))) return (await cutFlacSeconds(file)) ?? stated
+  const isMisstated = (await track.input.getFormat()) === MP3 && (await isMisstatedMp3(file))
+  if (!isMisstated) return (await cutFlacSeconds(file)) ?? stated
   const last = await new EncodedPacketSink(track).getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
   if (!last) throw new FormatError(damaged)
   return last.timestamp + last.duration
