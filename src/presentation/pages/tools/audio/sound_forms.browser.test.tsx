@@ -83,10 +83,12 @@ test('a compressed recording says how much smaller it is', async () => {
   await expect.element(screen.getByText(/^这个文件已经很小/)).toBeVisible()
 })
 
-test('a packed sound becomes a smaller MP3', async () => {
+test('a packed sound becomes a smaller MP3, also behind a large cover and with another kind’s name', async () => {
   const screen = await renderTool('audio-compress')
   const birds = await (await fetch(birdsAddress)).blob()
-  chooseFiles(new File([birds], '鸟.mp3'))
+  const cover = new Uint8Array(10 + 80 * 2 ** 14)
+  cover.set([...new TextEncoder().encode('ID3'), 3, 0, 0, 0, 80, 0, 0])
+  chooseFiles(new File([cover, birds], '鸟.m4a'))
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await screen.getByText('极小体积 · 听清说话即可').click()
   await screen.getByRole('button', { name: '开始压缩' }).click()

@@ -1,4 +1,5 @@
 import { FormatError } from '@/core/errors'
+import { baseName } from '@/core/file_names'
 import { maxBytes } from '@/domain/services/audio/wav_codec'
 import { withItsLength } from '@/domain/services/audio/wav_file'
 import { audioFiles, byName, extensionOf, mayAccept } from '@/platform/files/import_filters'
@@ -28,6 +29,9 @@ export function useSound(task: Pick<ToolTask<unknown>, 'clear' | 'fail'>, refusa
   return useOpenedFile(task, { filter: audioFiles, open })
 }
 
+/** A large cover may stand before these: then the media engine goes by the extension alone. */
+const behindCovers = ['mp3', 'aac', 'flac']
+
 export async function openSound(picked: File, signal?: AbortSignal): Promise<PickedSound> {
   // Chat apps write voice messages in an encoding of their own, mostly as ".amr".
   if ((await picked.slice(0, 8).text()).includes('#!SILK')) {
@@ -41,8 +45,10 @@ export async function openSound(picked: File, signal?: AbortSignal): Promise<Pic
   }
   const { audio, container, durationSeconds } = await readMediaInfo(file, signal)
   if (!audio || durationSeconds === 0) throw new FormatError('文件里没有声音')
-  // Phones hand over some files without an extension, which the media engine wants to see.
-  const named = extensionOf(file.name) ? file : new File([file], `${file.name}.${container.toLowerCase()}`)
+  const [extension, kind] = [extensionOf(file.name), container.toLowerCase()]
+  // Phones hand over some files without an extension, and downloads bear a wrong one.
+  const isTold = behindCovers.includes(kind) ? extension === kind : extension !== ''
+  const named = isTold ? file : new File([file], `${baseName(file.name)}.${kind}`)
   const bitRate = audio.bitRate ?? (8 * file.size) / durationSeconds
   const packed = audio.codec?.startsWith('pcm') ? undefined : { bitRate, channels: audio.channels }
   return { file: named, durationSeconds, isPlainWav: false, packed }
