@@ -76,7 +76,8 @@ export class AndroidFfmpegRunner {
   execute(command: readonly string[], onTime?: (seconds: number) => void): void {
     this.#log = []
     this.#core.reset()
-    this.#core.setProgress(({ time }) => onTime?.(time / 1e6))
+    // Until the first picture is written it tells the largest number that it has.
+    this.#core.setProgress(({ time }) => Number.isSafeInteger(time) && onTime?.(time / 1e6))
     // The builder's lists name the encoder of phones.
     const args = command.flatMap((arg) => (arg === 'h264_mediacodec' ? softwareEncoder : arg))
     const code = this.#guarded(() => this.#core.exec(...args))

@@ -129,6 +129,21 @@ test('a long clip is reversed in pieces without a picture lost or doubled', asyn
   expect([30, 31].map((picture) => runner.has(`/${picture}.png`))).toEqual([true, false])
 })
 
+test('progress is what FFmpeg has written, not what it says before', async () => {
+  const core = await coreInNode()
+  let tell: Parameters<typeof core.setProgress>[0] = () => {}
+  core.setProgress = (listen) => {
+    tell = listen
+  }
+  core.exec = () => {
+    for (const time of [0, 2 ** 63, 1_500_000]) tell({ time })
+    return 0
+  }
+  const told: number[] = []
+  new AndroidFfmpegRunner(core).execute([], (seconds) => told.push(seconds))
+  expect(told).toEqual([0, 1.5])
+})
+
 const sounds: [outputFormat: string, sampleRate: number][] = [
   ['wav', 96_000],
   ['mp3', 8000],
