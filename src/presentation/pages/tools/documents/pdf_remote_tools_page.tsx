@@ -12,7 +12,7 @@ import { isZip, resultName, stemOf } from '@/domain/services/documents/pdf_files
 import { imageFiles } from '@/platform/files/import_filters'
 import { fileService } from '@/platform/workers/documents/file_worker'
 import { useForm } from '@/presentation/models/form'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useOpenedFiles } from '@/presentation/models/use_opened_files'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -57,7 +57,7 @@ export function PdfRemoteToolsPage({ tool }: ToolPageProps) {
   }
   const { files, opening, add, change } = useOpenedFiles(task, takes, drop)
   const busy = task.busy || opening
-  useAwakeScreen(busy)
+  useLongWork(task, saved)
   const bytes = files.reduce((sum, { file }) => sum + file.size, 0)
 
   const endedAt = useRef(0)

@@ -9,7 +9,7 @@ import { byteSizeText } from '@/core/number_text'
 import { convertDocument } from '@/data/remote/pdf_functions_api'
 import { checkPdf, isZip } from '@/domain/services/documents/pdf_files'
 import { pdfFiles } from '@/platform/files/import_filters'
-import { useAwakeScreen } from '@/presentation/models/use_awake_screen'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useOpenedFile } from '@/presentation/models/use_opened_file'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -59,7 +59,7 @@ export function PdfToWordPage({ tool }: ToolPageProps) {
     failed: '读取失败：',
   })
   const { busy, result } = task
-  useAwakeScreen(busy)
+  useLongWork(task, saved, '转换')
 
   const pick = async () => {
     if (!(await AuthSessionController.ensureLoginForAction('登录后即可使用 PDF 转 Word'))) return
