@@ -206,7 +206,7 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
 /** What the first word of a line needs behind the last one. */
 function roomFor(line: Line, last: Line): number {
   const word = widthOfFirstWord(line)
-  if (/[。！？.!?:：]$/.test(textOf(last))) return word + 0.1 * line.size
+  if (/[。！？.!?:：)）\d]$/.test(textOf(last))) return word + 0.1 * line.size
   // A blank may stand before it, and its letters may be wider than others.
   return word + Math.min(0.2 * word, 0.8 * line.size) + 0.3 * line.size
 }
