@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from './phone'
+import { openApp, signIn } from './phone'
 
 /** What the page says within a second to a script that is put into it. */
 const runInPage = (page: Page, html: string) =>
@@ -23,6 +23,13 @@ test('the app runs its own scripts and no others', async () => {
   expect(refused).toEqual([])
   expect(await runInPage(page, '<script>postMessage("ran")</script>')).toBe('refused')
   expect(await runInPage(page, '<img src="data:," onerror="postMessage(\'ran\')">')).toBe('refused')
+})
+
+test('SCSS is converted though no text may become code', async () => {
+  const page = await openApp('/#/tool/scss-to-css')
+  await page.getByRole('button', { name: '转换为 CSS' }).click()
+  await signIn(page, 'xiaocheng')
+  await page.getByText('已生成 3 条 CSS 规则').waitFor()
 })
 
 test('a previewed document runs any script, offline too, and reaches nothing of the app', async () => {
