@@ -12,6 +12,7 @@ const sources = [
   'package-lock.json',
   'scripts/chunks.ts',
   'scripts/service_worker.ts',
+  'scripts/without_eval.ts',
   'vite.config.ts',
   'vite.server.config.ts',
 ]
