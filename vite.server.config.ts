@@ -14,8 +14,8 @@ export default defineConfig({
     outDir: 'dist-server',
     target: 'node20',
     rolldownOptions: {
-      input: ['server/main.ts', 'server/worker.ts', 'src/first_page.tsx'],
-      // All in one folder: the server looks for its worker beside itself.
+      input: ['server/main.ts', 'server/heavy_work/job_process.ts', 'src/first_page.tsx'],
+      // All in one folder: the server looks for the process of its heavy work beside itself.
       output: { chunkFileNames: '[name].js' },
     },
   },

@@ -7,7 +7,7 @@ import { mediaRelay } from './online/media_relay'
 import { relay } from './relay/relay'
 import { clientAddress } from './requests'
 import { type ServiceOptions, services } from './services'
-import { inTurn } from './turns'
+import { inTurn } from './visitor_turns'
 
 interface AppOptions extends ServiceOptions {
   /** Without it the server is for this machine and the home network. */

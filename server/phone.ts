@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import ipaddr from 'ipaddr.js'
 import qrcodegen from 'nayuki-qr-code-generator'
 import { generate } from 'selfsigned'
-import { writeAside } from './store'
+import { writeSafely } from './safe_files'
 
 const day = 24 * 60 * 60_000
 
@@ -36,7 +36,7 @@ export async function certificateFor(address: string, dataDir: string): Promise<
         },
       ],
     })
-    await writeAside(file, `${made.cert}\n${made.private}`)
+    await writeSafely(file, `${made.cert}\n${made.private}`)
   }
   const pem = readFileSync(file, 'utf8')
   return { cert: pem, key: pem }

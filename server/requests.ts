@@ -3,7 +3,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import { isPlainObject } from '@/core/plain_object'
 import type { ServiceContext } from './context'
-import { receive } from './turns'
+import { receiveBody } from './visitor_turns'
 
 const limit = bodyLimit({
   maxSize: 256 * 1024,
@@ -14,7 +14,7 @@ const limit = bodyLimit({
 
 /** Stands before every handler that reads JSON. Whoever is slow to send it holds up nobody behind the same address. */
 export const shortBody: MiddlewareHandler = async (c, next) => {
-  await receive(async () => limit(c, async () => void (await c.req.text())))
+  await receiveBody(async () => limit(c, async () => void (await c.req.text())))
   return next()
 }
 

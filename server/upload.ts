@@ -6,7 +6,7 @@ import type { ReadableStream } from 'node:stream/web'
 import { Busboy } from '@fastify/busboy'
 import type { Context } from 'hono'
 import { FormatError } from '@/core/errors'
-import { leaveTurn } from './turns'
+import { leaveTurn } from './visitor_turns'
 
 /** A form with files, which lie in a folder of their own. */
 export interface Upload {

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
 /** Lowest first: a layer imports only itself and what stands before it. */
-const layers = ['core', 'domain', 'platform', 'data', 'analytics', 'application', 'presentation', 'features']
+const layers = ['core', 'domain', 'platform', 'data', 'analytics', 'application', 'presentation']
 
 const files = ['src', 'server']
   .flatMap((root) => readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file)))
@@ -35,7 +35,7 @@ test('imports point one way', () => {
 })
 
 test('the server takes only what knows nothing of pages, and the app nothing of the server', () => {
-  const pages = /^src\/(analytics|application|presentation|features)\//
+  const pages = /^src\/(analytics|application|presentation)\//
   const wrong = ({ file, named }: { file: string; named: string }) =>
     file.startsWith('server/') ? pages.test(named) : named.startsWith('server/')
   expect(imports.filter(wrong)).toEqual([])

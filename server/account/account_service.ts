@@ -3,7 +3,7 @@ import { HTTPException } from 'hono/http-exception'
 import { isPlainObject, textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
-import { openQueue } from '../queue'
+import { openFairQueue } from '../fair_queue'
 import { bearerToken, bodyObject, clientAddress, printFault, shortBody } from '../requests'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
@@ -27,7 +27,7 @@ export function accountService(
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
   // A password takes a quarter of a second of a processor.
-  const inTurn = openQueue(4, 3)
+  const whenFree = openFairQueue(4, 3)
   const wrongTries = visitorLimit(context.database, 'passwords', 8, quarterHour)
   const registrations = visitorLimit(context.database, 'registrations', 200, day)
 
@@ -83,7 +83,7 @@ export function accountService(
   const post = (path: string, handle: (body: Record<string, unknown>, c: Context) => Promise<unknown>) =>
     service.post(path, shortBody, async (c) => {
       const body = await bodyObject(c)
-      return c.json(success(await inTurn(() => handle(body, c), { owner: clientAddress(c) })))
+      return c.json(success(await whenFree(() => handle(body, c), { owner: clientAddress(c) })))
     })
 
   /** The same for the user whom the access token belongs to. */
@@ -94,7 +94,7 @@ export function accountService(
     service.post(path, shortBody, async (c) => {
       const account = await accounts.owner(bearerToken(c))
       const body = await bodyObject(c)
-      return c.json(success(await inTurn(() => handle(account, body, c), { owner: clientAddress(c) })))
+      return c.json(success(await whenFree(() => handle(account, body, c), { owner: clientAddress(c) })))
     })
 
   post('/api/auth/login', async ({ method, data }, c) => {

@@ -1,6 +1,6 @@
 import { readdir, stat } from 'node:fs/promises'
 import { join } from 'node:path'
-import { remove } from '../store.ts'
+import { remove } from '../safe_files.ts'
 
 const month = 30 * 24 * 60 * 60_000
 

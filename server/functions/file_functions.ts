@@ -3,10 +3,10 @@ import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
-import type { WorkState } from '../lanes'
+import type { WorkState } from '../heavy_work/quick_first'
+import { runJob } from '../heavy_work/run_job'
 import { clientAddress, printFault } from '../requests'
 import { isForm, receiveUpload, type Upload } from '../upload'
-import { work } from '../work'
 import { callOutside, type OutsideGateway } from './outside_gateway'
 import { patientReply } from './patient_reply'
 import { openResults } from './results'
@@ -47,7 +47,7 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
       const inTime = AbortSignal.any([signal, AbortSignal.timeout(mostMilliseconds)])
       return callOutside(outside, upload, results.pointTo, inTime)
     }
-    const result = await work('pdf', [name, upload, folder], {
+    const result = await runJob('pdf', [name, upload, folder], {
       most: mostMilliseconds,
       owner: clientAddress(c),
       signal,

@@ -1,8 +1,8 @@
 import { openAsBlob } from 'node:fs'
 import { HTTPException } from 'hono/http-exception'
 import { type AddressRule, isPublicAddress } from '../relay/guarded_agent'
-import { leaveTurn } from '../turns'
 import type { Upload } from '../upload'
+import { leaveTurn } from '../visitor_turns'
 
 /** Pages wait for 50 seconds. */
 const patience = 45_000

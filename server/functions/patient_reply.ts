@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { stream } from 'hono/streaming'
-import type { WorkState } from '../lanes'
+import type { WorkState } from '../heavy_work/quick_first'
 
 const beat = 5000
 const blanks: Readonly<Record<WorkState, string>> = { waiting: ' ', working: '\n' }

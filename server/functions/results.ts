@@ -8,8 +8,8 @@ import { FormatError } from '@/core/errors'
 import { answerBody, giveUp } from '../answer_body'
 import type { ServiceContext } from '../context'
 import { type AddressRule, guardedAgent } from '../relay/guarded_agent'
+import { remove } from '../safe_files'
 import { randomToken } from '../secrets'
-import { remove } from '../store'
 
 const life = 10 * 60_000
 const mostBytes = 512 * 1024 * 1024

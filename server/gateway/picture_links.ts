@@ -7,8 +7,8 @@ import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
+import { remove, writeSafely } from '../safe_files'
 import { randomToken } from '../secrets'
-import { remove, writeAside } from '../store'
 import { isDiskFull } from '../upload'
 import type { Sessions } from './sessions'
 
@@ -73,7 +73,7 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
       await checkRoom(user_id)
       await mkdir(folderOf(user_id), { recursive: true, mode: 0o700 })
       if (isDiskFull(folderOf(user_id))) throw new HTTPException(507, { message: '服务器的磁盘快满了，请稍后重试' })
-      await writeAside(pathOf(picture), bytes)
+      await writeSafely(pathOf(picture), bytes)
     } catch (error) {
       await remove(`${pathOf(picture)}.new`)
       await drop(picture)

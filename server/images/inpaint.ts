@@ -7,10 +7,10 @@ import { FormatError } from '@/core/errors'
 import { readImageSize } from '@/core/pictures/image_size'
 import type { ServiceContext } from '../context'
 import type { Session, Sessions } from '../gateway/sessions'
+import { runJob } from '../heavy_work/run_job'
 import { clientAddress } from '../requests'
-import { remove } from '../store'
+import { remove } from '../safe_files'
 import { isForm, receiveUpload } from '../upload'
-import { work } from '../work'
 
 const tooLarge = new HTTPException(413, { message: '图片过大，请压缩后重试' })
 const uploadLimits = { files: 2, bytes: 16 * 1024 * 1024, tooMany: tooLarge, tooLarge }
@@ -40,7 +40,7 @@ export function inpaintRoutes({ dataDir }: ServiceContext, sessions: Pick<Sessio
   }
   routes.post('/api/v1/inpaint', bySession, async (c) => {
     const [picture, mask] = await receivePictures(c, root)
-    const filled = await work('inpaint', [picture, mask], {
+    const filled = await runJob('inpaint', [picture, mask], {
       most: mostMilliseconds,
       owner: clientAddress(c),
       signal: c.req.raw.signal,

@@ -4,10 +4,10 @@ import { join } from 'node:path'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
 import type { ServiceContext } from '../context'
-import type { WorkState } from '../lanes'
+import type { WorkState } from '../heavy_work/quick_first'
+import { runJob } from '../heavy_work/run_job'
+import { remove } from '../safe_files'
 import { randomToken } from '../secrets'
-import { remove } from '../store'
-import { work } from '../work'
 
 /** What a live photo is made of. */
 interface Material {
@@ -54,7 +54,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       job.status = state === 'waiting' ? 'queued' : 'running'
     }
     try {
-      await work('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner, hear })
+      await runJob('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner, hear })
       await remove(uploadsOf(job))
       report(1)
       job.status = 'succeeded'

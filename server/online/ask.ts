@@ -9,7 +9,7 @@ import { type Database, transaction } from '../database/database'
 import { userAgent } from '../headers'
 import { guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { tokenDigest } from '../secrets'
-import { askOutside } from '../turns'
+import { askOutside } from '../visitor_turns'
 import { type SourceAddresses, type SourceName, sources } from './sources'
 
 /** A page that asks two sources in turn still hears within 8 seconds that both are away. */

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { StatusCode } from 'hono/utils/http-status'
 import { foreignContent } from '../headers'
-import { leaveTurn } from '../turns'
+import { leaveTurn } from '../visitor_turns'
 import { type Ask, askSource, joined, notSet, SourceFailure } from './ask'
 import type { SourceAddresses, SourceName } from './sources'
 

@@ -4,7 +4,7 @@ import { answerBody, giveUp } from '../answer_body'
 import { follow } from '../relay/follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
-import { askOutside } from '../turns'
+import { askOutside } from '../visitor_turns'
 
 const maxBytes = 200 * 1024 * 1024
 const passedOn = ['content-encoding', 'content-type', 'content-length', 'content-range', 'accept-ranges']

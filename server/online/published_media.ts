@@ -6,12 +6,12 @@ import { baseName } from '@/core/file_names'
 import { readablePercent, toUrl } from '@/core/uri'
 import { bodyText } from '@/platform/http/body_text'
 import { giveUp } from '../answer_body'
+import { openFairQueue } from '../fair_queue'
 import { userAgent } from '../headers'
-import { openQueue } from '../queue'
 import { type FollowedAnswer, follow } from '../relay/follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from '../relay/guarded_agent'
 import { failure } from '../relay/relay'
-import { askOutside } from '../turns'
+import { askOutside } from '../visitor_turns'
 
 /** What a post shows, as the pages for share links read it. */
 interface PublishedMedia {
@@ -30,7 +30,7 @@ interface NothingPublished {
 /** `owner` is the visitor who asks. */
 export type FindMedia = (link: string, owner: string) => Promise<PublishedMedia | NothingPublished>
 
-const reading = openQueue(2)
+const reading = openFairQueue(2)
 /** A page that hears nothing for 8 seconds is a page that doesn't work. */
 const patience = 7000
 const maxBytes = 2 * 1024 * 1024

@@ -4,11 +4,11 @@ import { FormatError } from '@/core/errors'
 import { textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
 import type { Sessions } from '../gateway/sessions'
+import { runJob } from '../heavy_work/run_job'
 import { askAi } from '../online/ai'
 import type { Ask } from '../online/ask'
 import { bodyObject, clientAddress, shortBody, withDetail } from '../requests'
 import { randomToken } from '../secrets'
-import { work } from '../work'
 import { designs } from './designs'
 import { drawDesign } from './draw_design'
 
@@ -54,7 +54,7 @@ export function presentations(context: ServiceContext, ask: Ask, sessions: Pick<
 
   const make = async (task: Task, design: string, outline: string) => {
     try {
-      task.file = new Uint8Array(await work('presentation', [design, outline], { most: minute, owner: task.owner }))
+      task.file = new Uint8Array(await runJob('presentation', [design, outline], { most: minute, owner: task.owner }))
     } catch (error) {
       const isOwn = error instanceof FormatError
       if (!isOwn) context.print(`演示文稿出错：${error}`)

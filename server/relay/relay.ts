@@ -4,7 +4,7 @@ import type { ReadableStream } from 'node:stream/web'
 import { type Context, Hono, type MiddlewareHandler } from 'hono'
 import { type Dispatcher, request } from 'undici'
 import { answerBody } from '../answer_body'
-import { askOutside } from '../turns'
+import { askOutside } from '../visitor_turns'
 import { fewNotes } from './follow'
 import { type AddressRule, guardedAgent, isPublicAddress } from './guarded_agent'
 

@@ -1,7 +1,7 @@
 import { open, rename, rm } from 'node:fs/promises'
 
 /** A crash leaves either the old file or the new one, never half of one. */
-export async function writeAside(path: string, content: string | Uint8Array): Promise<void> {
+export async function writeSafely(path: string, content: string | Uint8Array): Promise<void> {
   const aside = `${path}.new`
   const file = await open(aside, 'w', 0o600)
   try {

@@ -1,4 +1,4 @@
-import { openPlaces, type Place } from './queue'
+import { openPlaces, type Place } from '../fair_queue'
 
 export type WorkState = 'waiting' | 'working'
 
@@ -15,7 +15,7 @@ const patience = 3000
  * Lets so many runs go on at a time, and as many slow ones beside them. A run that turns out to be slow makes room for
  * quick ones: it goes on beside them, or where all places there are taken is put off, which ends it, and begins anew.
  */
-export function openLanes(most: number, milliseconds = patience) {
+export function openQuickFirst(most: number, milliseconds = patience) {
   const [quick, slow] = [openPlaces(most), openPlaces(most)]
   return async <Value>(run: (putOff?: AbortSignal) => Promise<Value>, visit: Visit): Promise<Value> => {
     let leave = await quick.enter(visit)

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { expect, test } from 'vitest'
 import { shortBody } from './requests'
-import { askOutside, inTurn, leaveTurn } from './turns'
+import { askOutside, inTurn, leaveTurn } from './visitor_turns'
 
 test('a visitor’s many requests hold up nobody else’s, and those that wait for another site nobody’s', async () => {
   const begun: string[] = []

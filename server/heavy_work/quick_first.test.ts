@@ -1,9 +1,9 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import { expect, test } from 'vitest'
-import { openLanes } from './lanes'
+import { openQuickFirst } from './quick_first'
 
 test('quick runs pass any number of slow ones, which go on beside them or begin anew', async () => {
-  const inLane = openLanes(1, 30)
+  const whenFree = openQuickFirst(1, 30)
   const heard: string[] = []
   const ends = new Map<string, () => void>()
   const start = (name: string) => {
@@ -12,10 +12,10 @@ test('quick runs pass any number of slow ones, which go on beside them or begin 
         ends.set(name, () => resolve(name))
         putOff?.addEventListener('abort', () => reject(putOff.reason))
       })
-    return inLane(run, { owner: name, hear: (state) => heard.push(`${name} ${state}`) })
+    return whenFree(run, { owner: name, hear: (state) => heard.push(`${name} ${state}`) })
   }
   const slow = [start('a'), start('b')]
-  const quick = inLane(() => pause(1, 'quick'), { owner: 'c' })
+  const quick = whenFree(() => pause(1, 'quick'), { owner: 'c' })
   expect(await quick).toBe('quick')
   expect(heard).toEqual(['a working', 'b working', 'b waiting'])
   ends.get('a')?.()

@@ -2,7 +2,7 @@ import { setPriority } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { isMainThread, Worker } from 'node:worker_threads'
 import { jobs } from './jobs'
-import type { Message, Order } from './work'
+import type { Message, Order } from './run_job'
 
 /** What a job may take in all: pictures and what is unpacked lie outside the part that the engine limits. */
 const mostBytes = 1.5 * 1024 ** 3

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { openQueue } from './queue'
+import { openFairQueue } from './fair_queue'
 
 test('two run, one of each owner, the others take turns, and who leaves or fails holds up nobody', async () => {
-  const inTurn = openQueue(2)
+  const whenFree = openFairQueue(2)
   const begun: string[] = []
   const ends = new Map<string, (error?: Error) => void>()
   const start = (name: string, signal?: AbortSignal) => {
@@ -11,7 +11,7 @@ test('two run, one of each owner, the others take turns, and who leaves or fails
         begun.push(name)
         ends.set(name, (error) => (error ? reject(error) : resolve()))
       })
-    return inTurn(run, { owner: name.charAt(0), signal }).catch((error) => error.message)
+    return whenFree(run, { owner: name.charAt(0), signal }).catch((error) => error.message)
   }
   const leaving = new AbortController()
   const [first, , , third] = [start('a1'), start('a2'), start('b1'), start('c1', leaving.signal), start('d1')]

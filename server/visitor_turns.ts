@@ -54,7 +54,7 @@ export function askOutside<Value>(ask: () => Promise<Value>): Promise<Value> {
 }
 
 /** Takes a body, which may be long in coming, and then waits for the next turn. */
-export async function receive<Body>(read: () => Promise<Body>): Promise<Body> {
+export async function receiveBody<Body>(read: () => Promise<Body>): Promise<Body> {
   const body = await away('bodies', read)
   const request = current.getStore()
   if (request) request.leave = await request.visitor.turns()

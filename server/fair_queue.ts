@@ -1,4 +1,4 @@
-import { leaveTurn } from './turns'
+import { leaveTurn } from './visitor_turns'
 
 export interface Place {
   /** Whose run it is. */
@@ -27,7 +27,7 @@ interface Turn {
 }
 
 /** Lets so many runs go on at a time, and so many of each owner. */
-export function openQueue(most: number, own = 1): Queue {
+export function openFairQueue(most: number, own = 1): Queue {
   const places = openPlaces(most, own)
   return async (run, place) => {
     const leave = await places.enter(place)
