@@ -46,3 +46,22 @@ test('who asks only for the head of an answer leaves no connection open behind i
   expect(reply.status).toBe(200)
   await expect.poll(() => closed.mock.calls.length).toBe(1)
 })
+
+test('uploads that never end hold up nobody else behind the same address', async () => {
+  const { account, app, call, connect, register } = testServer()
+  const { access_token } = await register('甲')
+  const { access_token: session } = await connect(access_token)
+  const { upload_url } = (await account('exs.oss/create_upload_url', {}, access_token)).data
+  const form = { Authorization: `Bearer ${session}`, 'Content-Type': 'multipart/form-data; boundary=x' }
+  for (const [method, path] of [
+    ['PUT', upload_url],
+    ['POST', '/api/v1/vantor/image-upload'],
+    ['POST', '/api/v1/inpaint'],
+    ['POST', '/api/v1/live-photo/call'],
+    ['POST', '/api/functions/call'],
+  ]) {
+    for (let count = 0; count < 10; count++)
+      void app.request(path, { method, headers: form, body: new ReadableStream(), duplex: 'half' } as RequestInit)
+    expect(await call('GET', '/api/v1/config'), path).toMatchObject({ status: 200 })
+  }
+})

@@ -5,17 +5,25 @@ import { isPlainObject } from '@/core/plain_object'
 import type { ServiceContext } from './context'
 import { receiveBody } from './visitor_turns'
 
-const limit = bodyLimit({
-  maxSize: 256 * 1024,
-  onError: () => {
-    throw new HTTPException(413, { message: '提交的内容太长' })
-  },
-})
+/** Stands before every handler that reads a body. Whoever is slow to send one holds up nobody behind the same address. */
+function wholeBody(maxSize: number, tooLong: string, kind: 'bodies' | 'pictures'): MiddlewareHandler {
+  const limit = bodyLimit({
+    maxSize,
+    onError: () => {
+      throw new HTTPException(413, { message: tooLong })
+    },
+  })
+  return async (c, next) => {
+    await receiveBody(async () => limit(c, async () => void (await c.req.arrayBuffer())), kind)
+    return next()
+  }
+}
 
-/** Stands before every handler that reads JSON. Whoever is slow to send it holds up nobody behind the same address. */
-export const shortBody: MiddlewareHandler = async (c, next) => {
-  await receiveBody(async () => limit(c, async () => void (await c.req.text())))
-  return next()
+/** For JSON and other texts. */
+export const shortBody = wholeBody(256 * 1024, '提交的内容太长', 'bodies')
+
+export function pictureBody(maxSize: number, tooLarge: string): MiddlewareHandler {
+  return wholeBody(maxSize, tooLarge, 'pictures')
 }
 
 /** The JSON object that a request carries; anything else counts as an empty one. */

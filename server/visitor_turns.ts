@@ -7,6 +7,8 @@ const most = {
   turns: 6,
   /** Those whose bodies are coming, and those that other sites answer: more than any page sends. */
   bodies: 100,
+  /** Those whose bodies are pictures: the memory holds them whole. */
+  pictures: 20,
   sites: 100,
 }
 
@@ -36,7 +38,7 @@ export function leaveTurn(): void {
   if (request) request.leave = undefined
 }
 
-async function away<Value>(place: 'bodies' | 'sites', run: () => Promise<Value>): Promise<Value> {
+async function away<Value>(place: Exclude<keyof typeof most, 'turns'>, run: () => Promise<Value>): Promise<Value> {
   leaveTurn()
   const request = current.getStore()
   const leave = await request?.visitor[place]()
@@ -53,12 +55,14 @@ export function askOutside<Value>(ask: () => Promise<Value>): Promise<Value> {
   return away('sites', ask)
 }
 
-/** Takes a body, which may be long in coming, and then waits for the next turn. */
-export async function receiveBody<Body>(read: () => Promise<Body>): Promise<Body> {
-  const body = await away('bodies', read)
-  const request = current.getStore()
-  if (request) request.leave = await request.visitor.turns()
-  return body
+/** Takes a body, which may be long in coming, and then waits for the next turn. Until it has one no other body takes its place. */
+export function receiveBody<Body>(read: () => Promise<Body>, kind: 'bodies' | 'pictures' = 'bodies'): Promise<Body> {
+  return away(kind, async () => {
+    const body = await read()
+    const request = current.getStore()
+    if (request) request.leave = await request.visitor.turns()
+    return body
+  })
 }
 
 /**
@@ -73,6 +77,7 @@ export function inTurn(nameOf: (c: Context) => string): MiddlewareHandler {
     const visitor = visitors.get(name) ?? {
       turns: openLine(most.turns),
       bodies: openLine(most.bodies),
+      pictures: openLine(most.pictures),
       sites: openLine(most.sites),
       requests: 0,
     }

@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import type { ExpressionBuilder } from 'kysely'
 import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { pictureExtension, pictureType } from '../picture_kinds'
+import { pictureBody } from '../requests'
 import { randomToken, tokenDigest } from '../secrets'
 import { isDiskFull } from '../upload'
 import { AccountError } from './account_error'
@@ -23,16 +23,19 @@ export function openAvatars({ database, dataDir }: ServiceContext) {
   const routes = new Hono()
   routes.put(
     `${root}/uploads/:id`,
-    bodyLimit({ maxSize: mostBytes, onError: (c) => c.text('图片不能超过 1 MB', 413) }),
-    async (c) => {
-      const upload = uploads(c.req.path)
-      const isWaiting = await database.selectFrom('avatars').select('name').where(upload).executeTakeFirst()
-      if (!isWaiting) return c.text('上传地址已失效', 404)
+    // Strangers are refused before their picture is read.
+    async (c, next) => {
+      const waiting = database.selectFrom('avatars').select('name').where(uploads(c.req.path))
+      if (!(await waiting.executeTakeFirst())) return c.text('上传地址已失效', 404)
       if (isDiskFull(dataDir)) return c.text('服务器的磁盘快满了，请稍后重试', 507)
+      return next()
+    },
+    pictureBody(mostBytes, '图片不能超过 1 MB'),
+    async (c) => {
       const bytes = new Uint8Array(await c.req.arrayBuffer())
       const extension = pictureExtension(bytes)
       if (!extension) return c.text('只能上传图片', 415)
-      await database.updateTable('avatars').set({ bytes, extension }).where(upload).execute()
+      await database.updateTable('avatars').set({ bytes, extension }).where(uploads(c.req.path)).execute()
       return c.body(null, 204)
     },
   )

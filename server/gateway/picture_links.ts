@@ -1,12 +1,12 @@
 import { mkdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { HTTPException } from 'hono/http-exception'
 import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
+import { pictureBody } from '../requests'
 import { remove, writeSafely } from '../safe_files'
 import { randomToken } from '../secrets'
 import { isDiskFull } from '../upload'
@@ -97,12 +97,7 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
       await sessions.of(c)
       await next()
     },
-    bodyLimit({
-      maxSize: mostBytes,
-      onError: () => {
-        throw new HTTPException(413, { message: '图片过大，请压缩后重试' })
-      },
-    }),
+    pictureBody(mostBytes, '图片过大，请压缩后重试'),
     async (c) => {
       const bytes = new Uint8Array(await c.req.arrayBuffer())
       const { userId } = await sessions.of(c)
