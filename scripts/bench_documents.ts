@@ -6,7 +6,7 @@ import { Zip, ZipPassThrough } from 'fflate'
 import type { Browser, Page } from 'playwright'
 import sharp from 'sharp'
 import { markdownToDocx } from '@/domain/services/documents/docx_writer'
-import { jsonToXlsx } from '@/domain/services/documents/xlsx_tools'
+import { jsonToXlsx } from '@/domain/services/documents/xlsx_writer'
 import { fingerRests } from './bench_pages'
 import { type Measure, onPage, run, signedIn, type Work } from './bench_texts'
 

@@ -4,7 +4,8 @@ import { FormatError } from '@/core/errors'
 import { docxToMarkdown as readDocx } from './docx_reader'
 import { markdownToDocx as writeDocx } from './docx_writer'
 import { readElements } from './office_package'
-import { jsonToXlsx, xlsxToJson } from './xlsx_tools'
+import { xlsxToJson } from './xlsx_reader'
+import { jsonToXlsx } from './xlsx_writer'
 
 const archive = (parts: Record<string, string>) =>
   zipSync(Object.fromEntries(Object.entries(parts).map(([name, text]) => [name, strToU8(text)])))
@@ -206,6 +207,23 @@ test('objects come back from a workbook as they were', () => {
   expect(xlsxToJson(jsonToXlsx(given))).toEqual({ text })
   expect(() => jsonToXlsx('[1]')).toThrow('JSON 顶层必须是非空对象数组')
   expect(() => jsonToXlsx('[{}]')).toThrow('JSON 对象没有可导出的字段')
+})
+
+test.each([
+  ['[13800138000, 13900139001]', 'text', 13],
+  ['["110101199003077777", 110101199003077778]', 'text', 20],
+  ['[2100000000000, 1800000000000]', 'number', 15],
+  ['[12345678901, 987654321]', 'number', 13],
+  ['[1, 2.5]', 'number', 9],
+  ['["产品研发与客户服务中心"]', 'text', 26],
+  [`["${'长'.repeat(300)}"]`, 'text', 50],
+])('the column %s has cells of the kind %s and is %d wide', (values, kind, width) => {
+  const objects = values.slice(1, -1).split(', ')
+  const workbook = jsonToXlsx(`[${objects.map((value) => `{"a":${value}}`).join()}]`)
+  const sheet = strFromU8(unzipSync(workbook)['xl/worksheets/sheet1.xml'] ?? new Uint8Array())
+  const cells = sheet.match(/<c r="A(?!1").*?>/g) ?? []
+  expect(cells.map((cell) => (cell.includes('t="inlineStr"') ? 'text' : 'number'))).toEqual(objects.map(() => kind))
+  expect(sheet).toContain(`width="${width}"`)
 })
 
 test('the cells of a sheet', () => {

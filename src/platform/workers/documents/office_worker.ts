@@ -3,14 +3,15 @@ import { service } from '@/platform/workers/service'
 
 const docxReader = () => import('@/domain/services/documents/docx_reader')
 const docxWriter = () => import('@/domain/services/documents/docx_writer')
-const xlsx = () => import('@/domain/services/documents/xlsx_tools')
+const xlsxReader = () => import('@/domain/services/documents/xlsx_reader')
+const xlsxWriter = () => import('@/domain/services/documents/xlsx_writer')
 
 /** Each brings its code only when it runs, and only into the worker. */
 const operations = {
   docxToMarkdown: async (file: File) => (await docxReader()).docxToMarkdown(await readBytes(file)),
   markdownToDocx: async (text: string) => (await docxWriter()).markdownToDocx(text),
-  xlsxToJson: async (file: File) => (await xlsx()).xlsxToJson(await readBytes(file)),
-  jsonToXlsx: async (text: string) => (await xlsx()).jsonToXlsx(text),
+  xlsxToJson: async (file: File) => (await xlsxReader()).xlsxToJson(await readBytes(file)),
+  jsonToXlsx: async (text: string) => (await xlsxWriter()).jsonToXlsx(text),
 }
 
 export const officeService = service(
