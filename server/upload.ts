@@ -31,6 +31,8 @@ interface Limits {
   /** What is thrown when there are more. */
   readonly tooMany: Error
   readonly tooLarge: Error
+  /** Hears how many bytes have come, and says why there is no room for them. */
+  readonly refuse?: (bytes: number) => Error | undefined
 }
 
 const longestField = 16 * 1024
@@ -79,7 +81,8 @@ export async function receiveUpload(c: Context, folder: string, limits: Limits):
       size += part.length
       if (size > limits.bytes) form.destroy(limits.tooLarge)
       // Others may be filling it at the same time.
-      if (isDiskFull(folder)) form.destroy(noRoom)
+      const refusal = isDiskFull(folder) ? noRoom : limits.refuse?.(part.length)
+      if (refusal) form.destroy(refusal)
     })
     const writing = pipeline(content, createWriteStream(path), { signal: broken.signal })
     written.push(writing.catch((error) => void form.destroy(error)))

@@ -16,9 +16,16 @@ interface Material {
   readonly time: Readonly<Record<string, string>>
 }
 
+/** Hears how many bytes have come, and says why there is no room for them. */
+export type RefuseBytes = (bytes: number) => Error | undefined
+
 interface Job {
   readonly folder: string
-  status: 'queued' | 'running' | 'succeeded' | 'failed' | 'expired'
+  /** The visitor who waits for it. */
+  readonly owner: string
+  /** What its material takes of the disk. */
+  bytes: number
+  status: 'uploading' | 'queued' | 'running' | 'succeeded' | 'failed' | 'expired'
   /** From 0 to 1. */
   progress: number
   error?: string
@@ -27,6 +34,8 @@ interface Job {
 
 /** Of everybody, and of each visitor, such as a family behind one address: theirs count from the beginning of the upload. */
 const mostWaiting = { all: 30, own: 6 }
+/** What the material of all unfinished jobs may take of the disk, and that of a visitor. */
+const mostBytes = { all: 5 * 1024 ** 3, own: 1024 ** 3 }
 const mostMilliseconds = 5 * 60_000
 const minute = 60_000
 /** Whoever comes back later is told that the result is gone, for a day. */
@@ -37,24 +46,28 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   const root = join(dataDir, 'live_photo')
   mkdirSync(root, { recursive: true, mode: 0o700 })
   const jobs = new Map(readdirSync(root).flatMap((id) => madeBefore(join(root, id)).map((job) => [id, job])))
-  /** Whose job it is, by its name. */
-  const waiting = new Map<string, string>()
-  const uploading = new Map<string, string>()
-  const checkRoom = () => {
-    if (waiting.size >= mostWaiting.all) throw busy()
+  const unfinished = new Set<Job>()
+  const checkWaiting = () => {
+    const waiting = Array.from(unfinished).filter(({ status }) => status === 'queued')
+    if (waiting.length >= mostWaiting.all) throw busy()
+  }
+  const refusalOf = (owner: string, coming: number) => {
+    const sum = (jobs: readonly Job[]) => jobs.reduce((bytes, job) => bytes + job.bytes, coming)
+    const all = Array.from(unfinished)
+    if (sum(all.filter((job) => job.owner === owner)) > mostBytes.own)
+      return busy('前面的素材还在处理，请等它们完成后重试')
+    return sum(all) > mostBytes.all ? busy('等待制作的素材太多，服务器暂时放不下，请过几分钟重试') : undefined
   }
 
-  const run = async (id: string, owner: string, job: Job, { paths, time }: Material) => {
+  const run = async (job: Job, { paths, time }: Material) => {
     const report = (done: number) => {
       job.progress = done
     }
     const hear = (state: WorkState) => {
-      if (state === 'waiting') waiting.set(id, owner)
-      else waiting.delete(id)
       job.status = state === 'waiting' ? 'queued' : 'running'
     }
     try {
-      await runJob('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner, hear })
+      await runJob('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner: job.owner, hear })
       await remove(uploadsOf(job))
       report(1)
       job.status = 'succeeded'
@@ -64,6 +77,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       if (!(error instanceof FormatError)) print(`实况制作出错：${error}`)
       await remove(job.folder)
     }
+    unfinished.delete(job)
     job.endedAt = Date.now()
   }
 
@@ -81,27 +95,35 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   setInterval(clear, minute).unref()
 
   return {
-    /** Takes what `receive` puts into the folder that it is given, and tells the new job's name. */
-    async add(owner: string, receive: (folder: string) => Promise<Material>): Promise<string> {
-      const own = [...waiting.values(), ...uploading.values()].filter((other) => other === owner)
+    /** Takes what `receive` puts into the folder that it is given, about `size` bytes, and tells the new job's name. */
+    async add(
+      owner: string,
+      size: number,
+      receive: (folder: string, refuse: RefuseBytes) => Promise<Material>,
+    ): Promise<string> {
+      const own = Array.from(unfinished).filter((job) => job.owner === owner && job.status !== 'running')
       if (own.length >= mostWaiting.own) throw busy()
-      checkRoom()
+      checkWaiting()
+      const refusal = refusalOf(owner, size)
+      if (refusal) throw refusal
       const id = randomToken()
-      const job: Job = { folder: join(root, id), status: 'queued', progress: 0 }
-      uploading.set(id, owner)
+      const job: Job = { folder: join(root, id), owner, bytes: 0, status: 'uploading', progress: 0 }
+      unfinished.add(job)
       try {
         await mkdir(uploadsOf(job), { recursive: true })
-        const material = await receive(uploadsOf(job))
-        checkRoom()
-        waiting.set(id, owner)
+        const material = await receive(uploadsOf(job), (bytes) => {
+          job.bytes += bytes
+          return refusalOf(owner, 0)
+        })
+        checkWaiting()
+        job.status = 'queued'
         jobs.set(id, job)
-        void run(id, owner, job, material)
+        void run(job, material)
         return id
       } catch (error) {
         await remove(job.folder)
+        unfinished.delete(job)
         throw error
-      } finally {
-        uploading.delete(id)
       }
     },
 
@@ -114,13 +136,13 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   }
 }
 
-function busy(): HTTPException {
-  return new HTTPException(429, { message: '当前任务较多，请稍后重试' })
+function busy(message = '当前任务较多，请稍后重试'): HTTPException {
+  return new HTTPException(429, { message })
 }
 
 /** What an earlier run of the server finished lives on; what it didn't is removed. */
 function madeBefore(folder: string): Job[] {
-  const job: Job = { folder, status: 'succeeded', progress: 1 }
+  const job: Job = { folder, owner: '', bytes: 0, status: 'succeeded', progress: 1 }
   const made = statSync(join(folder, 'live.jpg'), { throwIfNoEntry: false })
   if (made && !existsSync(uploadsOf(job))) return [{ ...job, endedAt: made.mtimeMs }]
   rmSync(folder, { recursive: true, force: true })

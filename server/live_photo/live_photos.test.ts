@@ -6,6 +6,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { coreInNode, fileInNode } from '@/platform/media/core_in_node'
 import { AndroidFfmpegRunner } from '@/platform/media/ffmpeg_runner'
 import { testServer } from '../test_server'
+import { openLivePhotoJobs } from './live_photo_jobs'
 
 const path = '/api/v1/live-photo/call'
 const clip = readFileSync(new URL('../../src/platform/media/second_with_sound.mp4', import.meta.url))
@@ -84,6 +85,36 @@ test('uploads on their way take nobody else’s place', async () => {
   const body = new FormData()
   body.append('materials[]', new Blob([text]), 'a.jpg')
   expect((await upload('9.9.9.9', body)).status).toBe(202)
+})
+
+test('unfinished work takes only so much of the disk, which is free again when it fails or is given up', async () => {
+  const server = testServer()
+  const jobs = openLivePhotoJobs({ ...server, print: () => {} })
+  const uploads = new Map<string, (failure?: Error) => void>()
+  const upload = (owner: string, bytes: number, announced = 0) =>
+    jobs.add(owner, announced, async (_, refuse) => {
+      const refusal = refuse(bytes)
+      if (refusal) throw refusal
+      await new Promise<void>((resolve, reject) =>
+        uploads.set(owner, (failure) => (failure ? reject(failure) : resolve())),
+      )
+      return { paths: [], time: {} }
+    })
+  const gigabyte = 1024 ** 3
+  const [failing, leaving] = ['a', 'b', 'c', 'd', 'e'].map((owner) => upload(owner, gigabyte))
+  await expect.poll(() => uploads.size).toBe(5)
+  await expect(upload('a', 1)).rejects.toThrow('前面的素材还在处理，请等它们完成后重试')
+  await expect(upload('f', 1)).rejects.toThrow('等待制作的素材太多，服务器暂时放不下')
+  await expect(upload('f', 0, 1)).rejects.toThrow('等待制作的素材太多，服务器暂时放不下')
+
+  uploads.get('a')?.()
+  const id = (await failing) ?? ''
+  await expect.poll(() => jobs.find(id).status).toBe('failed')
+  uploads.get('b')?.(new Error('left'))
+  await expect(leaving).rejects.toThrow('left')
+  expect(readdirSync(join(server.dataDir, 'live_photo'))).toHaveLength(3)
+  for (const owner of ['f', 'g']) void upload(owner, gigabyte)
+  await expect.poll(() => uploads.size).toBe(7)
 })
 
 test('what can’t be made gets a sentence', async () => {

@@ -8,7 +8,7 @@ import { answerBody } from '../answer_body'
 import type { ServiceContext } from '../context'
 import { bodyObject, clientAddress, printFault, shortBody } from '../requests'
 import { isForm, receiveUpload } from '../upload'
-import { openLivePhotoJobs } from './live_photo_jobs'
+import { openLivePhotoJobs, type RefuseBytes } from './live_photo_jobs'
 
 const mostItems = 9
 const uploadLimits = {
@@ -32,8 +32,9 @@ export function livePhotos(context: ServiceContext): Hono {
 
   routes.post('/api/v1/live-photo/call', async (c, next) => {
     if (!isForm(c)) return next()
-    if (Number(c.req.header('Content-Length')) > uploadLimits.bytes + 1024 * 1024) throw uploadLimits.tooLarge
-    const id = await jobs.add(clientAddress(c), (folder) => receiveMaterial(c, folder))
+    const size = Number(c.req.header('Content-Length') ?? 0)
+    if (size > uploadLimits.bytes + 1024 * 1024) throw uploadLimits.tooLarge
+    const id = await jobs.add(clientAddress(c), size, (folder, refuse) => receiveMaterial(c, folder, refuse))
     return c.json({ code: 0, message: 'success', data: { id } }, 202)
   })
 
@@ -59,8 +60,8 @@ export function livePhotos(context: ServiceContext): Hono {
   return routes
 }
 
-async function receiveMaterial(c: Context, folder: string) {
-  const { files, fields } = await receiveUpload(c, folder, uploadLimits)
+async function receiveMaterial(c: Context, folder: string, refuse: RefuseBytes) {
+  const { files, fields } = await receiveUpload(c, folder, { ...uploadLimits, refuse })
   if (files.length === 0) throw new FormatError('请先选择素材')
   return { paths: files.map(({ path }) => path), time: exifTime(offsetOf(fields.options)) }
 }
