@@ -1,0 +1,89 @@
+import { createRequire } from 'node:module'
+import { createCanvas, GlobalFonts } from '@napi-rs/canvas'
+import type { PageViewport, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import sharp from 'sharp'
+import { openPhoto, type Photo } from '../../photos'
+import type { ReadPixels } from '../document_picture'
+import type { PlacedPicture } from '../page_content'
+import type { Box } from '../tables/drawn_lines'
+
+/** Dots for each point: 200 for an inch. */
+const sharpness = 200 / 72
+
+/** Of a poster all would need gigabytes. */
+const mostDots = 16_000_000
+
+/** A picture of all that an area of a page shows, in points from the upper left corner of the page. */
+export type AreaPainter = (area: Box) => Promise<PlacedPicture>
+
+/** Draws the page once, when its first picture is asked for. The photos are those that the reader sees empty. */
+export function areaPainter(
+  page: PDFPageProxy,
+  viewport: PageViewport,
+  photos: ReadonlyMap<string, Photo>,
+): AreaPainter {
+  const scale = Math.min(sharpness, Math.sqrt(mostDots / (viewport.width * viewport.height)))
+  let painted: ReturnType<typeof paintPage> | undefined
+  return async ({ left, top, right, bottom }) => {
+    painted ??= paintPage(page, viewport.clone({ scale }), photos)
+    const canvas = await painted
+    const [x, y] = [Math.max(0, Math.floor(scale * left)), Math.max(0, Math.floor(scale * top))]
+    const width = Math.max(1, Math.min(canvas.width, Math.ceil(scale * right)) - x)
+    const height = Math.max(1, Math.min(canvas.height, Math.ceil(scale * bottom)) - y)
+    const { data } = canvas.getContext('2d').getImageData(x, y, width, height)
+    return {
+      type: 'png',
+      data: await sharp(data, { raw: { width, height, channels: 4 } })
+        .removeAlpha()
+        .png()
+        .toBuffer(),
+      ...{ x: x / scale, y: y / scale, width: width / scale, height: height / scale },
+    }
+  }
+}
+
+async function paintPage(page: PDFPageProxy, viewport: PageViewport, photos: ReadonlyMap<string, Photo>) {
+  const canvas = createCanvas(Math.ceil(viewport.width), Math.ceil(viewport.height))
+  const objects = [page.objs, page.commonObjs]
+  const known = objects.flatMap((all) => [...all].map(([, object]) => object))
+  if (known.some((object) => object?.missingFile)) addChineseFont()
+  const pixels = new Map<string, ReadPixels>()
+  for (const ref of new Set(known.map((object) => String(object?.ref)))) {
+    const photo = photos.get(ref)
+    if (photo) pixels.set(ref, await pixelsOf(photo, canvas))
+  }
+  for (const all of objects) {
+    const get = all.get.bind(all)
+    all.get = (...asked: Parameters<typeof get>) => {
+      const object = get(...asked)
+      return pixels.get(object?.ref) ?? object
+    }
+  }
+  try {
+    await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
+  } finally {
+    for (const all of objects) Reflect.deleteProperty(all, 'get')
+  }
+  return canvas
+}
+
+async function pixelsOf(photo: Photo, { width, height }: { width: number; height: number }): Promise<ReadPixels> {
+  const { data, info } = await openPhoto(photo)
+    .resize({ width, height, fit: 'inside', withoutEnlargement: true })
+    .toColourspace('srgb')
+    .removeAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true })
+  return { width: info.width, height: info.height, kind: 2, data }
+}
+
+let hasChineseFont = false
+
+/** For texts whose fonts aren't in the document: few servers have Chinese ones. */
+function addChineseFont(): void {
+  if (hasChineseFont) return
+  hasChineseFont = true
+  const path = createRequire(import.meta.url).resolve('#fonts/noto_sans_sc.woff2')
+  GlobalFonts.registerFromPath(path, 'sans-serif')
+  GlobalFonts.setAlias('sans-serif', 'serif')
+}
