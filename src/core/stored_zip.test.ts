@@ -16,3 +16,8 @@ test('others read the archive', async () => {
   // The checksum that the standard gives for these digits.
   expect(archive.size > 0 && Buffer.from(bytes).includes(Buffer.from([0x26, 0x39, 0xf4, 0xcb]))).toBe(true)
 })
+
+test('more than an archive can hold is refused, not spoiled', async () => {
+  const film = { name: 'film.mp4', bytes: { size: 2 ** 31 } as Blob }
+  await expect(storedZip([film, film])).rejects.toThrow('超过 4 GB')
+})

@@ -1,15 +1,22 @@
 import { crc32 } from './crc32'
+import { FormatError } from './errors'
 
 export interface StoredFile {
   readonly name: string
   readonly bytes: Blob
 }
 
+/** An archive's directory has no room for larger numbers. */
+const mostBytes = 2 ** 32 - 1
+
 /**
  * An archive of files as they are, for clips and pictures, which hardly get smaller. It refers to their content and copies
  * none of it, so large ones need no memory.
  */
 export async function storedZip(files: readonly StoredFile[], now = new Date()): Promise<Blob> {
+  if (files.reduce((sum, { bytes }) => sum + bytes.size, 0) > mostBytes) {
+    throw new FormatError('这些文件合计超过 4 GB，放不进一个 ZIP，请分几次处理')
+  }
   const contents: BlobPart[] = []
   const directory: BlobPart[] = []
   let offset = 0

@@ -41,7 +41,6 @@ export const audioFiles: ResultFileImportFilter = {
   rarer: rarerFormats.audio,
   anySize: true,
 }
-export const wavFiles = filter('WAV 音频', 'wav', 'audio/wav audio/x-wav')
 export const pdfFiles = filter('PDF 文档', 'pdf', 'application/pdf')
 export const wordFiles = filter('Word 文档', 'docx', word)
 export const sheetFiles = filter('表格文件', 'xlsx xls csv', `${sheet} application/vnd.ms-excel text/csv`)

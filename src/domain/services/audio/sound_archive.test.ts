@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { archiveSounds } from './sound_archive'
 
 test('files of one name lie side by side in an archive', async () => {
-  const sound = (name: string, content: string) => ({ name, file: new Blob([content]) })
+  const sound = (name: string, content: string) => ({ name, bytes: new Blob([content]) })
   const archive = await archiveSounds([
     sound('会议.wav', '1'),
     sound('a.WAV', '2'),

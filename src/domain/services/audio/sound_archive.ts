@@ -1,28 +1,9 @@
-import { Zip, ZipPassThrough } from 'fflate'
+import { type StoredFile, storedZip } from '@/core/stored_zip'
 
-export interface ArchivedSound {
-  readonly name: string
-  readonly file: Blob
-}
-
-/**
- * Puts the files side by side into a ZIP archive, one after the other, so that only one of them is in memory. Sound hardly
- * gets smaller by packing: it is only stored.
- */
-export async function archiveSounds(sounds: readonly ArchivedSound[]): Promise<Blob> {
-  const parts: BlobPart[] = []
-  const archive = new Zip((error, part) => {
-    if (error) throw error
-    parts.push(part as Uint8Array<ArrayBuffer>)
-  })
+/** An archive of sounds, of which several may have come by the same name. */
+export function archiveSounds(sounds: readonly StoredFile[]): Promise<Blob> {
   const names = new Set<string>()
-  for (const { name, file } of sounds) {
-    const entry = new ZipPassThrough(freeName(name, names))
-    archive.add(entry)
-    entry.push(new Uint8Array(await file.arrayBuffer()), true)
-  }
-  archive.end()
-  return new Blob(parts, { type: 'application/zip' })
+  return storedZip(sounds.map(({ name, bytes }) => ({ name: freeName(name, names), bytes })))
 }
 
 /** The second "a.wav" is "a (2).wav"; letters that differ only in case name the same file on many devices. */

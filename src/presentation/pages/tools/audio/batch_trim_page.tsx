@@ -6,9 +6,10 @@ import ErrorRounded from '@mui/icons-material/ErrorRounded'
 import { type ReactNode, useState } from 'react'
 import { shortDurationText } from '@/core/duration_text'
 import { FormatError, failureSentence } from '@/core/errors'
-import { baseName, nameFor } from '@/core/file_names'
+import { nameFor } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
-import { wavFiles } from '@/platform/files/import_filters'
+import type { MediaRun } from '@/domain/services/media/media_model'
+import { audioFiles, byName } from '@/platform/files/import_filters'
 import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import { useLongWork } from '@/presentation/models/use_long_work'
@@ -46,7 +47,7 @@ const presets: Readonly<Record<string, Ends>> = {
 const presetNames = Object.fromEntries(Object.keys(presets).map((name) => [name, name]))
 const mostFiles = 20
 
-/** Takes the same seconds from the ends of many WAV files. */
+/** Takes the same seconds from the ends of many sounds. */
 export function BatchTrimPage({ tool, children }: ToolPageProps & { children: ReactNode }) {
   const task = useToolTask<readonly Outcome[]>()
   const saved = useResultFile(task)
@@ -58,14 +59,13 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
 
   const choose = async () => {
     try {
-      const chosen = await ResultFileImporter.pickFiles(wavFiles)
+      const chosen = await ResultFileImporter.pickFiles(audioFiles, { mayBeEmpty: true })
       if (chosen.length === 0) return
-      if (chosen.length > mostFiles) throw new FormatError(`单次最多处理 ${mostFiles} 个 WAV 文件`)
-      if (chosen.some(({ name }) => !/\.wav$/i.test(name))) throw new FormatError('批量模式仅支持 WAV 音频文件')
+      if (chosen.length > mostFiles) throw new FormatError(`单次最多处理 ${mostFiles} 个音频文件`)
       task.clear()
       saved.dismiss()
       setFiles(chosen)
-      task.say(`已选择 ${chosen.length} 个 WAV 文件`)
+      task.say(`已选择 ${chosen.length} 个音频文件`)
     } catch (error) {
       task.fail(error)
     }
@@ -77,8 +77,9 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
         const outcomes: Outcome[] = []
         for (const [index, file] of files.entries()) {
           task.say(`正在处理 ${index + 1}/${files.length} · ${file.name}`, 'plain')
-          outcomes.push(await trimEnds(file, ends, signal))
-          report((index + 1) / files.length)
+          const tell = (done: number) => report((index + done) / files.length)
+          outcomes.push(await trimEnds(file, ends, { signal, report: tell }))
+          tell(1)
         }
         return outcomes
       },
@@ -95,7 +96,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
     const sounds = files.flatMap((file, index) => {
       const outcome = outcomes?.[index]
       return outcome && 'made' in outcome
-        ? [{ name: `${baseName(file.name)}-trimmed.wav`, file: outcome.made.bytes }]
+        ? [{ name: nameFor(file.name, 'trimmed', 'wav'), bytes: outcome.made.bytes }]
         : []
     })
     try {
@@ -127,7 +128,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
 
   const [label, icon, onPrimary] =
     files.length === 0
-      ? (['选择多个 WAV', AudioFileRounded, choose] as const)
+      ? (['选择多个音频', AudioFileRounded, choose] as const)
       : made
         ? (['导出 ZIP', DownloadRounded, save] as const)
         : ([`处理 ${files.length} 个文件`, ContentCutRounded, work] as const)
@@ -144,7 +145,10 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
     >
       <div inert={busy}>{children}</div>
       <div inert={busy}>
-        <ToolSectionPanel title="统一去头尾设置" subtitle="本地处理，单次最多 20 个 WAV；输出统一为 16-bit PCM WAV">
+        <ToolSectionPanel
+          title="统一去头尾设置"
+          subtitle="支持 WAV、MP3、M4A、AAC 等本机可读音频；输出统一为 16-bit PCM WAV"
+        >
           <SegmentedChoice
             label="常用设置"
             options={presetNames}
@@ -163,7 +167,7 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
         {files.length === 0 ? (
           <PickFile
             icon={AudioFileRounded}
-            label="点击选择多个 WAV 音频"
+            label="点击选择多个音频"
             hint="单次最多 20 个"
             busy={busy}
             onPick={choose}
@@ -182,15 +186,15 @@ export function BatchTrimPage({ tool, children }: ToolPageProps & { children: Re
 }
 
 /** A failure is the file's own: the others go on. */
-async function trimEnds(file: File, { head, tail }: Ends, signal: AbortSignal): Promise<Outcome> {
+async function trimEnds(file: File, { head, tail }: Ends, run: MediaRun & { signal: AbortSignal }): Promise<Outcome> {
   try {
-    const sound = await openSound(file, signal)
+    const sound = await openSound(byName(audioFiles)(file), run.signal)
     const { durationSeconds } = sound
     if (head + tail >= durationSeconds)
       throw new FormatError(`音频仅 ${shortDurationText(durationSeconds)}，不足以去除设定首尾`)
-    return { made: await trimSound(sound, head, durationSeconds - tail, { signal }) }
+    return { made: await trimSound(sound, head, durationSeconds - tail, run) }
   } catch (error) {
-    signal.throwIfAborted()
+    run.signal.throwIfAborted()
     return { failure: failureSentence(error) }
   }
 }

@@ -55,19 +55,24 @@ test.each([
   await expect.element(screen.getByText(/^a\.wav · 0:02/)).toBeVisible()
 })
 
-test('of several recordings the long enough ones are cut and packed', async () => {
+test('of several recordings the long enough ones are cut and packed, whatever their kind', async () => {
   const screen = await renderTool('audio-trim')
   await screen.getByRole('radiogroup', { name: '处理方式' }).getByText('批量去头尾').click()
-  chooseFiles(soundFile('a.wav', 8), soundFile('b.wav', 5))
-  await screen.getByRole('button', { name: '选择多个 WAV' }).last().click()
-  await screen.getByRole('button', { name: '处理 2 个文件' }).click()
-  await expect.element(screen.getByText('批量处理完成 · 成功 1，失败 1')).toBeVisible()
+  // Its name sends the second the way of compressed sounds.
+  const recordings = [soundFile('a.wav', 8), soundFile('a.m4a', 9), soundFile('b.wav', 5)]
+  chooseFiles(...recordings, new File(['no sound'], 'c.mp3'), new File([], 'd.amr'))
+  await screen.getByRole('button', { name: '选择多个音频' }).last().click()
+  await screen.getByRole('button', { name: '处理 5 个文件' }).click()
+  await expect.element(screen.getByText('批量处理完成 · 成功 2，失败 3')).toBeVisible()
   await expect.element(screen.getByText('音频仅 0:05.0，不足以去除设定首尾')).toBeVisible()
   const archive = await fileSavedBy(screen.getByRole('button', { name: '导出 ZIP' }))
   expect(archive.name).toBe('a-批量去头尾.zip')
   const entries = unzipSync(new Uint8Array(await archive.arrayBuffer()))
-  expect(Object.entries(entries).map(([name, { length }]) => [name, length])).toEqual([['a-trimmed.wav', 32_044]])
+  expect(Object.entries(entries).map(([name, { length }]) => [name, length])).toEqual([
+    ['a-trimmed.wav', 32_044],
+    ['a-trimmed (2).wav', 48_044],
+  ])
 
   await screen.getByText('仅去头 3 秒').click()
-  await expect.element(screen.getByRole('button', { name: '处理 2 个文件' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '处理 5 个文件' })).toBeVisible()
 })
