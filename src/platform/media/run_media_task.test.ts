@@ -346,14 +346,21 @@ test('a clip with a lock is refused with a sentence', async () => {
 })
 
 test.each([
-  ['mergeAudio', { additional: [turned] }, 2],
-  ['trimAudio', { arguments: { startSeconds: 0.5, endSeconds: 0.75 } }, 0.25],
-  ['speedAudio', { arguments: { speed: '2' } }, 0.5],
-  ['fadeAudio', { arguments: { fadeInSeconds: 0, fadeOutSeconds: 0 } }, 1],
-  ['denoiseAudio', { arguments: { noiseThresholdDb: -10, noiseReduction: 1 } }, 1],
-] as const)('%s', async (operation, options, seconds) => {
-  const { durationSeconds } = await run({ file: clip, operation, outputFormat: 'wav', ...options })
+  ['mergeAudio', 'loud to loud', 2, { additional: [turned] }],
+  ['trimAudio', 'loud to loud', 0.25, { arguments: { startSeconds: 0.5, endSeconds: 0.75 } }],
+  ['speedAudio', 'loud to loud', 0.5, { arguments: { speed: '2' } }],
+  ['fadeAudio', 'loud to loud', 1, { arguments: { fadeInSeconds: 0, fadeOutSeconds: 0 } }],
+  ['fadeAudio', 'quiet to loud', 1, { arguments: { fadeInSeconds: 0.5, fadeOutSeconds: 0 } }],
+  ['fadeAudio', 'loud to quiet', 1, { arguments: { fadeInSeconds: 0, fadeOutSeconds: 0.5 } }],
+  ['denoiseAudio', 'loud to loud', 1, { arguments: { noiseThresholdDb: -10, noiseReduction: 1 } }],
+] as const)('%s, %s', async (operation, ends, seconds, options) => {
+  const request = { file: clip, operation, outputFormat: 'wav', ...options }
+  const { bytes, durationSeconds = 0 } = runMediaTask(await coreInNode(), request, () => {})
   expect(Math.abs(durationSeconds - seconds)).toBeLessThan(0.1)
+  const samples = new Int16Array(await bytes.slice(44).arrayBuffer())
+  const end = samples.length / 20
+  const heard = [samples.subarray(0, end), samples.subarray(-end)]
+  expect(heard.map((part) => (Math.max(...part) > 1000 ? 'loud' : 'quiet')).join(' to ')).toBe(ends)
 })
 
 test('behind the last picture there is still the last one', async () => {
