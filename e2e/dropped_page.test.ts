@@ -177,7 +177,9 @@ test('a drawing outlives the dropped page, and is lost only to those who say so'
 
 test('below a reloaded page lie those that it was opened from, with what was typed', async () => {
   const page = await openApp('/#/?tab=tools')
-  await page.waitForTimeout(400)
+  const library = page.getByRole('heading', { name: '工具库' })
+  // An address that is entered before the app runs takes the place of the first one.
+  await library.waitFor()
   await page.evaluate(() => location.assign('#/search'))
   const search = page.getByPlaceholder('搜索工具、网站或关键词')
   await search.fill('文本行处理')
@@ -197,5 +199,5 @@ test('below a reloaded page lie those that it was opened from, with what was typ
   await expect.poll(() => search.inputValue()).toBe('文本行处理')
   await page.waitForTimeout(400)
   await page.goBack()
-  await page.getByRole('heading', { name: '工具库' }).waitFor()
+  await library.waitFor()
 })
