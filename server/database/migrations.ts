@@ -11,6 +11,11 @@ export function migrations(engine: Engine): Record<string, Migration> {
         }
       },
     },
+    '2_times_of_ratings': {
+      async up(database) {
+        await sql`alter table cloud_entries add column rated_at bigint not null default 0`.execute(database)
+      },
+    },
   }
 }
 

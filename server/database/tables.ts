@@ -71,6 +71,9 @@ export interface Tables {
     readonly tool_id: string
     active: number
     rating: number | null
+    /** When the user rated the tool; 0 where that isn't known. */
+    rated_at: Generated<number>
+    /** The place in the user's feed. */
     at: number
   }
   /** What the latest writes of a user were answered with. */

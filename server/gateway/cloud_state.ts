@@ -3,6 +3,8 @@ interface Entry {
   readonly tool_id: string
   readonly active: boolean
   readonly rating?: number | null
+  /** When the user rated it, by the server's clock. */
+  readonly rated_at?: number
   readonly at: number
 }
 
@@ -33,6 +35,14 @@ export function put(state: CloudState, domain: ToolDomain, entry: Omit<Entry, 'a
   state[domain] = [{ ...entry, at: state.cursor }, ...state[domain].filter(({ tool_id }) => tool_id !== entry.tool_id)]
 }
 
+/** A rating that comes late, from a device that was offline, doesn't undo a newer one: its device hears of that again. */
+export function rate(state: CloudState, rating: Omit<Entry, 'at'> & { readonly rated_at: number }): void {
+  const newer = state.ratings.find(
+    ({ tool_id, rated_at = 0 }) => tool_id === rating.tool_id && rated_at > rating.rated_at,
+  )
+  put(state, 'ratings', newer ?? rating)
+}
+
 export function clearRecentTools(state: CloudState): void {
   state.recent_tools = []
   state.recentToolsClearedAt = ++state.cursor
@@ -44,7 +54,7 @@ export function putSettings(state: CloudState, values: Record<string, unknown>):
 
 export function snapshot({ cursor, settings: { values, version }, ...state }: CloudState) {
   const active = (domain: ToolDomain) =>
-    state[domain].filter((entry) => entry.active).map(({ at: _, ...shown }) => shown)
+    state[domain].filter((entry) => entry.active).map(({ at: _, rated_at: __, ...shown }) => shown)
   return {
     cursor,
     settings: { values, version },
@@ -66,7 +76,7 @@ export function changesSince(state: CloudState, cursor: number): Change[] {
     },
     { at: recentToolsClearedAt, domain: 'recent_tools', tool_id: null, payload: { cleared: true } },
     ...toolDomains.flatMap((domain) =>
-      state[domain].map(({ at, tool_id, ...payload }) => ({ at, domain, tool_id, payload })),
+      state[domain].map(({ at, rated_at: _, tool_id, ...payload }) => ({ at, domain, tool_id, payload })),
     ),
   ]
   return changes

@@ -79,14 +79,14 @@ async function withEntries(
 ): Promise<CloudState> {
   const entries = await database
     .selectFrom('cloud_entries')
-    .select(['domain', 'tool_id', 'active', 'rating', 'at'])
+    .select(['domain', 'tool_id', 'active', 'rating', 'rated_at', 'at'])
     .where('user_id', '=', user_id)
     .where('at', '>', since)
     .orderBy('at', 'desc')
     .execute()
   const of = (wanted: ToolDomain) =>
-    entries.flatMap(({ domain, tool_id, active, rating, at }) =>
-      domain === wanted ? { tool_id, active: active === 1, ...(domain === 'ratings' && { rating }), at } : [],
+    entries.flatMap(({ domain, tool_id, active, rating, rated_at, at }) =>
+      domain === wanted ? { tool_id, active: active === 1, ...(domain === 'ratings' && { rating, rated_at }), at } : [],
     )
   return {
     cursor: row.cursor,
@@ -127,6 +127,7 @@ async function save(trx: Database, user_id: string, former: CloudState, state: C
         found.columns(['user_id', 'domain', 'tool_id']).doUpdateSet((column) => ({
           active: column.ref('excluded.active'),
           rating: column.ref('excluded.rating'),
+          rated_at: column.ref('excluded.rated_at'),
           at: column.ref('excluded.at'),
         })),
       )
@@ -138,7 +139,14 @@ async function save(trx: Database, user_id: string, former: CloudState, state: C
 function rowsOf(user_id: string, domain: ToolDomain, state: CloudState, since: number) {
   return state[domain]
     .filter(({ at }) => at > since)
-    .map(({ tool_id, active, rating = null, at }) => ({ user_id, domain, tool_id, active: Number(active), rating, at }))
+    .map(({ active, rating = null, rated_at = 0, ...entry }) => ({
+      ...entry,
+      user_id,
+      domain,
+      active: Number(active),
+      rating,
+      rated_at,
+    }))
 }
 
 /** The latest answers stay: each takes the place of the one so many writes before it. */

@@ -5,7 +5,7 @@ import * as ToolRegistry from '@/data/catalog/tool_registry'
 import type { ServiceContext } from '../context'
 import { transaction } from '../database/database'
 import { bodyObject, shortBody } from '../requests'
-import { changesSince, clearRecentTools, put, snapshot } from './cloud_state'
+import { changesSince, clearRecentTools, put, rate, snapshot } from './cloud_state'
 import { type CloudStates, stateOf } from './cloud_states'
 import { hear, heardBy } from './heard_favorites'
 import type { Sessions } from './sessions'
@@ -14,9 +14,11 @@ interface Item {
   readonly tool_id: string
   readonly active: boolean
   readonly value: unknown
+  /** How many milliseconds ago the user decided it: a device's clock may be wrong, but not how long it waited. */
+  readonly age: number
 }
 
-/** Favourites, ratings and recent tools of a user on all devices. The latest write wins. */
+/** Favourites, ratings and recent tools of a user on all devices. The latest write wins; of ratings the newest. */
 export function syncRoutes({ database }: ServiceContext, sessions: Sessions, states: CloudStates): Hono {
   const routes = new Hono()
 
@@ -65,15 +67,16 @@ export function syncRoutes({ database }: ServiceContext, sessions: Sessions, sta
 
   routes.put('/api/v1/sync/ratings', shortBody, async (c) => {
     const { userId } = await sessions.of(c)
-    const ratings = (await itemsOf(c)).map(({ tool_id, active, value }) => {
-      if (!active) return { tool_id, active, rating: null }
+    const ratings = (await itemsOf(c)).map(({ tool_id, active, value, age }) => {
+      const rated_at = Math.max(0, Math.trunc(Date.now() - age))
+      if (!active) return { tool_id, active, rating: null, rated_at }
       if (typeof value !== 'number' || !Number.isInteger(value) || value < 1 || value > 5) {
         throw new HTTPException(400, { message: '评分须为 1 到 5' })
       }
-      return { tool_id, active, rating: value }
+      return { tool_id, active, rating: value, rated_at }
     })
     const answer = await states.once(userId, keyOf(c), (state) => {
-      for (const rating of ratings) put(state, 'ratings', rating)
+      for (const rating of ratings) rate(state, rating)
     })
     return c.json(answer)
   })
@@ -111,7 +114,8 @@ async function itemsOf(c: Context): Promise<Item[]> {
     if (!isPlainObject(item) || typeof item.tool_id !== 'string' || typeof item.active !== 'boolean') {
       throw new HTTPException(400, { message: '同步内容不完整' })
     }
-    return { tool_id: item.tool_id, active: item.active, value: item.value }
+    const age = typeof item.age === 'number' ? Math.max(0, item.age) : 0
+    return { tool_id: item.tool_id, active: item.active, value: item.value, age }
   })
   return given.filter(({ tool_id }) => catalogIds.has(tool_id))
 }

@@ -85,8 +85,10 @@ export class CloudLink {
           return TesselBackendApi.recordRecent(token, write.toolId, write.key)
         case 'recent-clear':
           return TesselBackendApi.clearRecent(token, write.key)
-        case 'rating':
-          return TesselBackendApi.syncRating(token, write.toolId, write.rating, write.key)
+        case 'rating': {
+          const { toolId, rating, ratedAt = Date.now(), key } = write
+          return TesselBackendApi.syncRating(token, toolId, rating, Date.now() - ratedAt, key)
+        }
         case 'preferences':
           return TesselBackendApi.updatePreferences(token, write.values)
         case 'favorites': {
@@ -97,6 +99,8 @@ export class CloudLink {
       }
     })
     this.snapshot = next
+    // Another device may have rated the tool since.
+    if (write.domain === 'rating') await this.pull().catch(() => {})
   }
 }
 

@@ -17,6 +17,7 @@ afterEach(async () => {
   for (const device of devices.splice(0)) await device.disconnect()
   vi.unstubAllGlobals()
   vi.unstubAllEnvs()
+  vi.useRealTimers()
 })
 
 /** What IndexedDB keeps for all tabs of a browser. */
@@ -156,6 +157,27 @@ test('two devices see each other’s changes, and neither undoes the other’s',
   expect((await cloudOf(access_token)).favorites).toEqual(['json-formatter', 'uuid-generator'])
 })
 
+test('of two ratings made offline the newer one stays, whichever arrives first', async () => {
+  const { access_token, id } = await server.register('a')
+  const [phone, tablet] = [device().sync, device().sync]
+  await phone.connect(access_token, id)
+  await tablet.connect(access_token, id)
+  await fail('/api/v1/sync')
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await phone.syncRating('text-sorter', 2)
+  await tablet.syncRating('json-formatter', 2)
+  vi.setSystemTime(Date.now() + 60_000)
+  await phone.syncRating('json-formatter', null)
+  await tablet.syncRating('text-sorter', 5)
+  await recover()
+
+  const ratingsOn = async (sync: CloudSync) =>
+    (await sync.bootstrap())?.ratings.flatMap(({ tool_id, active, rating }) => (active ? [[tool_id, rating]] : []))
+  await tablet.bootstrap()
+  expect(await ratingsOn(phone)).toEqual([['text-sorter', 5]])
+  expect(await ratingsOn(tablet)).toEqual([['text-sorter', 5]])
+})
+
 test('the account’s devices are listed with their real systems', async () => {
   const { access_token, id } = await server.register('a')
   const { sync } = device()
@@ -260,6 +282,22 @@ test('what the gateway refuses is dropped, and refused preferences are said to b
   await expect(sync.updatePreferences({ defaultTab: 1 })).rejects.toMatchObject({ statusCode: 403, message: '停机' })
   expect(sync.preferences).toEqual({})
   expect(store.value.pendingWrites).toEqual([])
+})
+
+test.each([
+  ['too many requests', 429, 3],
+  ['a pause', 503, 3],
+  ['a refusal', 403, undefined],
+])('after %s a rating that is still wanted arrives later', async (_, status, rating) => {
+  const { access_token, id } = await server.register('a')
+  const { sync } = device()
+  await sync.connect(access_token, id)
+  await fail('/api/v1/sync/ratings', status)
+  await sync.syncRating('text-sorter', 3)
+  await sync.bootstrap()
+  await recover()
+  await sync.bootstrap()
+  expect((await cloudOf(access_token)).ratings['text-sorter']).toBe(rating)
 })
 
 test('an opt-out of statistics holds at once and in the next run', async () => {

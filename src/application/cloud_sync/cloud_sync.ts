@@ -188,7 +188,7 @@ export class CloudSync extends ChangeNotifier {
 
   /** Null takes the rating back. */
   syncRating(toolId: string, rating: number | null): Promise<void> {
-    return this.#write({ domain: 'rating', toolId, rating })
+    return this.#write({ domain: 'rating', toolId, rating, ratedAt: Date.now() })
   }
 
   /** True when the cloud has them, false when they are kept and sent later. Fails when the gateway refuses them. */

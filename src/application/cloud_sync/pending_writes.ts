@@ -5,7 +5,13 @@ import { applyChange, type CloudSnapshot } from './cloud_snapshot'
 export type Write =
   | { readonly domain: 'recent'; readonly toolId: string }
   | { readonly domain: 'recent-clear' }
-  | { readonly domain: 'rating'; readonly toolId: string; readonly rating: number | null }
+  | {
+      readonly domain: 'rating'
+      readonly toolId: string
+      readonly rating: number | null
+      /** By this device's clock; older versions didn't keep it. */
+      readonly ratedAt?: number
+    }
   | { readonly domain: 'favorites'; readonly active: readonly string[]; readonly known: readonly string[] }
   | { readonly domain: 'preferences'; readonly values: PlainObject }
 

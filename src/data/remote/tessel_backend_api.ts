@@ -105,8 +105,15 @@ export function syncFavorites(
   return object('PUT', '/sync/favorites', { token, key, body: { items } })
 }
 
-export function syncRating(token: string, toolId: string, rating: number | null, key: string): Promise<PlainObject> {
-  const items = [{ tool_id: toolId, active: rating !== null, value: rating }]
+/** With how many milliseconds ago the user rated the tool: the newest rating of all devices stays. */
+export function syncRating(
+  token: string,
+  toolId: string,
+  rating: number | null,
+  age: number,
+  key: string,
+): Promise<PlainObject> {
+  const items = [{ tool_id: toolId, active: rating !== null, value: rating, age }]
   return object('PUT', '/sync/ratings', { token, key, body: { items } })
 }
 
