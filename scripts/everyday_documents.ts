@@ -1,6 +1,6 @@
 /**
  * What documents say, by their kinds: paragraphs, the rows of tables, and drawings. "____" is a line to write on, "~~"
- * stands around what is struck out, a tab is wide room.
+ * stands around what is struck out, a tab is wide room, "chūn春" a character with its pinyin.
  */
 export type Part = string | readonly (readonly string[])[]
 
@@ -55,6 +55,13 @@ export const documents: Readonly<Record<string, readonly (readonly Part[])[]>> =
     [
       '① 参加活动的同学请于周五下午四点之前到学校门口集合，带好饮用水、雨具和少量零食，不要携带贵重物品。',
       '② 活动期间听从老师指挥，不得擅自离开队伍；身体不适的同学应当及时告诉带队老师或者同行的家长。',
+    ],
+  ],
+  拼音: [
+    [
+      '春天来了',
+      'chūn春tiān天lái来le了，xiǎo小cǎo草cóng从dì地xià下tàn探chū出tóu头lái来，nà那shì是chūn春tiān天de的méi眉mao毛ba吧？',
+      '老猫和小猫一起在河边diào钓鱼。一只qīng蜻tíng蜓飞来了，小猫看见了，放下钓鱼gān竿，就去zhuō捉蜻蜓。',
     ],
   ],
   价目: [

@@ -34,6 +34,7 @@ function htmlOf(part: Part): string {
   }
   if (isDrawing(part)) return part
   return `<p>${part
+    .replace(/([a-zà-ǿ]+)(\p{Script=Han})/gu, '<ruby>$2<rt>$1</rt></ruby>')
     .replaceAll('____', '<u></u>')
     .replaceAll('\t', '<i></i>')
     .replace(/~~(.+?)~~/g, '<s>$1</s>')}</p>`

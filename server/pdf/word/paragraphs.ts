@@ -137,6 +137,11 @@ export function isRow(line: Line): boolean {
   return line.words.some((_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap)
 }
 
+/** With the pinyin above it. */
+function heightOf({ words, size }: Line): number {
+  return words.reduce((most, { pinyin }) => Math.max(most, size + (pinyin?.size ?? 0)), size)
+}
+
 /** Lines of one size that follow each other closely. */
 function blocksOf(lines: readonly Line[]): Line[][] {
   const blocks: Line[][] = []
@@ -145,7 +150,7 @@ function blocksOf(lines: readonly Line[]): Line[][] {
     const block = blocks.at(-1)
     const last = block?.at(-1)
     const step = last ? line.y - last.y : 0
-    const isClose = step > 0.5 * line.size && step < (block?.length === 1 ? 2.2 * line.size : 1.2 * gap)
+    const isClose = step > 0.5 * line.size && step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap)
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
     const isBeside = last && line.left < last.right && last.left < line.right
     if (block && isClose && isAlike && isBeside && isRow(line) === isRow(last)) block.push(line)
@@ -199,7 +204,7 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
     else paragraphs.push([line])
   }
   const steps = block.slice(1).map((line, at) => line.y - (block[at]?.y ?? 0))
-  const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * (block[0]?.size ?? 0)
+  const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * Math.max(...block.map(heightOf))
   return paragraphs.map((lines) => ({ lines, lineHeight }))
 }
 

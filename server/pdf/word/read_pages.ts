@@ -11,6 +11,7 @@ import { withOwnLines } from './own_lines'
 import type { PlacedPicture, SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
 import { type PictureReader, pictureReader } from './picture_reader'
+import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
 import { withReadableColours } from './readable_colours'
 import { withoutBlanks } from './recognised_words'
@@ -47,7 +48,7 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const { pictures, marks, isScan, hasDrawing, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
   const plain = withoutPoints(isScan ? withoutBlanks(all) : all)
-  const { words: level, rules: others } = withFractions(plain, parts.drawn.rules)
+  const { words: level, rules: others } = withFractions(withPinyin(plain, parts.drawn.rules), parts.drawn.rules)
   const { words, rules } = withOwnLines(level, others)
   const drawn = { ...parts.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)

@@ -21,8 +21,9 @@ import {
   textOf,
   widestJoint,
 } from './paragraphs'
+import { pinyinRun } from './pinyin_run'
 import { withAccents } from './plain_characters'
-import type { Words } from './words'
+import type { Pinyin, Words } from './words'
 
 /** Where a line ends in Word: other fonts run a little wider. */
 export const endOf = ({ right, size }: Line) => right + 0.5 * size
@@ -88,7 +89,7 @@ const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
 
 /** One run for all that follows each other in the same style. */
 export function runsOf(lines: readonly Line[]): TextRun[] {
-  const runs: { text: string; readonly style: string }[] = []
+  const runs: { text: string; readonly style: string; readonly pinyin?: Pinyin }[] = []
   const border = Math.max(...lines.map(({ right }) => right))
   for (const [number, line] of lines.entries()) {
     const last = lines[number - 1] ?? line
@@ -99,12 +100,14 @@ export function runsOf(lines: readonly Line[]): TextRun[] {
       const text = isEntry ? words.text.replace(leader, '\t') : words.text
       const run = runs.at(-1)
       const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
-      if (run && !isAtTab) run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
-      if (run?.style === style) run.text += text
-      else runs.push({ text, style })
+      if (run && !isAtTab && !run.pinyin)
+        run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
+      if (run?.style === style && !(run.pinyin ?? words.pinyin)) run.text += text
+      else runs.push({ text, style, pinyin: words.pinyin })
     }
   }
-  return runs.map(({ text, style }) => {
+  return runs.map(({ text, style, pinyin }) => {
+    if (pinyin) return pinyinRun(JSON.parse(style), text, pinyin)
     const children = withAccents(text.replace(formulaLetters, (letter) => letter.normalize('NFKC')))
       .split('\t')
       .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))

@@ -8,6 +8,13 @@ export interface Gap {
   readonly to: number
 }
 
+/** What stands above a character, and tells how it is read. */
+export interface Pinyin {
+  readonly text: string
+  readonly size: number
+  readonly font: string
+}
+
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {
   readonly text: string
@@ -29,6 +36,8 @@ export interface Words {
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
   readonly gaps?: readonly Gap[]
+  /** They are a single character then. */
+  readonly pinyin?: Pinyin
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */
