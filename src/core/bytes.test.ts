@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { decodeTextFile, decodeUtf8, encodeUtf8, fromBase64, fromHex, toBase64, toHex } from './bytes'
+import { decodeUtf8, encodeUtf8, fromBase64, fromHex, toBase64, toHex } from './bytes'
 import { FormatError } from './errors'
 
 // RFC 4648, section 10
@@ -37,12 +37,4 @@ test('UTF-8 is read strictly', () => {
   for (const malformed of ['ff', 'c080', 'eda080', 'e4b8']) {
     expect(() => decodeUtf8(fromHex(malformed)), malformed).toThrow(FormatError)
   }
-})
-
-test.each(['e4b8ad', 'efbbbfe4b8ad', 'd6d0', 'fffe2d4e', 'feff4e2d'])('a file of %s says 中', (bytes) => {
-  expect(decodeTextFile(fromHex(bytes))).toBe('中')
-})
-
-test('a picture is no text', () => {
-  expect(() => decodeTextFile(fromHex('ffd8ffe0'))).toThrow('这不是文本文件')
 })

@@ -43,20 +43,6 @@ export function markedEncoding(bytes: Uint8Array): string | undefined {
 }
 
 /**
- * A text file as people have it: in UTF-8, in UTF-16 with its mark, or in the Chinese code that Windows and its
- * spreadsheets write. The mark is no part of the text.
- */
-export function decodeTextFile(bytes: Uint8Array): string {
-  const marked = markedEncoding(bytes)
-  for (const encoding of marked ? [marked] : ['utf-8', 'gb18030']) {
-    try {
-      return new TextDecoder(encoding, { fatal: true }).decode(bytes)
-    } catch {}
-  }
-  throw new FormatError('这不是文本文件，或编码无法识别，请另存为 UTF-8 后重试')
-}
-
-/**
  * A text in UTF-8, or in the Chinese code of Windows, where the bytes of pictures also read as characters, but not as those
  * of a text.
  */
@@ -65,7 +51,7 @@ export function decodeText(bytes: Uint8Array): string {
     return decodeUtf8(bytes)
   } catch (error) {
     try {
-      const text = decodeTextFile(bytes)
+      const text = new TextDecoder(markedEncoding(bytes) ?? 'gb18030', { fatal: true }).decode(bytes)
       // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is looked for
       if (!/[\0-\x08\x0e-\x1f]/.test(text)) return text
     } catch {}

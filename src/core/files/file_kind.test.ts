@@ -19,6 +19,9 @@ test.each([
   [[0xef, 0xbb, 0xbf, ...utf8.encode('中文')], 'txt', 'UTF-8 BOM'],
   [[0xa4, 0xa4, 0xa4, 0xe5, 0xb4, 0xfa, 0xb8, 0xd5, 0xa4, 0xba, 0xae, 0x65], 'txt', 'Big5（推测）'],
   [gbk, 'txt', 'GBK / GB18030（推测）'],
+  [[0x82, 0xcd, 0x82, 0xb6, 0x82, 0xdf, 0x82, 0xc9], 'txt', 'Shift-JIS（推测）'],
+  [[0x2d, 0x4e, 0x87, 0x65, 0x0a, 0], 'txt', 'UTF-16 LE（推测）'],
+  [[0, 0x48, 0, 0x69], 'txt', 'UTF-16 BE（推测）'],
 ])('a file is what its bytes say', async (bytes, extension, encoding) => {
   const file = new Blob([Uint8Array.from(bytes)])
   expect((await identify(file)).extension).toBe(extension)

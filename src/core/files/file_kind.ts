@@ -1,4 +1,5 @@
 import { FormatError } from '../errors'
+import { likelyEncodings, type TextEncoding } from '../text_encoding'
 import { archives, type Kind, namedArchives, olderOffice, signatures, textStarts } from './file_signatures'
 import { inspectZip } from './zip_directory'
 
@@ -56,10 +57,24 @@ async function olderOfficeKind(file: Blob): Promise<Kind> {
 }
 
 async function textKind(file: Blob, head: string): Promise<Kind> {
-  const [code] = /^(?:UTF-8|UTF-16|GBK|Big5)|UTF-8$/.exec(await detectEncoding(file)) ?? []
+  const [code] = /^(?:ASCII \/ )?([\w-]+)/.exec(await detectEncoding(file)) ?? []
   if (!code) return ['bin', 'application/octet-stream', '未知二进制文件']
   const text = head.replace(/^\xef\xbb\xbf/, '').trimStart()
   return firstFitting(textStarts, text) ?? ['txt', `text/plain;charset=${code.toLowerCase()}`, `${code} 文本`]
+}
+
+const unknown = '未知二进制编码'
+
+const names: Readonly<Record<TextEncoding, string>> = {
+  'utf-8': 'UTF-8',
+  gb18030: 'GBK / GB18030',
+  big5: 'Big5',
+  shift_jis: 'Shift-JIS',
+  'euc-jp': 'EUC-JP',
+  'euc-kr': 'EUC-KR',
+  'utf-16le': 'UTF-16 LE',
+  'utf-16be': 'UTF-16 BE',
+  'windows-1252': 'Windows-1252',
 }
 
 /** Which code a text file is written in, as far as its bytes tell. */
@@ -68,15 +83,14 @@ export async function detectEncoding(file: Blob): Promise<string> {
   if (first === 0xef && second === 0xbb && third === 0xbf) return 'UTF-8 BOM'
   if (first === 0xff && second === 0xfe) return 'UTF-16 LE'
   if (first === 0xfe && second === 0xff) return 'UTF-16 BE'
-  if (await isIn('utf-8', file)) return (await isAscii(file)) ? 'ASCII / UTF-8' : 'UTF-8'
-  if ((await isIn('big5', file)) && (await looksTraditional(file))) return 'Big5（推测）'
-  return (await isIn('gb18030', file)) ? 'GBK / GB18030（推测）' : '未知二进制编码'
-}
-
-/** Most bytes of the two codes read as either. Only in Big5 the second one of a common character may also be a letter's. */
-async function looksTraditional(file: Blob): Promise<boolean> {
-  const pairs = (await charactersIn(file.slice(0, headLength))).match(/[\x81-\xfe][\x40-\xfe]/g) ?? []
-  return pairs.filter((pair) => pair.charCodeAt(1) < 0x7f).length * 8 > pairs.length
+  const foreign = await foreignPart(file)
+  if (await isIn('utf-8', file)) return foreign ? 'UTF-8' : 'ASCII / UTF-8'
+  // An English text in UTF-16 has none.
+  const part = foreign ?? new Uint8Array(await file.slice(0, headLength).arrayBuffer())
+  for (const encoding of likelyEncodings(part)) {
+    if (await isIn(encoding, file)) return `${names[encoding]}（推测）`
+  }
+  return unknown
 }
 
 const pieceSize = 1024 * 1024
@@ -88,7 +102,7 @@ async function* piecesOf(file: Blob): AsyncGenerator<Uint8Array> {
 }
 
 /** Whether the whole file reads as a text in this code. */
-async function isIn(encoding: 'utf-8' | 'gb18030' | 'big5', file: Blob): Promise<boolean> {
+async function isIn(encoding: string, file: Blob): Promise<boolean> {
   const decoder = new TextDecoder(encoding, { fatal: true })
   try {
     for await (const piece of piecesOf(file)) if (decoder.decode(piece, { stream: true }).includes('\0')) return false
@@ -100,7 +114,8 @@ async function isIn(encoding: 'utf-8' | 'gb18030' | 'big5', file: Blob): Promise
   }
 }
 
-async function isAscii(file: Blob): Promise<boolean> {
-  for await (const piece of piecesOf(file)) if (piece.some((byte) => byte >= 0x80)) return false
-  return true
+/** The first part with other characters than those of ASCII. */
+async function foreignPart(file: Blob): Promise<Uint8Array | undefined> {
+  for await (const piece of piecesOf(file)) if (piece.some((byte) => byte >= 0x80)) return piece
+  return undefined
 }

@@ -1,5 +1,7 @@
+import { bytesOf } from '../bytes'
 import { rowsToCsv } from '../csv'
 import { FormatError } from '../errors'
+import { type StoredName, textsOfNames } from './zip_names'
 
 export interface ZipEntryInfo {
   readonly path: string
@@ -43,50 +45,48 @@ async function readDirectory(file: Blob): Promise<DataView> {
 }
 
 function entriesOf(directory: DataView): ZipEntryInfo[] {
-  const entries: ZipEntryInfo[] = []
+  const names: StoredName[] = []
+  const sizes: [number, number][] = []
   for (let at = 0; at + 46 <= directory.byteLength; ) {
     if (directory.getUint32(at, true) !== 0x02014b50) break
-    const nameLength = directory.getUint16(at + 28, true)
-    const extraLength = directory.getUint16(at + 30, true)
-    const extraStart = at + 46 + nameLength
-    const [size, compressedSize] = sizesOf(directory, at, extraStart, extraStart + extraLength)
-    const name = new Uint8Array(directory.buffer, at + 46, nameLength)
-    const isUtf8 = (directory.getUint16(at + 8, true) & 0x800) !== 0
-    const path = decodeName(name, isUtf8, directory.getUint8(at + 5) === 0)
-    entries.push({ path, size, compressedSize, isFile: !/[/\\]$/.test(path) })
-    at = extraStart + extraLength + directory.getUint16(at + 32, true)
+    const extraStart = at + 46 + directory.getUint16(at + 28, true)
+    const extraEnd = extraStart + directory.getUint16(at + 30, true)
+    const extra = extraFields(directory, extraStart, extraEnd)
+    names.push({
+      bytes: bytesOf(directory, at + 46, extraStart),
+      isUtf8: (directory.getUint16(at + 8, true) & 0x800) !== 0,
+      inUnicode: extra.get(0x7075),
+    })
+    sizes.push(sizesOf(directory, at, extra.get(1)))
+    at = extraEnd + directory.getUint16(at + 32, true)
   }
-  return entries
+  return textsOfNames(names).map((path, at) => {
+    const [size, compressedSize] = sizes[at] ?? [0, 0]
+    return { path, size, compressedSize, isFile: !/[/\\]$/.test(path) }
+  })
 }
 
-/** Sizes that 32 bits don't hold stand in the entry's first extra field, in this order. */
-function sizesOf(directory: DataView, at: number, extra: number, extraEnd: number): [number, number] {
-  const sizes = [directory.getUint32(at + 24, true), directory.getUint32(at + 20, true)]
-  for (let field = extra; field + 4 <= extraEnd; field += 4 + directory.getUint16(field + 2, true)) {
-    if (directory.getUint16(field, true) !== 1) continue
-    let value = field + 4
-    for (const [which, size] of sizes.entries()) {
-      if (size !== 0xffffffff) continue
-      sizes[which] = Number(directory.getBigUint64(value, true))
-      value += 8
-    }
+/** By their kinds. */
+function extraFields(directory: DataView, start: number, end: number): Map<number, DataView> {
+  const fields = new Map<number, DataView>()
+  for (let at = start; at + 4 <= end; ) {
+    const next = at + 4 + directory.getUint16(at + 2, true)
+    if (next > end) break
+    fields.set(directory.getUint16(at, true), new DataView(directory.buffer, at + 4, next - at - 4))
+    at = next
   }
-  return sizes as [number, number]
+  return fields
 }
 
-/**
- * Names without the mark for UTF-8 are mostly in the Chinese code of Windows. There "图1" has the bytes of "ͼ1" in UTF-8,
- * which has three of them for each Chinese character.
- */
-function decodeName(name: Uint8Array, isUtf8: boolean, isOfWindows: boolean): string {
-  try {
-    const text = new TextDecoder('utf-8', { fatal: !isUtf8 }).decode(name)
-    const isShort = /[\x80-\u07ff]/.test(text) && !/[\u0800-\uffff]/.test(text)
-    if (isUtf8 || !isOfWindows || !isShort) return text
-  } catch {
-    // It is in the other code.
+/** Sizes that 32 bits don't hold stand in a field of their own, in this order. */
+function sizesOf(directory: DataView, at: number, long: DataView | undefined): [number, number] {
+  let place = 0
+  const read = (size: number) => {
+    if (size !== 0xffffffff || !long) return size
+    place += 8
+    return Number(long.getBigUint64(place - 8, true))
   }
-  return new TextDecoder('gb18030').decode(name)
+  return [read(directory.getUint32(at + 24, true)), read(directory.getUint32(at + 20, true))]
 }
 
 export function zipEntriesCsv(entries: readonly ZipEntryInfo[]): string {

@@ -60,7 +60,7 @@ test.each([
     subjectAltNames: [],
   })
   expect(read(pem.replace(/-----.*-----/g, ''))).toEqual(read(pem))
-  for (const file of [other.raw, Buffer.from(pem)]) expect(certificateText(file)).toBe(pem)
+  expect(certificateText(other.raw)).toBe(pem)
   for (const lineBreak of ['', '\\n']) expect(read(pem.replaceAll('\n', lineBreak))).toEqual(read(pem))
   expect(parseX509(`${pem}\n${wide}`).note).toBe('文本中还有 1 张证书，这里只解析第一张')
 })

@@ -1,4 +1,4 @@
-import { decodeTextFile, fromBase64, toHex, toPem } from '@/core/bytes'
+import { fromBase64, toHex, toPem } from '@/core/bytes'
 import { parseDateTime } from '@/core/dates'
 import { FormatError, readOr } from '@/core/errors'
 import { withoutQuotes, withoutWhiteSpace } from '@/core/text'
@@ -88,9 +88,9 @@ export function parseX509(text: string): Report {
     : found
 }
 
-/** Of a certificate's file: many systems write the bytes themselves. */
-export function certificateText(bytes: Uint8Array): string {
-  return bytes[0] === sequence ? toPem('CERTIFICATE', bytes) : decodeTextFile(bytes)
+/** Of a certificate's file that isn't a text: many systems write the bytes themselves. */
+export function certificateText(bytes: Uint8Array): string | undefined {
+  return bytes[0] === sequence ? toPem('CERTIFICATE', bytes) : undefined
 }
 
 function notPem(): FormatError {

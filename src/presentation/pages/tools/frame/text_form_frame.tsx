@@ -2,7 +2,6 @@ import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import FileOpenRounded from '@mui/icons-material/FileOpenRounded'
 import ReplayRounded from '@mui/icons-material/ReplayRounded'
 import { type ReactNode, useState } from 'react'
-import { decodeTextFile } from '@/core/bytes'
 import { FormatError, failureText } from '@/core/errors'
 import { byteSizeText } from '@/core/number_text'
 import { readBytes } from '@/core/read_file'
@@ -43,7 +42,7 @@ export interface TextLook {
   /** Offers to take the text from such a file. */
   readonly importFrom?: ResultFileImportFilter
   /** How such a file becomes a text, unless it is one. */
-  readonly importAs?: (bytes: Uint8Array) => string
+  readonly importAs?: (bytes: Uint8Array) => string | undefined
   /** What then stands between it and the text that is there; without this it takes that text's place. */
   readonly importAfter?: string
   /** Shows the text as its readers will see it, beside the field that edits it. */
@@ -224,19 +223,21 @@ function ResultPreview({ text, preview: Preview }: { text: string; preview: Text
 interface ImportTextProps {
   input: TextInput
   filter: ResultFileImportFilter
-  read?: (bytes: Uint8Array) => string
+  read?: (bytes: Uint8Array) => string | undefined
   after?: string
   task: Pick<ToolTask<unknown>, 'busy' | 'say' | 'fail'>
 }
 
-function ImportText({ input, filter, read = decodeTextFile, after, task }: ImportTextProps) {
+function ImportText({ input, filter, read, after, task }: ImportTextProps) {
   const { pick } = useOpenedFile(task, { filter, open: byName(filter), mayBeEmpty: true, failed: '读取失败：' })
   const take = async () => {
     const file = await pick()
     if (!file) return
     try {
       if (file.size === 0) throw new FormatError('文件是空的，请重新选择')
-      const text = read(await readBytes(file))
+      const { decodeTextFile } = await import('@/core/text_encoding')
+      const bytes = await readBytes(file)
+      const text = read?.(bytes) ?? decodeTextFile(bytes)
       const before = after === undefined ? '' : trimEnd(input.value)
       input.value = before ? before + after + text : text
       task.say(`已导入 ${file.name}（${file.size} 字节）`)
