@@ -22,10 +22,30 @@ type Fields = Partial<Omit<Account, 'id'>>
 const day = 24 * 60 * 60_000
 const unusedLoginLife = 180 * day
 
-export type Accounts = ReturnType<typeof openAccounts>
-
-export function openAccounts({ database }: ServiceContext) {
+export interface Accounts {
   /** Whom a user may mean by a name: first who proved that phone number or e-mail address, then who is called so. */
+  findByName(name: string): Promise<Account[]>
+  findByPhone(phone: string): Promise<Account | undefined>
+  findByEmail(email: string): Promise<Account | undefined>
+  /** Also refuses the second of two registrations that run at once. */
+  create(fields: Fields): Promise<Account>
+  /** Refuses with the message `taken` when somebody else has the name, number or address. */
+  update(account: Account, fields: Fields, taken?: string): Promise<void>
+  /** Also ends every other login of the user than the one with the token. The sessions end with them. */
+  updateAndLogOut(account: Account, fields: Fields, token?: string): Promise<void>
+  /** Signs a user in and gives the access token, which is stored nowhere on this side. */
+  logIn(account: Account): Promise<string>
+  /** The user of a login that is still good. */
+  userOf(login: string): Promise<string | undefined>
+  /** The account that an access token belongs to. */
+  owner(token: string): Promise<Account>
+  /** Ends one login, with the sessions that it opened. */
+  endLogin(token: string): Promise<void>
+  /** All that the database keeps for the account goes with it. */
+  remove(account: Account, trx: Database): Promise<void>
+}
+
+export function openAccounts({ database }: ServiceContext): Accounts {
   const findByName = async (name: string): Promise<Account[]> => {
     const key = name.toLowerCase()
     const rows = await database
@@ -42,7 +62,6 @@ export function openAccounts({ database }: ServiceContext) {
     return row && accountOf(row)
   }
 
-  /** Also refuses the second of two registrations that run at once. */
   const create = async (fields: Fields): Promise<Account> => {
     const taken = '账号已存在'
     if (fields.username && (await findByName(fields.username)).length > 0) throw new AccountError(taken)
@@ -58,16 +77,14 @@ export function openAccounts({ database }: ServiceContext) {
   return {
     findByName,
     create,
-    findByPhone: (phone: string) => findBy('phone', phone),
-    findByEmail: (email: string) => findBy('email', email),
+    findByPhone: (phone) => findBy('phone', phone),
+    findByEmail: (email) => findBy('email', email),
 
-    /** Refuses with the message `taken` when somebody else has the name, number or address. */
-    async update(account: Account, fields: Fields, taken = '账号已存在'): Promise<void> {
+    async update(account, fields, taken = '账号已存在') {
       await unlessTaken(change(database, account, fields), taken)
     },
 
-    /** Also ends every other login of the user than the one with the token. The sessions end with them. */
-    async updateAndLogOut(account: Account, fields: Fields, token = ''): Promise<void> {
+    async updateAndLogOut(account, fields, token = '') {
       await transaction(database, async (trx) => {
         await change(trx, account, fields)
         const others = trx.deleteFrom('logins').where('user_id', '=', account.id)
@@ -75,8 +92,7 @@ export function openAccounts({ database }: ServiceContext) {
       })
     },
 
-    /** Signs a user in and gives the access token, which is stored nowhere on this side. */
-    async logIn(account: Account): Promise<string> {
+    async logIn(account) {
       await database.deleteFrom('logins').where('used_at', '<=', leastUse()).execute()
       const token = randomToken()
       const login = { digest: tokenDigest(token), user_id: account.id, used_at: Date.now() }
@@ -88,14 +104,12 @@ export function openAccounts({ database }: ServiceContext) {
       return token
     },
 
-    /** The user of a login that is still good. */
-    async userOf(login: string): Promise<string | undefined> {
+    async userOf(login) {
       const query = database.selectFrom('logins').select('user_id').where('digest', '=', login)
       return (await query.where('used_at', '>', leastUse()).executeTakeFirst())?.user_id
     },
 
-    /** The account that an access token belongs to. */
-    async owner(token: string): Promise<Account> {
+    async owner(token) {
       const digest = tokenDigest(token)
       const found = await database
         .selectFrom('logins')
@@ -113,13 +127,11 @@ export function openAccounts({ database }: ServiceContext) {
       return accountOf(row)
     },
 
-    /** Ends one login, with the sessions that it opened. */
-    async endLogin(token: string): Promise<void> {
+    async endLogin(token) {
       await database.deleteFrom('logins').where('digest', '=', tokenDigest(token)).execute()
     },
 
-    /** All that the database keeps for the account goes with it. */
-    async remove(account: Account, trx: Database): Promise<void> {
+    async remove(account, trx) {
       const removing = trx.deleteFrom('accounts').where(unchanged(account))
       if ((await removing.executeTakeFirstOrThrow()).numDeletedRows === 0n) throw expiredLogin()
     },

@@ -16,8 +16,19 @@ const mostBytes = 512 * 1024 * 1024
 /** Folders that a visitor may have at a time. */
 const mostFolders = 5
 
+interface Results {
+  readonly routes: Hono
+  /** Lends a folder to some work of a visitor. */
+  lendFolder(owner: string): Promise<string>
+  takeBack(folder: string): Promise<void>
+  /** Takes a finished file and gives the name that fetches it. */
+  keep(path: string): Promise<string>
+  /** Gives the name that fetches a result of another gateway. */
+  pointTo(address: string): string
+}
+
 /** Files that wait to be fetched, each once and for ten minutes, under a name that nobody can guess. */
-export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule) {
+export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule): Results {
   const folder = join(dataDir, 'functions')
   // Nobody can ask for what an earlier run of the server left.
   rmSync(folder, { recursive: true, force: true })
@@ -47,8 +58,7 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
   return {
     routes,
 
-    /** Lends a folder to some work of a visitor. */
-    async lendFolder(owner: string): Promise<string> {
+    async lendFolder(owner) {
       const own = Array.from(lent.values()).filter((other) => other === owner)
       if (own.length >= mostFolders) throw new FormatError('前面的文件还在处理，请等它们完成后重试')
       const name = join(folder, `work-${randomToken()}`)
@@ -57,13 +67,12 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
       return name
     },
 
-    async takeBack(name: string): Promise<void> {
+    async takeBack(name) {
       await remove(name)
       lent.delete(name)
     },
 
-    /** Takes a finished file and gives the name that fetches it. */
-    async keep(path: string): Promise<string> {
+    async keep(path) {
       const name = randomToken()
       const kept = join(folder, name)
       await rename(path, kept)
@@ -76,8 +85,7 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
       })
     },
 
-    /** Gives the name that fetches a result of another gateway. */
-    pointTo(address: string): string {
+    pointTo(address) {
       return add(randomToken(), async () => {
         const { statusCode, body } = await request(address, { dispatcher })
         if (statusCode === 200) return body

@@ -7,11 +7,19 @@ import { addToCounts, countsOf } from './tool_counts'
 
 const mostAnswers = 500
 
-export type CloudStates = ReturnType<typeof openCloudStates>
+type Edit<R> = (state: CloudState, trx: Database) => R | Promise<R>
 
-export function openCloudStates({ database }: ServiceContext) {
+export interface CloudStates {
   /** Alters a user's state. A second change waits, also at another server, so that each gets a place of its own. */
-  const change = <R>(userId: string, edit: (state: CloudState, trx: Database) => R | Promise<R>): Promise<R> =>
+  change<R>(userId: string, edit: Edit<R>): Promise<R>
+  /** Runs a write once for each key; a repeat changes nothing and is answered as the first time. */
+  once(userId: string, key: string, write: Edit<void>): Promise<{ readonly cursor: number }>
+  /** What the rankings count of a user who goes. */
+  forget(userId: string, trx: Database): Promise<void>
+}
+
+export function openCloudStates({ database }: ServiceContext): CloudStates {
+  const change = <R>(userId: string, edit: Edit<R>): Promise<R> =>
     transaction(database, async (trx) => {
       const former = await heldState(trx, userId)
       const state = { ...former }
@@ -23,9 +31,8 @@ export function openCloudStates({ database }: ServiceContext) {
   return {
     change,
 
-    /** Runs a write once for each key; a repeat changes nothing and is answered as the first time. */
-    once(userId: string, key: string, write: (state: CloudState, trx: Database) => void | Promise<void>) {
-      return change(userId, async (state, trx): Promise<{ readonly cursor: number }> => {
+    once: (userId, key, write) =>
+      change(userId, async (state, trx) => {
         const answers = trx.selectFrom('cloud_answers').select('cursor').where('user_id', '=', userId)
         const known = key ? await answers.where('key', '=', key).executeTakeFirst() : undefined
         if (known) return known
@@ -33,11 +40,9 @@ export function openCloudStates({ database }: ServiceContext) {
         const { cursor } = state
         if (key) await keepAnswer(trx, userId, ++state.writes, { key, cursor })
         return { cursor }
-      })
-    },
+      }),
 
-    /** What the rankings count of a user who goes. */
-    async forget(userId: string, trx: Database): Promise<void> {
+    async forget(userId, trx) {
       await addToCounts(trx, countsOf(await heldState(trx, userId), -1))
     },
   }

@@ -23,11 +23,24 @@ export interface Session {
   readonly deviceId: string
 }
 
+interface Device {
+  readonly device_id: string
+  readonly platform: string
+  readonly app_version: string
+  readonly last_active_at: string
+}
+
 type TokenKind = Tables['session_tokens']['kind']
 
-export type Sessions = ReturnType<typeof openSessions>
+export interface Sessions {
+  readonly routes: Hono
+  /** The session that a request belongs to. */
+  of(c: Context): Promise<Session>
+  /** Where a user has signed in, the latest used first. */
+  devicesOf(userId: string): Promise<readonly Device[]>
+}
 
-export function openSessions({ database }: ServiceContext, accounts: Accounts) {
+export function openSessions({ database }: ServiceContext, accounts: Accounts): Sessions {
   /** A session ends with the login that opened it. */
   const find = async (token: string, kind: TokenKind) => {
     const digest = tokenDigest(token)
@@ -134,8 +147,7 @@ export function openSessions({ database }: ServiceContext, accounts: Accounts) {
   return {
     routes,
 
-    /** The session that a request belongs to. */
-    async of(c: Context): Promise<Session> {
+    async of(c) {
       const { session, last_active_at } = await find(bearerToken(c), 'access')
       if (last_active_at < Date.now() - 5 * minute) {
         await database
@@ -148,8 +160,7 @@ export function openSessions({ database }: ServiceContext, accounts: Accounts) {
       return session
     },
 
-    /** Where a user has signed in, the latest used first. */
-    async devicesOf(userId: string) {
+    async devicesOf(userId) {
       const devices = await database
         .selectFrom('devices')
         .select(['device_id', 'platform', 'app_version', 'last_active_at'])

@@ -41,8 +41,14 @@ const minute = 60_000
 /** Whoever comes back later is told that the result is gone, for a day. */
 const life = { result: 30 * minute, name: 24 * 60 * minute }
 
+interface LivePhotoJobs {
+  /** Takes what `receive` puts into the folder that it is given, about `size` bytes, and tells the new job's name. */
+  add(owner: string, size: number, receive: (folder: string, refuse: RefuseBytes) => Promise<Material>): Promise<string>
+  find(id: string): Readonly<Job>
+}
+
 /** Live photos in the making and made. Their names can't be guessed: whoever knows one may fetch it. */
-export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
+export function openLivePhotoJobs({ dataDir, print }: ServiceContext): LivePhotoJobs {
   const root = join(dataDir, 'live_photo')
   mkdirSync(root, { recursive: true, mode: 0o700 })
   const jobs = new Map(readdirSync(root).flatMap((id) => madeBefore(join(root, id)).map((job) => [id, job])))
@@ -95,12 +101,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
   setInterval(clear, minute).unref()
 
   return {
-    /** Takes what `receive` puts into the folder that it is given, about `size` bytes, and tells the new job's name. */
-    async add(
-      owner: string,
-      size: number,
-      receive: (folder: string, refuse: RefuseBytes) => Promise<Material>,
-    ): Promise<string> {
+    async add(owner, size, receive) {
       const own = Array.from(unfinished).filter((job) => job.owner === owner && job.status !== 'running')
       if (own.length >= mostWaiting.own) throw busy()
       checkWaiting()
@@ -127,7 +128,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext) {
       }
     },
 
-    find(id: string): Readonly<Job> {
+    find(id) {
       const job = jobs.get(id)
       if (!job) throw new HTTPException(404, { message: '任务不存在或已删除，请重新制作' })
       if (job.status === 'expired') throw new HTTPException(410, { message: '结果已过期，请重新生成' })
