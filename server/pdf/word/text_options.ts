@@ -145,6 +145,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     size: Math.round(2 * size),
     ...shiftOf(words, line),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
+    ...(words.narrowed && { scale: words.narrowed }),
     ...((words.isBold || /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font)) && { bold: true }),
     ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
     ...(colour && { color: colour }),

@@ -35,6 +35,8 @@ export interface Words {
   readonly letterSpacing?: number
   /** How far their line is turned clockwise, where it stands aslant. */
   readonly angle?: number
+  /** How wide its letters may be in Word, in percent, to stay on one line. */
+  readonly narrowed?: number
   readonly gaps?: readonly Gap[]
   /** They are a single character then. */
   readonly pinyin?: Pinyin

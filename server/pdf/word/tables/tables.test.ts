@@ -84,6 +84,15 @@ test.each<
     '甲 0,0|甲 0,0|甲 0,0|甲 1,0|甲 1,0|甲 1,0',
   ],
   [
+    'an invoice, whose amounts were written as a whole, with its sum further down',
+    [...box(0, 0, 200, 100), upright(100, 0, 100)],
+    [
+      ...[word('甲甲甲甲甲甲甲甲甲', 5, 15), word('甲甲', 5, 29), word('乙', 5, 43), word('合计', 40, 95)],
+      ...[word('12.50', 110, 15), word('¥1,003', 110, 43), word('9%', 110, 95)],
+    ],
+    '甲甲甲甲甲甲甲甲甲 0,0|甲甲 0,0|乙 0,1|合计 0,2|12.50 1,0|¥1,003 1,1|9% 1,2',
+  ],
+  [
     'a list with a single entry',
     [...box(0, 0, 200, 20), upright(100, 0, 20)],
     [word('甲', 10, 15), word('乙', 110, 15)],
@@ -162,6 +171,21 @@ test('Word gets a table between the texts above and below it, also where these w
     'above  50 486 |150 486 |/50 460 more |150 460 |250 460 |/50 420 | |250 420 |/below',
   )
   expect(xml).toMatch(/50 486.*<w:gridSpan w:val="2"\/>.*<w:shd w:fill="cce6ff" w:val="clear"\/>.*150 486/)
+})
+
+test('a text on one line stays on one line: its column is wider, its margins and letters are narrower', async () => {
+  const rowsOf = async (name: string, pageWidth: number) => {
+    const words = [word(name, 2, 15), { ...word('+17.5%', 41, 15), width: 28 }, word('甲', 2, 35), word('1', 60, 35)]
+    const rules = [...box(0, 0, 70, 40), level(20, 0, 70), upright(40, 0, 40)]
+    const found = withTables(words, { rules, grounds: [], others: [] })
+    const parts = unzipSync(await writeWord([{ width: pageWidth, height: 200, pictures: [], ...found }]))
+    return strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  }
+  const widths = /<w:gridCol w:w="(\d+)"\/><w:gridCol w:w="(\d+)"\/>/
+  const [, first, second] = widths.exec(await rowsOf('姓名', 70)) ?? []
+  expect(Number(second)).toBeGreaterThan(750)
+  expect(Number(first) + Number(second)).toBe(1400)
+  expect(await rowsOf('姓名姓名', 70)).toMatch(/<w:tcMar>.*<w:w w:val="\d\d"\/>.*\+17\.5%/)
 })
 
 test('cells have the borders, grounds and colours of the page, a table on its side turns the page', async () => {

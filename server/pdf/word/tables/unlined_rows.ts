@@ -1,9 +1,11 @@
-import type { Words } from '../words'
+import { type Line, textOf } from '../paragraphs'
+import { largestOf, type Words } from '../words'
 import { type Cell, type Grid, grouped } from './cells'
 
 /**
  * Many tables have lines only below their titles: texts that stand level in all columns are rows of their own. Programs
- * write these one after the other, but a wrapped text as a whole.
+ * write these one after the other, but a wrapped text as a whole. Numbers aren't wrapped: those below each other, as the
+ * amounts of an invoice, are rows too.
  */
 export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [grid: Grid, words: readonly Words[]] {
   const shown = all.filter(({ text }) => text.trim())
@@ -15,7 +17,9 @@ export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [gr
   const wrapped = new Set(shown.flatMap((words, at) => (goesOnBelow(shown[at - 1], words) ? [words.cell] : [])))
   const added = grid.ys.slice(0, -1).map((_, row) => {
     const cells = rows.get(row) ?? []
-    return cells.some((cell) => wrapped.has(cell)) ? [] : bordersIn(cells.map((cell) => linesOf(texts.get(cell) ?? [])))
+    const lines = cells.map((cell) => linesOf(texts.get(cell) ?? []))
+    const amounts = cells.some((cell) => wrapped.has(cell)) ? lines.filter(areAmounts) : undefined
+    return bordersIn(lines, amounts)
   })
   if (added.every((borders) => borders.length === 0)) return [grid, all]
   const ys = grid.ys.flatMap((y, row) => [y, ...(added[row] ?? [])])
@@ -31,33 +35,38 @@ function goesOnBelow(last: Words | undefined, next: Words): boolean {
   return last?.cell !== undefined && last.cell === next.cell && next.y > last.y + next.size / 2
 }
 
-interface Line {
-  readonly y: number
-  readonly size: number
-  readonly left: number
-  readonly right: number
-}
-
 function linesOf(all: readonly Words[]): Line[] {
-  const lines: Line[] = []
-  for (const { x, y, width, size } of all.toSorted((a, b) => a.y - b.y)) {
-    const last = lines.at(-1)
-    if (last && y - last.y < size / 2) {
-      lines[lines.length - 1] = { ...last, left: Math.min(last.left, x), right: Math.max(last.right, x + width) }
-    } else lines.push({ y, size, left: x, right: x + width })
+  const lines: [Words, ...Words[]][] = []
+  for (const words of all.toSorted((a, b) => a.y - b.y)) {
+    const line = lines.at(-1)
+    if (line && words.y - line[0].y < words.size / 2) line.push(words)
+    else lines.push([words])
   }
-  return lines
+  return lines.map((line) => {
+    const [left, right] = [Math.min(...line.map(({ x }) => x)), Math.max(...line.map(({ x, width }) => x + width))]
+    return { words: line, left, right, y: largestOf(line).y, size: largestOf(line).size }
+  })
 }
 
-/** Where rows begin in cells that stand beside each other. */
-function bordersIn(cells: readonly (readonly Line[])[]): number[] {
+const amount = /^[-+¥￥$€]*\d[\d,]*(\.\d+)?%?$/
+
+function areAmounts(lines: readonly Line[]): boolean {
+  return lines.length > 1 && lines.every((line) => amount.test(textOf(line).replaceAll(' ', '')))
+}
+
+/** Where rows begin in cells that stand beside each other: with each line, or only where one of some amounts stands. */
+function bordersIn(cells: readonly (readonly Line[])[], amounts?: readonly (readonly Line[])[]): number[] {
   const longest = cells.reduce((most: readonly Line[], lines) => (lines.length > most.length ? lines : most), [])
   const whole = cells.filter((lines) => lines.length === longest.length)
-  const areLevel = cells.every((lines) =>
-    lines.every((line) => longest.some(({ y, size }) => Math.abs(y - line.y) < 0.3 * size)),
-  )
-  if (whole.length < 2 || !areLevel) return []
-  return longest.slice(1).map((line, at) => ((longest[at]?.y ?? 0) + line.y) / 2 - 0.3 * line.size)
+  const isIn = (lines: readonly Line[], { y, size }: Line) =>
+    lines.some((line) => Math.abs(line.y - y) < 0.3 * Math.max(size, line.size))
+  const areLevel = cells.every((lines) => lines.every((line) => isIn(longest, line)))
+  if (!areLevel || (!amounts && whole.length < 2)) return []
+  return longest.flatMap((line, at) => {
+    const last = longest[at - 1]
+    const isFirst = last && (!amounts || amounts.some((lines) => isIn(lines, line)))
+    return isFirst ? [(last.y + line.y) / 2 - 0.3 * line.size] : []
+  })
 }
 
 /** The cells that one becomes where there are more rows. */

@@ -19,6 +19,7 @@ import { isInMiddle, isRow, type Line, linesOf, widthOfFirstWord } from '../para
 import { runsOf } from '../text_options'
 import type { Words } from '../words'
 import type { Look } from './cell_looks'
+import { roomFor, usualMargin, withRoom } from './cell_room'
 import { type Cell, grouped } from './cells'
 import type { Stroke } from './drawn_lines'
 import type { Table } from './tables'
@@ -27,10 +28,16 @@ import { type Direction, directionOf, level } from './turned_cells'
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
 export function wordTable(table: Table, words: readonly Words[], area: Area, tightness: number): WordTable {
   const texts = grouped(words, ({ cell }) => cell)
-  const contents = new Map(table.cells.map((cell) => [cell, contentOf(cell, texts.get(cell) ?? [])]))
-  const padding = paddingOf([...contents.values()])
-  const leftColumns = leftColumnsOf([...contents.values()])
+  const read = table.cells.map((cell) => contentOf(cell, texts.get(cell) ?? []))
+  const padding = paddingOf(read)
+  const contents = new Map(
+    table.cells.map((cell, at) => [cell, withParagraphs(read[at] ?? contentOf(cell, []), padding)]),
+  )
+  const all = [...contents.values()]
+  const leftColumns = leftColumnsOf(all)
   const stroke = strokeOfAll([...table.looks.values()])
+  const margin = usualMargin(roomsOf(all))
+  const xs = withRoom(table.xs, needsOf(all), area.right - table.right)
   const rowsOfCells = grouped(table.cells, ({ row }) => row)
   const rows = table.ys.slice(0, -1).map((top, row) => {
     const height = twips(tightness * ((table.ys[row + 1] ?? top) - top))
@@ -40,23 +47,24 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
       cantSplit: true,
       children: cells.map((cell) => {
         const isLeft = leftColumns.has(cell.column)
+        const width = (xs[cell.column + cell.columns] ?? cell.right) - (xs[cell.column] ?? cell.left)
         return wordCell(
-          contents.get(cell) ?? contentOf(cell, []),
-          { padding, tightness, isLeft, hasBorders: !stroke },
+          contents.get(cell) ?? withParagraphs(contentOf(cell, []), padding),
+          { padding, margin, width, tightness, isLeft, hasBorders: !stroke },
           table.looks.get(cell),
         )
       }),
     })
   })
-  const widths = table.xs.slice(1).map((x, at) => twips(x - (table.xs[at] ?? 0)))
+  const widths = xs.slice(1).map((x, at) => twips(x - (xs[at] ?? 0)))
   return new WordTable({
     rows,
     columnWidths: widths,
-    width: { size: twips(table.right - table.left), type: WidthType.DXA },
+    width: { size: twips((xs.at(-1) ?? table.right) - table.left), type: WidthType.DXA },
     indent: { size: twips(table.left - area.left), type: WidthType.DXA },
     layout: TableLayoutType.FIXED,
     borders: Object.fromEntries(sides.map((side) => [side, borderOf(stroke)])),
-    margins: { left: twips(marginFor(padding)), right: twips(marginFor(padding)), top: 0, bottom: 0 },
+    margins: { left: twips(margin), right: twips(margin), top: 0, bottom: 0 },
   })
 }
 
@@ -86,14 +94,38 @@ function linesIn(words: readonly Words[]): Line[] {
   return linesOf(rows.flatMap((row) => (isInOrder(row) ? row : row.toSorted((a, b) => a.x - b.x))))
 }
 
-/** The least room that texts have beside them. */
-function paddingOf(contents: readonly Content[]): number {
-  const rooms = contents.flatMap(({ cell, lines }) =>
+interface FullContent extends Content {
+  readonly paragraphs: readonly (readonly Line[])[]
+  /** What its texts need in Word, and at most. */
+  readonly least: number
+  readonly most: number
+}
+
+function withParagraphs(content: Content, padding: number): FullContent {
+  const paragraphs = paragraphsIn(content.cell, content.lines, padding)
+  const rooms = content.lines.map(roomFor)
+  const isWrapped = paragraphs.some(({ length }) => length > 1)
+  const most = isWrapped ? content.cell.right - content.cell.left : Math.max(0, ...rooms.map(([, most]) => most))
+  return { ...content, paragraphs, least: Math.max(0, ...rooms.map(([least]) => least)), most }
+}
+
+/** The room that texts have beside them. */
+function roomsOf(contents: readonly Content[]): number[] {
+  return contents.flatMap(({ cell, lines }) =>
     lines.map(({ left, right }) => Math.min(left - cell.left, cell.right - right)),
   )
+}
+
+function paddingOf(contents: readonly Content[]): number {
   return Math.max(
     0.5,
-    rooms.reduce((least, room) => Math.min(least, room), 12),
+    roomsOf(contents).reduce((least, room) => Math.min(least, room), 12),
+  )
+}
+
+function needsOf(contents: readonly FullContent[]) {
+  return contents.flatMap(({ cell, most, direction }) =>
+    direction === 'level' && cell.columns === 1 ? [{ column: cell.column, most }] : [],
   )
 }
 
@@ -110,11 +142,6 @@ function leftColumnsOf(contents: readonly Content[]): ReadonlySet<number> {
   return new Set(columns.map(([column]) => column))
 }
 
-/** No more than Word gives cells: texts in other fonts run a little wider. */
-function marginFor(padding: number): number {
-  return Math.min(5.4, padding)
-}
-
 const directions = {
   level: undefined,
   down: TextDirection.TOP_TO_BOTTOM_RIGHT_TO_LEFT,
@@ -123,6 +150,9 @@ const directions = {
 
 interface Layout {
   readonly padding: number
+  /** What the table has on both sides of its texts, unless these need more room. */
+  readonly margin: number
+  readonly width: number
   readonly tightness: number
   /** Its column is flush on the left. */
   readonly isLeft: boolean
@@ -130,17 +160,22 @@ interface Layout {
   readonly hasBorders: boolean
 }
 
-function wordCell({ cell, lines, direction }: Content, layout: Layout, look: Look = {}): TableCell {
-  const paragraphs = paragraphsIn(cell, lines, layout.padding)
+/** Narrower letters are hard to read. */
+const narrowest = 75
+
+function wordCell(content: FullContent, layout: Layout, look: Look = {}): TableCell {
+  const { cell, lines, paragraphs, direction, least } = content
   const { ground, top, bottom, left, right } = look
+  const isLevel = direction === 'level'
+  const room = isLevel ? layout.width - least : 2 * layout.margin
+  const margin = Math.max(0, Math.min(layout.margin, room / 2))
+  const narrowed = room < 0 ? Math.max(narrowest, Math.floor((100 * layout.width) / least)) : undefined
   return new TableCell({
     ...(cell.columns > 1 && { columnSpan: cell.columns }),
     ...(cell.rows > 1 && { rowSpan: cell.rows }),
     verticalAlign: verticalPlace(cell, lines),
-    width: {
-      size: twips(direction === 'level' ? cell.right - cell.left : cell.bottom - cell.top),
-      type: WidthType.DXA,
-    },
+    width: { size: twips(layout.width), type: WidthType.DXA },
+    ...(margin < layout.margin && { margins: { left: twips(margin), right: twips(margin) } }),
     textDirection: directions[direction],
     ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
     ...(layout.hasBorders && {
@@ -151,7 +186,12 @@ function wordCell({ cell, lines, direction }: Content, layout: Layout, look: Loo
         ...(right && { right: borderOf(right) }),
       },
     }),
-    children: paragraphs.map((paragraph) => new WordParagraph(optionsOf(cell, paragraph, layout))),
+    children: paragraphs.map(
+      (paragraph) =>
+        new WordParagraph(
+          optionsOf(cell, narrowed ? paragraph.map((line) => narrow(line, narrowed)) : paragraph, layout),
+        ),
+    ),
   })
 }
 
@@ -193,7 +233,15 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
   return paragraphs.length > 0 ? paragraphs : [[]]
 }
 
-function optionsOf(cell: Cell, lines: readonly Line[], { padding, tightness, isLeft }: Layout): IParagraphOptions {
+function narrow(line: Line, narrowed: number): Line {
+  return { ...line, words: line.words.map((words) => ({ ...words, narrowed })) as [Words, ...Words[]] }
+}
+
+function optionsOf(
+  cell: Cell,
+  lines: readonly Line[],
+  { padding, margin, tightness, isLeft }: Layout,
+): IParagraphOptions {
   const [first, second] = lines
   // An empty line may be higher than its row.
   if (!first)
@@ -211,7 +259,7 @@ function optionsOf(cell: Cell, lines: readonly Line[], { padding, tightness, isL
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
-    ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - marginFor(padding)) } }),
+    ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - margin) } }),
     spacing: { line: twips(tightness * step), lineRule: LineRuleType.EXACT },
     // The gaps between Chinese and other characters that Word adds would need a line more.
     autoSpaceEastAsianText: false,
