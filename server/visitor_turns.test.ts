@@ -34,8 +34,8 @@ test('bodies that never come and silent sites hold up nothing else, and only so 
   app.post('/', shortBody, (c) => c.text(''))
   app.get('/site', () => askOutside(silence)).get('/', (c) => c.text('page'))
   for (let count = 0; count < 150; count++) {
-    app.request('/', { method: 'POST', body: new ReadableStream(), duplex: 'half' } as RequestInit)
-    app.request('/site')
+    void app.request('/', { method: 'POST', body: new ReadableStream(), duplex: 'half' } as RequestInit)
+    void app.request('/site')
   }
   expect(await (await app.request('/')).text()).toBe('page')
   expect(asked).toBe(100)

@@ -8,6 +8,11 @@ import { visitorLimit } from './try_limit'
 afterEach(() => vi.useRealTimers())
 
 const minute = 60_000
+/** What a user proves with a code: how it is sent, and what it then belongs to. */
+const contacts = [
+  ['updatePhone', 'sendSmsCode', { phone: '13800138000' }],
+  ['updateEmail', 'sendEmailCode', { email: 'anna@home.example' }],
+] as const
 
 test('a new name registers, and signs in with its password after a restart', async () => {
   const first = testServer()
@@ -44,16 +49,19 @@ test('wrong passwords lock a name for a quarter of an hour, and only that name',
   expect((await server.logIn('a', 'right-password')).code).toBe(0)
 })
 
-test('whoever took somebody’s e-mail address as a user name gets no more guesses by signing in as themselves', async () => {
-  const server = testServer()
-  const email = 'anna@home.example'
-  await server.register(email, 'password-of-b')
-  const anna = await server.register('anna', 'password-of-a')
-  await server.account('auth/sendEmailCode', { email })
-  await server.account('user/updateEmail', { email, code: server.code() }, anna.access_token)
-  for (let tries = 0; tries < 8; tries++) expect((await server.logIn(email, 'password-of-b')).code).toBe(0)
-  expect((await server.logIn(email, 'password-of-a')).message).toContain('15 分钟')
-})
+test.each(contacts)(
+  '%s: whoever took the number or address as a user name gets no more guesses by signing in as themselves',
+  async (change, send, contact) => {
+    const server = testServer()
+    const [name = ''] = Object.values(contact)
+    const { id } = await server.register(name, 'password-of-b')
+    const anna = await server.register('anna', 'password-of-a')
+    await server.account(`auth/${send}`, contact)
+    await server.account(`user/${change}`, { ...contact, code: server.code() }, anna.access_token)
+    for (let tries = 0; tries < 8; tries++) expect((await server.logIn(name, 'password-of-b')).data.id).toBe(id)
+    expect((await server.logIn(name, 'password-of-a')).message).toContain('15 分钟')
+  },
+)
 
 test('from where two hundred accounts have come today only their users get in', async () => {
   const server = testServer()
@@ -109,20 +117,27 @@ test('a code signs a phone in once, within five minutes and five tries', async (
   expect((await logIn(await newCode())).data.id).toBe(data.id)
 })
 
-test.each([
-  ['updatePhone', 'sendSmsCode', { phone: '13800138000' }],
-  ['updateEmail', 'sendEmailCode', { email: 'a@home.example' }],
-])('%s binds nothing without the code that was sent', async (change, send, contact) => {
-  const server = testServer()
-  const { access_token } = await server.register('a')
-  await server.account(`auth/${send}`, contact)
-  const bind = (code: string) => server.account(`user/${change}`, { ...contact, code }, access_token)
-  const profile = async () => (await server.call('GET', '/api/user/getUserInfo', { token: access_token })).data
-  expect((await bind('guess')).message).toBe('验证码错误')
-  expect(await profile()).not.toMatchObject(contact)
-  expect((await bind(server.code())).code).toBe(0)
-  expect(await profile()).toMatchObject(contact)
-})
+test.each(contacts)(
+  '%s binds nothing without the code that was sent, and then nobody else can be called so',
+  async (change, send, contact) => {
+    const server = testServer()
+    const { access_token } = await server.register('a')
+    await server.account(`auth/${send}`, contact)
+    const bind = (code: string) => server.account(`user/${change}`, { ...contact, code }, access_token)
+    const profile = async () => (await server.call('GET', '/api/user/getUserInfo', { token: access_token })).data
+    expect((await bind('guess')).message).toBe('验证码错误')
+    expect(await profile()).not.toMatchObject(contact)
+    expect((await bind(server.code())).code).toBe(0)
+    expect(await profile()).toMatchObject(contact)
+
+    const [username] = Object.values(contact)
+    const registered = await server.account('auth/register', { data: { username, password: 'password' } })
+    expect(registered.message).toBe('账号已存在')
+    const other = await server.register('b')
+    const renamed = await server.account('user/updateUserName', { username }, other.access_token)
+    expect(renamed.message).toBe('这个用户名已有人使用，请换一个')
+  },
+)
 
 test('nobody commands the terminal that shows the codes', async () => {
   const server = testServer()

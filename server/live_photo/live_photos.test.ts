@@ -81,7 +81,7 @@ test('uploads on their way take nobody else’s place', async () => {
       incoming: { socket: { remoteAddress: visitor } },
     })
   const headers = { 'Content-Type': 'multipart/form-data; boundary=x' }
-  for (let count = 0; count < 30; count++) upload(`8.8.8.${count}`, new ReadableStream(), headers)
+  for (let count = 0; count < 30; count++) void upload(`8.8.8.${count}`, new ReadableStream(), headers)
   const body = new FormData()
   body.append('materials[]', new Blob([text]), 'a.jpg')
   expect((await upload('9.9.9.9', body)).status).toBe(202)
