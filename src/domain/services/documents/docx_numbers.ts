@@ -1,8 +1,19 @@
+import { formattedNumber, isPlain } from './docx_number_formats'
 import { readAside, wordAttribute } from './docx_parts'
 
 interface Level {
   format: string
   start: number
+  /** What stands before an item, such as "第%1条" or "%1.%2". */
+  text?: string
+  /** The levels above it are shown in digits: "1.2" below "第一章". */
+  isLegal?: boolean
+  /** How many of the levels above it make it begin anew: none where articles are counted through all chapters. */
+  restartedBy?: number
+  /** Between number and text. */
+  gap?: string
+  /** The paragraphs with this style are on this level. */
+  style?: string
 }
 
 interface Numbering {
@@ -11,23 +22,53 @@ interface Numbering {
   readonly starts: Map<number, number>
 }
 
-/** Gives each item its number as Word counts, and undefined to those with a bullet. */
-export type ItemCounter = (numbering: string, level: number) => number | undefined
+export interface ItemNumber {
+  readonly number: number
+  /** As Word shows it. */
+  readonly label: string
+  /** What stands behind the number, where Markdown can write it as well. */
+  readonly sign: string | undefined
+  readonly gap: string
+}
+
+export interface ItemCounter {
+  /** Counts as Word does. Items with a bullet have no number. */
+  count(numbering: string, level: number): ItemNumber | undefined
+  levelOf(numbering: string, style: string): number | undefined
+}
 
 export function itemCounter(part: Uint8Array | undefined): ItemCounter {
-  const { levels, numberings } = readNumberings(part)
+  const { levelAt, numberings } = readNumberings(part)
   /** How far each list is, by level. */
-  const counts = new Map<string, number[]>()
-  return (id, at) => {
-    const { list = '', starts } = numberings.get(id) ?? {}
-    const { format, start } = levels.get(`${list} ${at}`) ?? newLevel()
-    // What follows on a deeper level begins anew.
-    const count = (counts.get(list) ?? []).slice(0, at + 1)
-    counts.set(list, count)
-    const number = starts?.get(at) ?? (count[at] ?? start - 1) + 1
-    starts?.delete(at)
-    count[at] = number
-    return /^(?:bullet|none)?$/.test(format) ? undefined : number
+  const counts = new Map<string, (number | undefined)[]>()
+  return {
+    count(id, at) {
+      const { list = '', starts } = numberings.get(id) ?? {}
+      const level = levelAt(id, at)
+      const earlier = counts.get(list) ?? []
+      const count = earlier.map((number, depth) =>
+        depth > at && at < (levelAt(id, depth).restartedBy ?? depth) ? undefined : number,
+      )
+      counts.set(list, count)
+      const number = starts?.get(at) ?? (count[at] ?? level.start - 1) + 1
+      starts?.delete(at)
+      count[at] = number
+      // A level that is left out counts as begun.
+      for (let depth = 0; depth < at; depth++) count[depth] ??= levelAt(id, depth).start
+      if (/^(?:bullet)?$/.test(level.format)) return undefined
+      const text = level.text ?? `%${at + 1}.`
+      const [, sign] = (isPlain(level.format) && /^%\d([.)])$/.exec(text)) || []
+      const label = text.replace(/%([1-9])/g, (_, place) => {
+        const depth = Number(place) - 1
+        const { format } = levelAt(id, depth)
+        if (format === 'none') return ''
+        return formattedNumber(count[depth] ?? 0, level.isLegal && depth < at ? 'decimal' : format)
+      })
+      return { number, label: label.trim(), sign, gap: level.gap ?? ' ' }
+    },
+    levelOf(id, style) {
+      return [0, 1, 2, 3, 4, 5, 6, 7, 8].find((at) => levelAt(id, at).style === style)
+    },
   }
 }
 
@@ -37,6 +78,9 @@ function readNumberings(part: Uint8Array | undefined) {
   /** By their list and their depth. */
   const levels = new Map<string, Level>()
   const numberings = new Map<string, Numbering>()
+  /** Lists that are defined by a style, and the styles that others take theirs from. */
+  const listOfStyle = new Map<string, string>()
+  const styleOfList = new Map<string, string>()
   let list = ''
   let level = newLevel()
   let numbering: Numbering = { list: '', starts: new Map() }
@@ -45,19 +89,32 @@ function readNumberings(part: Uint8Array | undefined) {
     const value = wordAttribute(attributes, 'val') ?? ''
     const depth = wordAttribute(attributes, 'ilvl') ?? ''
     if (name === 'abstractNum') list = wordAttribute(attributes, 'abstractNumId') ?? ''
+    else if (name === 'styleLink') listOfStyle.set(value, list)
+    else if (name === 'numStyleLink') styleOfList.set(list, value)
     else if (name === 'lvl') {
       level = newLevel()
       levels.set(`${list} ${depth}`, level)
     } else if (name === 'numFmt') level.format = value
     else if (name === 'start') level.start = Number(value)
+    else if (name === 'lvlText') level.text = value
+    else if (name === 'isLgl') level.isLegal = !/^(?:0|false|off)$/.test(value)
+    else if (name === 'lvlRestart') level.restartedBy = Number(value)
+    else if (name === 'suff') level.gap = value === 'nothing' ? '' : ' '
+    else if (name === 'pStyle') level.style = value
     else if (name === 'num') {
-      // The levels in here belong to no list.
-      list = ''
+      const id = wordAttribute(attributes, 'numId') ?? ''
+      // It may have levels of its own.
+      list = `of ${id}`
       numbering = { list: '', starts: new Map() }
-      numberings.set(wordAttribute(attributes, 'numId') ?? '', numbering)
+      numberings.set(id, numbering)
     } else if (name === 'abstractNumId') numbering.list = value
     else if (name === 'lvlOverride') overridden = Number(depth)
     else if (name === 'startOverride') numbering.starts.set(overridden, Number(value))
   })
-  return { levels, numberings }
+  for (const numbering of numberings.values()) {
+    numbering.list = listOfStyle.get(styleOfList.get(numbering.list) ?? '') ?? numbering.list
+  }
+  const levelAt = (id: string, at: number) =>
+    levels.get(`of ${id} ${at}`) ?? levels.get(`${numberings.get(id)?.list} ${at}`) ?? newLevel()
+  return { levelAt, numberings }
 }

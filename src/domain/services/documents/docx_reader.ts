@@ -59,14 +59,14 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
   let pictures = 0
   let formulas = 0
   let length = 0
-  const read = (element: Element) =>
+  const read = (element: Element, isInTable = false) =>
     [...paragraphsIn(element)].flatMap((paragraph) => {
       // A new page often begins within its heading.
       const text = trimEnd(paragraphMarkdown(paragraph, links, noteSign)).replace(/^\n+/, '')
       length += text.length
       if (length > longestResult) throw new FormatError('Word 文档的内容过多，请拆分后再转换')
-      const mark = markOf(lookOf(paragraph), text !== '')
-      return text ? [marked(mark, text)] : []
+      const mark = markOf({ ...lookOf(paragraph), isInTable }, text !== '')
+      return mark || text ? [marked(mark, text)] : []
     })
   readEach(
     body,
@@ -77,7 +77,11 @@ export function docxToMarkdown(bytes: Uint8Array): ReadDocument {
         return
       }
       endCode()
-      blocks.push(...(outermost.name === 'tbl' ? tableBlocks(outermost, read) : read(outermost).map(withFence)))
+      blocks.push(
+        ...(outermost.name === 'tbl'
+          ? tableBlocks(outermost, (cell) => read(cell, true))
+          : read(outermost).map(withFence)),
+      )
     },
     (name) => {
       if (pictureElements.has(name)) pictures++

@@ -1,4 +1,4 @@
-import type { ItemCounter } from './docx_numbers'
+import type { ItemCounter, ItemNumber } from './docx_numbers'
 import { readAside, wordAttribute } from './docx_parts'
 
 /** How a paragraph is named and numbered. */
@@ -6,6 +6,7 @@ export interface ParagraphLook {
   readonly style?: string
   readonly numbering?: string
   readonly level?: string
+  readonly isInTable?: boolean
 }
 
 interface Style {
@@ -18,35 +19,56 @@ interface Style {
 type Styles = ReadonlyMap<string, Style>
 
 /**
- * What Markdown puts in front of one paragraph after the other: "## ", "> ", "1. ", "    - " or nothing. Markdown counts
- * itself, but not on behind a paragraph in between. Whoever has no text only counts.
+ * What Markdown puts in front of one paragraph after the other: "## ", "> ", "1. ", "    - ", "第一条 " or nothing. Markdown
+ * counts itself, but not on behind a paragraph in between. Whoever has no text only counts.
  */
-export function markReader(stylesPart: Uint8Array | undefined, countItem: ItemCounter) {
+export function markReader(stylesPart: Uint8Array | undefined, counter: ItemCounter) {
   const styles = readStyles(stylesPart)
   /** The levels of the items that the next one may stand under. */
   let outer: readonly number[] = []
-  return ({ style = '', ...own }: ParagraphLook, hasText: boolean): string => {
+  return ({ style = '', isInTable, ...own }: ParagraphLook, hasText: boolean): string => {
     const family = withParents(style, styles)
-    const { numbering, level = '0' } = own.numbering ? own : (family.find((parent) => parent.numbering) ?? {})
+    const { numbering, level } = numberingOf(own, style, family, counter)
     // 0 takes away the numbering that the style has.
     const isItem = numbering !== undefined && numbering !== '0'
-    const number = isItem ? countItem(numbering, Number(level)) : undefined
-    if (!hasText) return ''
+    const item = isItem ? counter.count(numbering, level) : undefined
+    // Many tables count their rows in an empty column.
+    if (!hasText) return isInTable && item ? item.label : ''
     const earlier = outer
     outer = []
     // Programs that name their styles in another language still keep Word's ids.
     for (const name of [...family.map(({ name = '' }) => name), style]) {
-      const level = /^heading ?([1-6])$/i.exec(name)?.[1]
-      if (level) return `${'#'.repeat(Number(level))} `
-      if (/^(?:intense )?quote$/i.test(name)) return '> '
+      const depth = /^heading ?([1-6])$/i.exec(name)?.[1]
+      if (depth) return `${'#'.repeat(Number(depth))} ${item ? written(item) : ''}`
+      if (/^(?:intense )?quote$/i.test(name)) return `> ${item ? written(item) : ''}`
     }
     if (!isItem) return ''
-    const above = earlier.filter((item) => item < Number(level))
-    outer = [...above, Number(level)]
-    return (
-      '    '.repeat(above.length) + (number === undefined ? '- ' : `${earlier.includes(Number(level)) ? 1 : number}. `)
-    )
+    const above = earlier.filter((depth) => depth < level)
+    const indent = '    '.repeat(above.length)
+    outer = [...above, level]
+    if (!item) return `${indent}- `
+    if (item.sign) {
+      const isNext = earlier.includes(level) && !isInTable
+      return `${indent}${isNext ? 1 : item.number}${item.sign} `
+    }
+    // Markdown can't count so.
+    outer = above
+    // What it writes must not begin a list of its own.
+    return indent + written(item).replace(/^(?=[-+*>#])|(?<=^\d+)(?=[.)]\s)/, '\\')
   }
+}
+
+/** Wide signs have their blank already. */
+function written({ label, gap }: ItemNumber): string {
+  return label && label + (/[、．）】：]$/.test(label) ? '' : gap)
+}
+
+/** A style may leave it to the list on which level it is. */
+function numberingOf(own: Omit<ParagraphLook, 'style'>, style: string, family: readonly Style[], counter: ItemCounter) {
+  const parent = family.find(({ numbering }) => numbering)
+  const numbering = own.numbering ?? parent?.numbering
+  const level = own.level ?? (own.numbering ? undefined : (parent?.level ?? counter.levelOf(numbering ?? '', style)))
+  return { numbering, level: Number(level ?? 0) }
 }
 
 /** Tells whether a paragraph is a piece of code: pasted from web pages, or written by programs that know Markdown. */

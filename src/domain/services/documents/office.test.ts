@@ -91,6 +91,44 @@ test('each numbered list counts by itself', () => {
   expect(Array.from(starts, ([, ...start]) => start.join(' '))).toEqual(['2 0 1', '3 0 1', '4 0 5', '5 1 1', '6 1 1'])
 })
 
+const numbered = (levels: readonly string[], body: string) => {
+  const levelXml = levels.map((level, at) => {
+    const [format, text, ...more] = level.split(' ')
+    return `<w:lvl w:ilvl="${at}"><w:numFmt w:val="${format}"/>${more.length > 0 ? `<w:${more.join(' ')}/>` : ''}<w:lvlText w:val="${text}"/></w:lvl>`
+  })
+  const numbering = `<w:numbering><w:abstractNum w:abstractNumId="0">${levelXml.join('')}</w:abstractNum>
+    <w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num></w:numbering>`
+  return docxToMarkdown(archive({ 'word/document.xml': `<w:body>${body}</w:body>`, 'word/numbering.xml': numbering }))
+}
+const item = (level: number, text = '') =>
+  `<w:p><w:pPr><w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="1"/></w:numPr></w:pPr><w:r><w:t>${text}</w:t></w:r></w:p>`
+
+// LibreOffice shows the same, but neither articles that are counted through all chapters nor "1.1" below 第一章.
+test.each([
+  [
+    ['chineseCounting 第%1章', 'chineseCountingThousand 第%2条 lvlRestart w:val="0"', 'decimal %3.'],
+    '0总则 1目的 1范围 2买卖 2租赁 0责任 1见第二条',
+    '第一章 总则|第一条 目的|第二条 范围|1. 买卖|1. 租赁|第二章 责任|第三条 见第二条',
+  ],
+  [
+    ['chineseCounting %1、', 'chineseCounting （%2）', 'decimal %3)', 'lowerLetter %4.'],
+    '0情况 1人员 2教师 3男 3女 2学生 0问题 1管理',
+    '一、情况|（一）人员|1) 教师|    a. 男|    b. 女|1) 学生|二、问题|（一）管理',
+  ],
+  [['chineseCounting 第%1章', 'decimal %1.%2 isLgl'], '1甲 0乙 1丙', '1.1 甲|第二章 乙|2.1 丙'],
+  [['decimalZero %1.'], '0甲 0乙', '01\\. 甲|02\\. 乙'],
+])('items numbered with %j read as in Word', (levels, items, expected) => {
+  const body = items.split(' ').map((text) => item(Number(text[0]), text.slice(1)))
+  expect(numbered(levels, body.join('')).replaceAll('\n\n', '|')).toBe(expected)
+})
+
+test('a table that counts its rows has their numbers', () => {
+  const rows = ['甲', '乙'].map(
+    (name) => `<w:tr><w:tc>${item(0)}</w:tc><w:tc><w:p><w:r><w:t>${name}</w:t></w:r></w:p></w:tc></w:tr>`,
+  )
+  expect(numbered(['decimal %1'], `<w:tbl>${rows.join('')}</w:tbl>`)).toBe('| 1 | 甲 |\n| --- | --- |\n| 2 | 乙 |')
+})
+
 test('what neither side can hold is counted', () => {
   const picture = '<w:r><w:drawing><a:blip/></w:drawing></w:r>'
   const old = '<w:r><mc:Choice><a:blip/></mc:Choice><mc:Fallback><v:imagedata/></mc:Fallback></w:r>'
