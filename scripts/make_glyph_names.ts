@@ -1,5 +1,5 @@
 /** Writes the names that fonts give to their glyphs, as the installed PDF reader has them: `npm run glyph-names`. */
-import { readFileSync, writeFileSync } from 'node:fs'
+import { copyFileSync, readFileSync, writeFileSync } from 'node:fs'
 
 const reader = readFileSync('node_modules/pdfjs-dist/legacy/build/pdf.worker.mjs', 'utf8')
 
@@ -45,3 +45,4 @@ ${wrapped(standard)}
 \`
 `,
 )
+copyFileSync('node_modules/pdfjs-dist/LICENSE', 'server/pdf/word/fonts/glyph_list.LICENSE.txt')
