@@ -1,10 +1,11 @@
 import type { ToolIconName, ToolItem, ToolWorkflow } from '@/domain/entities/tool_item'
+import type { ToolCategoryTitle } from './tool_category_registry'
 
 /** A line of the catalog's table. The last place holds what differs from the ordinary, finished, local tool. */
 export type CatalogRow = readonly [
   id: string,
   title: string,
-  category: string,
+  category: ToolCategoryTitle,
   batch: number,
   workflow: ToolWorkflow,
   icon: ToolIconName,

@@ -10,17 +10,17 @@ export interface ToolCategoryDefinition {
   readonly aliases: readonly string[]
 }
 
-const productivity: ToolCategoryDefinition = {
+const productivity = {
   id: 'productivity',
   title: '效率办公',
   subtitle: '任务、专注、记录、表格与办公辅助',
   color: '#4c7b68',
   icon: 'task_alt_rounded',
   aliases: ['办公工具'],
-}
+} as const satisfies ToolCategoryDefinition
 
 /** In the order in which home and the library show them. */
-export const definitions: readonly ToolCategoryDefinition[] = [
+export const definitions = [
   {
     id: 'text',
     title: '文本处理',
@@ -142,9 +142,12 @@ export const definitions: readonly ToolCategoryDefinition[] = [
     icon: 'badge_rounded',
     aliases: ['常用证件'],
   },
-]
+] as const satisfies readonly ToolCategoryDefinition[]
 
-const definitionsByName = new Map(
+/** What a tool's row in the catalog can name. */
+export type ToolCategoryTitle = (typeof definitions)[number]['title']
+
+const definitionsByName = new Map<string, ToolCategoryDefinition>(
   definitions.flatMap((definition) => [definition.title, ...definition.aliases].map((name) => [name, definition])),
 )
 

@@ -14,11 +14,9 @@ afterEach(() => {
   FeatureGate.take({})
 })
 
-test('every tool has an id of its own and one category, in which it is listed', () => {
+test('every tool has an id of its own, and is listed in a category', () => {
   const { all } = ToolRegistry
-  const categories = new Set(ToolCategoryRegistry.definitions.map(({ title }) => title))
   expect(new Set(all.map(({ id }) => id)).size).toBe(all.length)
-  expect(all.filter(({ category }) => !categories.has(category))).toEqual([])
 
   const offered = ToolRegistry.visible()
   const listed = ToolCategoryRegistry.groupTools(offered).flatMap(({ tools }) => tools)
