@@ -31,7 +31,7 @@ test('a request that moves and its answer may take their time, one that trickles
 
   const stalled = request({ port, method: 'POST' })
   const trickle = setInterval(() => stalled.write('a'), span.milliseconds / 4)
-  await expect(once(stalled, 'response')).rejects.toThrow('socket hang up')
+  await expect(once(stalled, 'response')).rejects.toThrow(/socket hang up|ECONNRESET/)
   clearInterval(trickle)
   expect(outcomes.map((outcome) => outcome.length)).toEqual([8000, 'ended'.length])
 })
