@@ -56,7 +56,7 @@ export function askOutside<Value>(ask: () => Promise<Value>): Promise<Value> {
 }
 
 /** Takes a body, which may be long in coming, and then waits for the next turn. Until it has one no other body takes its place. */
-export function receiveBody<Body>(read: () => Promise<Body>, kind: 'bodies' | 'pictures' = 'bodies'): Promise<Body> {
+export function receiveBody<Body>(read: () => Promise<Body>, kind: 'bodies' | 'pictures'): Promise<Body> {
   return away(kind, async () => {
     const body = await read()
     const request = current.getStore()
