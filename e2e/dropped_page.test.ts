@@ -118,6 +118,18 @@ test.each([
   expect(await field.inputValue()).toBe(start)
 })
 
+test.each([
+  ['calendar', '公历日期', '1958-07-31', '戊戌年（狗）六月十五'],
+  ['timestamp-converter', '选择日期时间', '2026-08-03T19:30', '2026-08-03 11:30:00.000 UTC'],
+])('the date that was chosen in %s is there again after a reload', async (tool, label, date, shown) => {
+  const page = await openApp(`/#/tool/${tool}`)
+  await page.getByLabel(label).fill(date)
+  await page.getByText(shown).waitFor()
+  await page.reload()
+  await page.getByText(shown).waitFor()
+  expect(await page.getByLabel(label).inputValue()).toBe(date)
+})
+
 test('a colour game goes on after a reload', async () => {
   const page = await openApp('/#/tool/color-recognition-game')
   await signIn(page, 'player')

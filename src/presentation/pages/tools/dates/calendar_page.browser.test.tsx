@@ -28,6 +28,10 @@ test('months follow the buttons, the finger, and a tap on a day of the next one'
 
   await day('回到今天').click()
   await expect.element(day('12月30日')).toHaveAttribute('aria-pressed', 'true')
+  await day('下个月').click()
+  vi.setSystemTime(new Date(2026, 11, 31))
+  await expect.element(screen.getByLabelText('公历日期')).toHaveValue('2026-12-31')
+  await expect.element(month).toHaveTextContent('2027 年 1 月')
 
   await screen.getByLabelText('公历日期').fill('1958-07-31')
   await expect.element(month).toHaveTextContent('1958 年 7 月')

@@ -3,10 +3,12 @@ import ChevronLeftRounded from '@mui/icons-material/ChevronLeftRounded'
 import ChevronRightRounded from '@mui/icons-material/ChevronRightRounded'
 import ContentCopyRounded from '@mui/icons-material/ContentCopyRounded'
 import EventNoteRounded from '@mui/icons-material/EventNoteRounded'
-import { useState } from 'react'
 import { addMonths, dateText, localDate, parseDateTime } from '@/core/dates'
 import * as CalendarTools from '@/domain/services/dates/calendar_tools'
+import { hidden } from '@/presentation/models/fields'
+import { useForm } from '@/presentation/models/form'
 import { useCopy } from '@/presentation/models/use_copy'
+import { useToday } from '@/presentation/models/use_today'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -19,22 +21,31 @@ import { days } from './date_fields'
 import { MonthDays, WeekdayNames } from './month_days'
 import { SwipePages } from './swipe_pages'
 
+/** Written as "2026-12-30". Until something is chosen it is today and its month, also for those who come back tomorrow. */
+const fields = { date: hidden(''), month: hidden('') }
+
 export function CalendarPage({ tool }: ToolPageProps) {
-  const [selected, setSelected] = useState(() => new Date())
-  const [month, setMonth] = useState(() => firstOfMonth(selected))
+  const form = useForm(fields)
+  const today = useToday()
+  const selected = parseDateTime(form.shown.date) ?? today
+  const month = parseDateTime(form.shown.month) ?? firstOfMonth(selected)
   const task = useToolTask<never>()
   const info = CalendarTools.describe(selected)
   const copy = useCopy(task, `${dateText(selected)} 日期信息已复制`)
   const copyInfo = () => copy(CalendarTools.copyText(info))
 
   const select = (date: Date) => {
-    setSelected(date)
-    setMonth(firstOfMonth(date))
+    form.fill({ date: dateText(date), month: '' })
     task.clear()
   }
 
   const moveMonth = (step: -1 | 1) => {
-    setMonth((shown) => addMonths(shown, step))
+    form.set('month', dateText(addMonths(month, step)))
+    task.clear()
+  }
+
+  const goToToday = () => {
+    form.reset()
     task.clear()
   }
 
@@ -47,7 +58,7 @@ export function CalendarPage({ tool }: ToolPageProps) {
       primaryIcon={ContentCopyRounded}
       onPrimary={copyInfo}
       secondaryLabel="回到今天"
-      onSecondary={() => select(new Date())}
+      onSecondary={goToToday}
     >
       <ToolSectionPanel
         title={`${month.getFullYear()} 年 ${month.getMonth() + 1} 月`}

@@ -1,11 +1,12 @@
 import AccessTimeRounded from '@mui/icons-material/AccessTimeRounded'
 import NumbersRounded from '@mui/icons-material/NumbersRounded'
 import SyncAltRounded from '@mui/icons-material/SyncAltRounded'
+import { useState } from 'react'
 import { copyWithLoginGate } from '@/application/gated_clipboard'
 import { parseDateTime } from '@/core/dates'
 import * as TimestampTools from '@/domain/services/dates/timestamp_tools'
-import { useKeptState } from '@/presentation/models/tab_memory'
-import { useToolTask } from '@/presentation/models/use_tool_task'
+import { useKeptState, useKeptTask } from '@/presentation/models/tab_memory'
+import { useReturnOnAnotherDay } from '@/presentation/models/use_today'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
 import { Button } from '@/presentation/widgets/basics/button'
@@ -22,13 +23,18 @@ const units = { auto: '自动', seconds: '秒', milliseconds: '毫秒' }
 const { format, fromDateTime, numberIn, parse } = TimestampTools
 
 export function TimestampConverterPage({ tool }: ToolPageProps) {
-  const [text, setText] = useKeptState('text', () => String(fromDateTime(new Date()).unixSeconds))
+  const [now, setNow] = useState(() => new Date())
+  useReturnOnAnotherDay(() => setNow(new Date()))
+  const [typed, setText] = useKeptState<string | undefined>('text', undefined)
+  const text = typed ?? String(fromDateTime(now).unixSeconds)
   const [unit, setUnit] = useKeptState<keyof typeof units>('unit', 'auto')
-  const task = useToolTask<TimestampTools.TimestampResult>()
+  // Kept as a text, which has no dates.
+  const task = useKeptTask<Omit<TimestampTools.TimestampResult, 'dateTime'>>(tool.id)
   const { result } = task
+  const moment = result && new Date(result.unixMilliseconds)
 
-  const convert = (typed = text) =>
-    task.run(() => parse(typed, unit), {
+  const convert = (stamp = text) =>
+    task.run(() => parse(stamp, unit), {
       done: (read) =>
         unit === 'auto'
           ? `已识别为${{ ...units, microseconds: '微秒', nanoseconds: '纳秒' }[read.unit]}时间戳`
@@ -93,17 +99,17 @@ export function TimestampConverterPage({ tool }: ToolPageProps) {
           label="选择日期时间"
           type="datetime-local"
           {...times}
-          value={pickerTime(result?.dateTime ?? new Date())}
+          value={pickerTime(moment ?? now)}
           onChange={takePicked}
         />
       </ToolSectionPanel>
       <ToolSectionPanel data-result title="转换结果" icon={AccessTimeRounded}>
-        {result ? (
+        {moment ? (
           <FactList
             monospace
             facts={[
-              ['本地时间', format(result.dateTime, 'local')],
-              ['UTC 时间', `${format(result.dateTime, 'utc')} UTC`],
+              ['本地时间', format(moment, 'local')],
+              ['UTC 时间', `${format(moment, 'utc')} UTC`],
               ['秒时间戳', String(result.unixSeconds)],
               ['毫秒时间戳', String(result.unixMilliseconds)],
             ]}
