@@ -28,13 +28,17 @@ function Page() {
     new Promise<string>((resolve) => {
       finish = () => resolve('做好了')
     })
+  const save = (text: string) => file.save(text, 'a.txt', 'text/plain')
   return (
     <>
       <button type="button" onClick={() => task.run(work)}>
         开始
       </button>
-      <button type="button" onClick={() => file.save('内容', 'a.txt', 'text/plain')}>
+      <button type="button" onClick={() => save('内容')}>
         保存
+      </button>
+      <button type="button" onClick={async () => save((await task.run(work)) ?? '')}>
+        做完就存
       </button>
       <output>{task.busy ? '处理中' : task.result}</output>
     </>
@@ -60,6 +64,15 @@ test('only what took long and isn’t saved is not left without a question', asy
   await expect.element(screen.getByText('离开并丢掉结果？')).toBeVisible()
   await screen.getByRole('button', { name: '留下' }).click()
   await fileSavedBy(screen.getByRole('button', { name: '保存' }))
+  await systemBack()
+  await expect.element(start).not.toBeInTheDocument()
+
+  await screen.getByText('打开').click()
+  const saving = fileSavedBy(screen.getByText('做完就存'))
+  await expect.element(screen.getByText('处理中')).toBeVisible()
+  vi.setSystemTime(Date.now() + 60_000)
+  finish()
+  await saving
   await systemBack()
   await expect.element(start).not.toBeInTheDocument()
 })

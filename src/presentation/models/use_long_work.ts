@@ -15,22 +15,24 @@ const longWait = 5000
  */
 export function useLongWork(
   { busy, result }: Pick<ToolTask<unknown>, 'busy' | 'result'>,
-  file?: Pick<ResultFile, 'isSaved'>,
+  file?: Pick<ResultFile, 'isSavedSince'>,
   work = '处理',
 ): void {
   const navigator = useNavigator()
-  const waited = useRef(0)
+  const last = useRef({ begun: 0, waited: 0 })
   useEffect(() => {
     if (!busy) return
     const begun = Date.now()
     return () => {
-      waited.current = Date.now() - begun
+      last.current = { begun, waited: Date.now() - begun }
     }
   }, [busy])
   useAwakeScreen(busy)
-  useHeldPage(busy, () => {
+  // A part of a page that was out of sight meanwhile has its result still.
+  useHeldPage(busy || Boolean(file && result), () => {
     if (busy) return confirmLeaving(navigator, `离开并停止${work}？`, '还没有完成，离开后要重新开始。')
-    const isKept = !file || !result || waited.current < longWait || file.isSaved(result)
+    const { begun, waited } = last.current
+    const isKept = !file || !result || waited < longWait || file.isSavedSince(begun)
     return isKept || confirmLeaving(navigator, '离开并丢掉结果？', `还没有保存，离开后要重新${work}。`)
   })
 }

@@ -29,11 +29,11 @@ function isSameFile(before: Saved, content: Content, fileName: string): boolean 
  * The file that a page saved last: saves it, says so in the page's notice, and shares it. `action` is what a failure names:
  * "下载" where the file comes from someone else.
  */
-export function useResultFile(task: Pick<ToolTask<unknown>, 'say'> & { readonly result?: unknown }, action?: string) {
+export function useResultFile(task: Pick<ToolTask<unknown>, 'say'>, action?: string) {
   const [exported, setExported] = useState<ResultFileExport>()
   const [sharing, setSharing] = useState(false)
   const last = useRef<Saved>(undefined)
-  const savedResult = useRef<unknown>(undefined)
+  const savedAt = useRef(0)
 
   return {
     exported,
@@ -51,14 +51,14 @@ export function useResultFile(task: Pick<ToolTask<unknown>, 'say'> & { readonly 
       return notice.then(({ text, kind }) => {
         task.say(text, kind)
         // Whoever tries again after a failure means it.
-        if (kind === 'info') savedResult.current = task.result
+        if (kind === 'info') savedAt.current = Date.now()
         else last.current = undefined
         return kind === 'info'
       })
     },
 
-    /** Whether something of this result of the task was saved. */
-    isSaved: (result: unknown) => result === savedResult.current,
+    /** Whether something was saved after this moment, as `Date.now()` told it. */
+    isSavedSince: (moment: number) => savedAt.current >= moment,
 
     async share(): Promise<void> {
       if (!exported || sharing) return

@@ -13,6 +13,7 @@ import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { developerService } from '@/platform/workers/developer/developer_worker'
 import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
 import type { ToolPageProps } from '@/presentation/routing/tool_pages'
@@ -38,6 +39,7 @@ export function HashFileCheckerPage({ tool }: ToolPageProps) {
   const task = useToolTask<FileDigest>()
   const copy = useCopy(task, '摘要已复制')
   const { result, busy } = task
+  useLongWork(task, undefined, '计算')
 
   const hash = async (picked: File, algorithm: DigestName) => {
     const made = await task.run(

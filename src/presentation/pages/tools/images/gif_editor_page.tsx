@@ -6,6 +6,7 @@ import { FormatError } from '@/core/errors'
 import { nameFor } from '@/core/file_names'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -27,6 +28,7 @@ export function GifEditorPage({ tool }: ToolPageProps) {
   const [frames, setFrames] = useState<readonly ListedFrame[]>([])
   const [chosen, setChosen] = useState<ReadonlySet<number>>(new Set())
   const busy = task.busy || opening
+  useLongWork(task, file)
   const affected = chosen.size > 0 ? frames.filter(({ id }) => chosen.has(id)) : frames
 
   const choose = async () => {

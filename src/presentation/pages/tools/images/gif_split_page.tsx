@@ -5,6 +5,7 @@ import { FormatError } from '@/core/errors'
 import { nameFor } from '@/core/file_names'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -22,6 +23,7 @@ export function GifSplitPage({ tool }: ToolPageProps) {
   const { gif, opening, pick } = useGif(task)
   const [left, setLeft] = useState<readonly ListedFrame[]>([])
   const busy = task.busy || opening
+  useLongWork(task, file)
   const chosen = gif?.frames.filter((frame) => !left.includes(frame)) ?? []
 
   const choose = async () => {

@@ -8,6 +8,7 @@ import type { MadeFile } from '@/platform/images/write_picture'
 import { pictureService } from '@/platform/workers/images/picture_worker'
 import { choice, slider } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { usePictureList } from '@/presentation/models/use_picture_list'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -30,6 +31,7 @@ export function ImageToGifPage({ tool }: ToolPageProps) {
   const form = useForm(fields)
   const { pictures, change, opening, add } = usePictureList(task, 50)
   const busy = task.busy || opening
+  useLongWork(task, file)
   const { result } = task
 
   const make = () =>

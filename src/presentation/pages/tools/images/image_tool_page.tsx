@@ -6,6 +6,7 @@ import { nameFor } from '@/core/file_names'
 import { byteSizeText } from '@/core/number_text'
 import type { MadeFile } from '@/platform/images/write_picture'
 import { type Fields, type Form, useForm, type Values } from '@/presentation/models/form'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { type OpenedPictureFile, useOpenedPicture } from '@/presentation/models/use_opened_picture'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
@@ -37,6 +38,9 @@ export function ImageToolPage({ tool, row }: ToolPageProps & { row: AnyPictureTo
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form's values follow from what it shows
   const settings = useMemo(() => valuesNow(form.peek()), [form.shown, picture])
   const preview = usePicturePreview(row, picture, settings, task)
+  // Some previews are the finished file, which is then only saved.
+  const making = task.busy || preview.progress !== undefined
+  useLongWork({ busy: making, result: preview.made ?? task.result }, file)
 
   const choose = async () => {
     const opened = await pick()

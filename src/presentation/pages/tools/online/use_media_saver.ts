@@ -5,6 +5,7 @@ import * as ResultFileExporter from '@/platform/files/result_file_exporter'
 import { HttpError } from '@/platform/http/exchange'
 import { NetworkError } from '@/platform/http/relay_fetch'
 import { userFacingMediaError } from '@/platform/user_facing_media_error'
+import { useLongWork } from '@/presentation/models/use_long_work'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 
@@ -18,6 +19,7 @@ interface SaveAllWords {
 export function useMediaSaver() {
   const task = useToolTask<unknown>()
   const file = useResultFile(task)
+  useLongWork(task, undefined, '保存')
 
   return {
     ...task,
