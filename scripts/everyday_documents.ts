@@ -1,6 +1,7 @@
 /**
  * What documents say, by their kinds: paragraphs, the rows of tables, and drawings. "____" is a line to write on, "~~"
- * stands around what is struck out, a tab is wide room, "chūn春" a character with its pinyin.
+ * stands around what is struck out, a tab is wide room, "chūn春" a character with its pinyin, "==" around what a
+ * highlighter marked, and "> " before what stands on a ground or in a frame.
  */
 export type Part = string | readonly (readonly string[])[]
 
@@ -62,6 +63,14 @@ export const documents: Readonly<Record<string, readonly (readonly Part[])[]>> =
       '春天来了',
       'chūn春tiān天lái来le了，xiǎo小cǎo草cóng从dì地xià下tàn探chū出tóu头lái来，nà那shì是chūn春tiān天de的méi眉mao毛ba吧？',
       '老猫和小猫一起在河边diào钓鱼。一只qīng蜻tíng蜓飞来了，小猫看见了，放下钓鱼gān竿，就去zhuō捉蜻蜓。',
+    ],
+  ],
+  底色: [
+    [
+      '> 一、报到当天',
+      '请携带身份证原件和两张一寸照片。==身份证必须在有效期内==，否则当天无法办理入职手续，需要另外预约时间。',
+      '> 提示：如遇雨天，地下车库二层的电梯可以直达办公区，不必绕行正门，请提前把车牌号告诉行政部李娜。',
+      '试用期为三个月。',
     ],
   ],
   价目: [

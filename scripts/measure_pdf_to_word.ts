@@ -21,7 +21,8 @@ const style = `
   td { border: 1px solid; overflow-wrap: anywhere }
   u, i { display: inline-block; width: 6em; text-indent: 0 }
   u { border-bottom: 1px solid }
-  i { width: 3em }`
+  i { width: 3em }
+  .box { background: #fff3cd; padding: 8px 12px }`
 
 /** What the app says in place of drawings. */
 const remarkOnDrawings = '有 1 页的图形（如曲线图、标志）无法转换，已略去。'
@@ -33,11 +34,13 @@ function htmlOf(part: Part): string {
     return `<table>${rows.join('')}</table>`
   }
   if (isDrawing(part)) return part
-  return `<p>${part
+  const [, mark, text = part] = /^(> )?(.*)$/.exec(part) ?? []
+  return `<p${mark ? ' class="box"' : ''}>${text
     .replace(/([a-zà-ǿ]+)(\p{Script=Han})/gu, '<ruby>$2<rt>$1</rt></ruby>')
     .replaceAll('____', '<u></u>')
     .replaceAll('\t', '<i></i>')
-    .replace(/~~(.+?)~~/g, '<s>$1</s>')}</p>`
+    .replace(/~~(.+?)~~/g, '<s>$1</s>')
+    .replace(/==(.+?)==/g, '<mark>$1</mark>')}</p>`
 }
 
 /** The paragraphs of a Word document, and the rows of its tables. */
@@ -46,6 +49,8 @@ function linesOf(word: Uint8Array): string[] {
   const textOf = (part: string) =>
     part
       .replace(/<w:strike\/>(.*?)<\/w:r>/gs, '~~$1~~')
+      .replace(/<w:highlight .*?<\/w:r>/gs, (marked) => `==${marked}==`)
+      .replace(/<w:pBdr><w:top/g, '> $&')
       .replace(/<w:tab\/>/g, '\t')
       .replace(/<[^>]+>/g, '')
   const rows = xml.replace(/<w:tr>.*?<\/w:tr>/gs, (row) => `${row.split('</w:tc>').map(textOf).join('|')}</w:p>`)
@@ -81,7 +86,7 @@ for (const [kind, all] of Object.entries(documents)) {
     for (const look of looks) {
       await page.setContent(`<style>${style}${look}</style>${parts.map(htmlOf).join('')}`)
       const path = join(folder, 'a.pdf')
-      writeFileSync(path, await page.pdf({ format: 'A4' }))
+      writeFileSync(path, await page.pdf({ format: 'A4', printBackground: true }))
       const missing = await missingIn(path, parts)
       if (process.argv.includes('-v')) for (const line of missing) console.log(`  ${line}`)
       count++

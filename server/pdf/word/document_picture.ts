@@ -67,3 +67,9 @@ function unpacked(data: Uint8Array, width: number, height: number, isMask: boole
   }
   return pixels
 }
+
+/** A page's colour, as "rrggbb": Word has one for whole documents only. */
+export async function pictureOfGround(colour: string, { width, height }: { width: number; height: number }) {
+  const pixel = { width: 1, height: 1, channels: 3, background: `#${colour}` } as const
+  return { type: 'png', data: await sharp({ create: pixel }).png().toBuffer(), x: 0, y: 0, width, height } as const
+}

@@ -1,4 +1,5 @@
 import { OPS } from '../libraries/pdf_reader'
+import type { DrawnRule } from './tables/drawn_lines'
 import type { Words } from './words'
 
 /** A dot, ring, square or tick as large as one in a text. */
@@ -57,6 +58,16 @@ export function partedMarks(marks: readonly Mark[]) {
   }
 }
 
+/** TeX draws squares as lines that are as thick as they are long. */
+export function thickDots(rules: readonly DrawnRule[]): Mark[] {
+  return rules.flatMap(({ isLevel, at, from, to, thickness }) => {
+    const size = to - from
+    if (size < 1.5 || size > largestDot || Math.abs(thickness - size) > 0.2 * size) return []
+    const [x, y] = isLevel ? [from, at] : [at - size / 2, (from + to) / 2]
+    return [{ sign: '▪', x, y, size }]
+  })
+}
+
 /** Two lines: a short one down, and a longer one up. */
 function isTick(points: Float32Array, place: (x: number, y: number) => readonly number[]): boolean {
   const [, x1 = 0, y1 = 0, , x2 = 0, y2 = 0, , x3 = 0, y3 = 0] = points
@@ -91,7 +102,8 @@ export function withMarks(all: readonly Words[], marks: readonly Mark[]): readon
     const line = all.filter((words) => words.text.trim() && y < words.y && y > words.y - 0.8 * words.size)
     const next = line.filter((words) => words.x > x).sort((a, b) => a.x - b.x)[0]
     const isFirst = !line.some((words) => words.x < x && words.x + words.width > x - 3 * words.size)
-    if (!next || !isFirst || next.x > x + size + 2 * next.size) continue
+    // Numbers may stand on balls.
+    if (!next || !isFirst || next.x < x + size / 2 || next.x > x + size + 2 * next.size) continue
     before.set(next, { text: sign, x, y: next.y, width: size, size: next.size, font: next.font })
   }
   return all.flatMap((words) => [before.get(words) ?? [], words].flat())

@@ -3,6 +3,7 @@ import { OPS, Util } from '../libraries/pdf_reader'
 import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
 import type { Operators } from './drawn_texts'
+import { colourOfGradient } from './gradients'
 import type { PlacedPicture } from './page_content'
 import type { PictureReader } from './picture_reader'
 import { addPath, type Box, clipOf, common, type Drawn } from './tables/drawn_lines'
@@ -17,6 +18,8 @@ const mostSeen = 0.95
 interface State {
   readonly matrix: readonly number[]
   readonly isUnseen?: boolean
+  /** Only shines through a mask, as shadows do. */
+  readonly isMasked?: boolean
   /** As "#rrggbb". */
   readonly fill: string
   readonly stroke: string
@@ -33,7 +36,7 @@ export async function drawnParts(
 ) {
   const pictures: PlacedPicture[] = []
   const marks: Mark[] = []
-  const drawn: Drawn = { rules: [], grounds: [], others: [] }
+  const drawn: Drawn = { rules: [], grounds: [], others: [], rounded: [] }
   const outer: State[] = []
   let state: State = { matrix: start, fill: '#000000', stroke: '#000000', lineWidth: 1 }
   // Characters that are seen, less those that aren't.
@@ -41,6 +44,8 @@ export async function drawnParts(
   let hasDrawing = false
   // The next path keeps all that follows within itself.
   let clips = false
+  // Which of the open groups are masks, which show nothing by themselves.
+  const masks: boolean[] = []
   const enter = (...inner: (readonly number[] | null)[]) => {
     outer.push(state)
     for (const next of inner) if (next) state = { ...state, matrix: Util.transform(state.matrix, next) }
@@ -49,8 +54,19 @@ export async function drawnParts(
     const given = argsArray[at] ?? []
     if (operation === OPS.save) enter()
     else if (operation === OPS.transform) state = { ...state, matrix: Util.transform(state.matrix, given) }
-    else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
-    else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
+    else if (operation === OPS.paintFormXObjectBegin) {
+      enter(given[0])
+      if (given[1]) state = { ...state, clip: common(boxOf(given[1], state.matrix), state.clip) }
+    } else if (operation === OPS.beginGroup) masks.push(Boolean(given[0]?.smask))
+    else if (operation === OPS.endGroup) masks.pop()
+    else if (operation === OPS.setGState) {
+      const mask = (given[0] as [string, unknown][]).find(([name]) => name === 'SMask')
+      if (mask) state = { ...state, isMasked: Boolean(mask[1]) }
+    } else if (operation === OPS.setFillColorN) {
+      state = { ...state, fill: colourOfGradient(page, given[1]) ?? state.fill }
+    } else if (operation === OPS.shadingFill && state.clip && !masks.includes(true)) {
+      addShade(drawn, marks, state.clip, colourOfGradient(page, given[0]))
+    } else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
     else if (ends.has(operation)) state = outer.pop() ?? state
     else if (operation === OPS.setTextRenderingMode) state = { ...state, isUnseen: given[0] === 3 }
     else if (operation === OPS.showText) seen += state.isUnseen ? -given[0].length : given[0].length
@@ -60,13 +76,14 @@ export async function drawnParts(
     else if (operation === OPS.clip || operation === OPS.eoClip) clips = true
     else if (operation === OPS.constructPath) {
       const { matrix } = state
-      addPath(drawn, given, state)
-      hasDrawing ||= isDrawing(given)
+      const isSeen = !state.isMasked && !masks.includes(true)
+      if (isSeen) addPath(drawn, given, state)
+      hasDrawing ||= isSeen && isDrawing(given)
       const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
       if (mark) marks.push(mark)
       if (clips) state = { ...state, clip: clipOf(state, given) }
       clips = false
-    } else if (paints.has(operation)) {
+    } else if (paints.has(operation) && !masks.includes(true)) {
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = state.matrix
       const [left, top] = [e + Math.min(0, a) + Math.min(0, c), f + Math.min(0, b) + Math.min(0, d)]
       const whole = { left, top, right: left + Math.abs(a) + Math.abs(c), bottom: top + Math.abs(b) + Math.abs(d) }
@@ -85,6 +102,21 @@ export async function drawnParts(
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
   return { pictures: isScan ? [] : pictures, marks, drawn, isScan, hasDrawing }
+}
+
+function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: readonly number[]): Box {
+  const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0] = matrix
+  const corners = [x1, x2].flatMap((x) => [y1, y2].map((y) => [a * x + c * y + e, b * x + d * y + f] as const))
+  const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
+  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
+}
+
+/** A ball is the mark of a list, all else a ground. */
+function addShade({ grounds }: Drawn, marks: Mark[], box: Box, colour = '#000000'): void {
+  const size = box.right - box.left
+  if (smallerSide(box) > smallestSide) grounds.push({ ...box, colour: colour.slice(1) })
+  else if (size > 1.5 && size < smallestSide && Math.abs(box.bottom - box.top - size) < 0.2 * size)
+    marks.push({ sign: '•', x: box.left, y: (box.top + box.bottom) / 2, size })
 }
 
 function smallerSide({ left, top, right, bottom }: Box): number {

@@ -153,7 +153,8 @@ function blocksOf(lines: readonly Line[]): Line[][] {
     const isClose = step > 0.5 * line.size && step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap)
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
     const isBeside = last && line.left < last.right && last.left < line.right
-    if (block && isClose && isAlike && isBeside && isRow(line) === isRow(last)) block.push(line)
+    const isTogether = last?.words[0].panel === line.words[0].panel
+    if (block && isClose && isAlike && isBeside && isTogether && isRow(line) === isRow(last)) block.push(line)
     else blocks.push([line])
     gap = step
   }

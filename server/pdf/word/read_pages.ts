@@ -3,13 +3,15 @@ import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { hasChart } from './charts'
 import { dividersOf } from './dividers'
-import { partedMarks, withMarks } from './drawn_marks'
+import { pictureOfGround } from './document_picture'
+import { partedMarks, thickDots, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
 import type { PlacedPicture, SeenPage } from './page_content'
 import { readableViewport, wordsOf } from './page_texts'
+import { withGrounds } from './panels/panels'
 import { type PictureReader, pictureReader } from './picture_reader'
 import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
@@ -53,21 +55,25 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const drawn = { ...parts.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)
   const fields = await typedWords(page, viewport)
-  const typed = withTyped(withMarks(words, bullets), [...over, ...fields.filter((field) => !isBlank(field))])
+  const typed = withTyped(withMarks(words, [...bullets, ...thickDots(rules)]), [
+    ...over,
+    ...fields.filter((field) => !isBlank(field)),
+  ])
   const { words: placed, tables } = withTables(typed, drawn)
   // An empty cell shows by itself where to write.
   const isInTable = ({ x, y }: Words) =>
     tables.some(({ left, top, right, bottom }) => x > left - 2 && x < right && y > top && y < bottom)
   const blanks = fields.filter((field) => isBlank(field) && !isInTable(field))
   const texts = withTickBoxes(withTyped(placed, blanks), [...boxes, ...squaresOf(drawn.rules)])
-  const underlined = withUnderlines(texts, drawn.rules, width)
+  const { words: onGrounds, rules: free, ground } = withGrounds(texts, drawn, viewport)
+  const underlined = withUnderlines(onGrounds, free, width)
   page.cleanup()
   return {
     width,
     height,
-    pictures,
+    pictures: ground ? [await pictureOfGround(ground, viewport), ...pictures] : pictures,
     tables,
-    dividers: dividersOf(underlined, tables, drawn, width),
+    dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
     isScan,
     hasDrawing:
       hasDrawing ||

@@ -1,13 +1,13 @@
 import type { Table } from './tables/tables'
 import type { Words } from './words'
 
-/** Pale texts stand on dark grounds, of which Word gets only those of cells: elsewhere they are black. */
+/** Pale texts stand on dark grounds. Where Word doesn't get these, they are black. */
 export function withReadableColours(all: readonly Words[], tables: readonly Table[]): Words[] {
   const grounds = new Map(
     tables.flatMap(({ looks }) => [...looks].map(([cell, { ground }]) => [cell, ground] as const)),
   )
   return all.map((words) => {
-    const ground = words.cell && grounds.get(words.cell)
+    const ground = words.cell && !words.isMarked ? grounds.get(words.cell) : words.ground
     const contrast = words.colour && Math.abs(lightOf(words.colour) - (ground ? lightOf(ground) : 1))
     const isReadable = contrast && contrast > (ground ? 0.2 : leastContrast)
     return isReadable ? words : { ...words, colour: undefined }
@@ -18,7 +18,7 @@ export function withReadableColours(all: readonly Words[], tables: readonly Tabl
 const leastContrast = 0.7
 
 /** From 0 for black to 1 for white. */
-function lightOf(colour: string): number {
+export function lightOf(colour: string): number {
   const [red = 0, green = 0, blue = 0] = [0, 2, 4].map(
     (at) => (Number.parseInt(colour.slice(at, at + 2), 16) / 255) ** 2.2,
   )

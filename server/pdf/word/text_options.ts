@@ -10,6 +10,7 @@ import {
 } from 'docx'
 import { joinedWith } from './line_ends'
 import { type Area, twips } from './measures'
+import { areaWithin, markOf, panelOptions } from './panels/panel_options'
 import {
   gapBefore,
   hasLeader,
@@ -29,9 +30,13 @@ import type { Pinyin, Words } from './words'
 export const endOf = ({ right, size }: Line) => right + 0.5 * size
 
 /** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
-export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWidth: number): IParagraphOptions {
+export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWidth: number): IParagraphOptions {
   const [first, ...others] = lines
-  const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : first.left
+  const { panel } = first.words[0]
+  const area = panel ? areaWithin(panel, page) : page
+  // What begins at one place has a common border in Word.
+  const start = panel && others.length === 0 ? area.left : first.left
+  const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : start
   const isCentred = lines.every((line) => {
     const [before, behind] = [line.left - area.left, area.right - line.right]
     // What stands behind tabs has its place from the border.
@@ -48,28 +53,32 @@ export function textOptions({ lines, lineHeight }: Paragraph, area: Area, pageWi
   // A single one may end early before a long word.
   const isFull = full.length > 1 || (full.length === 1 && area.right - first.right < 2 * first.size)
   const isFlush = isFull && full.every((line) => Math.abs(line.right - first.right) < line.size)
-  const firstLine = twips(first.left - left)
+  const step = first.left - left
+  const firstLine = Math.abs(step) < 0.1 * first.size ? 0 : twips(step)
   const beyond = Math.min(pageWidth, Math.max(...lines.map(endOf))) - area.right
+  const right = twips(page.right - area.right - Math.max(0, beyond))
+  const around = { ...(panel && { left: twips(area.left - page.left) }), ...(right !== 0 && { right }) }
   const usual = {
     alignment: isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
     indent: {
-      left: twips(left - area.left),
-      ...(beyond > 0 && { right: twips(-beyond) }),
+      ...around,
+      left: twips(left - page.left),
       ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }),
     },
   }
   return {
     children: runsOf(lines),
     ...(isCentred
-      ? { alignment: AlignmentType.CENTER, indent: {} }
+      ? { alignment: AlignmentType.CENTER, indent: panel ? around : {} }
       : isAtRight
-        ? { alignment: AlignmentType.RIGHT, indent: { right: twips(area.right - first.right) } }
+        ? { alignment: AlignmentType.RIGHT, indent: { ...around, right: twips(page.right - first.right) } }
         : usual),
+    ...(panel && panelOptions(panel)),
     spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
     tabStops: lines.flatMap((line) => [
-      ...tabsOf(line).map((x) => ({ type: TabStopType.LEFT, position: twips(x - area.left) })),
+      ...tabsOf(line).map((x) => ({ type: TabStopType.LEFT, position: twips(x - page.left) })),
       ...(hasLeader(line)
-        ? [{ type: TabStopType.RIGHT, position: twips(line.right - area.left), leader: LeaderType.DOT }]
+        ? [{ type: TabStopType.RIGHT, position: twips(line.right - page.left), leader: LeaderType.DOT }]
         : []),
     ]),
   }
@@ -151,6 +160,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),
     ...(words.isStruck && { strike: true }),
+    ...(words.isMarked && words.ground && markOf(words.ground)),
     ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }

@@ -1,3 +1,4 @@
+import type { Panel } from './panels/panels'
 import type { Cell } from './tables/cells'
 
 /** A blank that stands for the room between texts that were drawn apart. */
@@ -44,6 +45,11 @@ export interface Words {
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */
   readonly up?: number
+  /** The colour on which they stand, as "rrggbb"; cells have their own. */
+  readonly ground?: string
+  /** The ground is theirs alone, as a highlighter draws it. */
+  readonly isMarked?: true
+  readonly panel?: Panel
   /** The cell of a table that they stand in. */
   readonly cell?: Cell
 }

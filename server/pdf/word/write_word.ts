@@ -17,6 +17,7 @@ import { flowOf, isTable } from './flow'
 import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
 import type { PlacedPicture, SeenPage } from './page_content'
+import { roomAround } from './panels/panel_options'
 import type { Line, Paragraph } from './paragraphs'
 import type { Table } from './tables/tables'
 import { wordTable } from './tables/write_table'
@@ -118,8 +119,9 @@ function areaOf({ width, height }: SeenPage, flow: readonly (Paragraph | Table)[
 
 /** What has no room at the end of a page would get a page of its own. */
 function placeOfLine(line: Line): Area {
-  const { left, y, size } = line
-  return { left, top: y - size, right: endOf(line), bottom: y + size }
+  const { left, y, size, words } = line
+  const { top = y, bottom = y } = words[0].panel ?? {}
+  return { left, top: Math.min(y - size, top), right: endOf(line), bottom: Math.max(y + size, bottom) }
 }
 
 function pageOf(
@@ -202,13 +204,15 @@ function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece 
 
 function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number, widest: number): Piece {
   const { lines, lineHeight } = paragraph
+  const [above, below] = roomAround(paragraph)
   // Word sets a line of text into the lower part of its height.
-  const top = lines[0].y - 0.8 * lineHeight
+  const top = lines[0].y - 0.8 * lineHeight - above
   const width = lines.reduce((sum, { left, right }) => sum + right - left, 0)
   const indent = Math.min(...lines.map(({ left }) => left)) - area.left
   const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))
   const options = () => textOptions(paragraph, area, pageWidth)
-  return { top, height: lines.length * lineHeight, flowing, options }
+  const around = above + below
+  return { top, height: lines.length * lineHeight + around, flowing: flowing + around, options }
 }
 
 /** Pictures that stand side by side. */

@@ -33,6 +33,8 @@ export interface Drawn {
   readonly grounds: (Box & { readonly colour: string })[]
   /** Curves and slanted lines, which plots and diagrams have. */
   readonly others: Box[]
+  /** Boxes with round corners, which are among the others too: grounds have a colour, frames a stroke. */
+  readonly rounded: (Box & { readonly colour?: string; readonly stroke?: Stroke })[]
 }
 
 type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
@@ -65,11 +67,29 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
   const line: Stroke = { thickness: lineWidth * Math.hypot(a, b), colour: stroke.slice(1) }
   const colour = fill.slice(1)
   let last: Box | undefined
+  const addRounded = (box: Box) => {
+    const around = drawn.rounded.at(-1)
+    const hasGround = isFilled || fillsToo.has(use)
+    // Two, one slightly smaller, are a frame and no ground.
+    if (isFilled && around && around === last && isWithin(box, around, thickest) && isWithin(around, box, thickest)) {
+      const thickness = Math.max(0.25, Math.abs(around.left - box.left))
+      drawn.rounded[drawn.rounded.length - 1] = { ...around, colour: undefined, stroke: { thickness, colour } }
+      return
+    }
+    drawn.rounded.push({
+      ...common(box, clip),
+      ...(hasGround && { colour }),
+      ...(strokes.has(use) && { stroke: line }),
+    })
+    last = drawn.rounded.at(-1)
+  }
   for (const { corners, isStraight } of partsOf(points, matrix)) {
     const box = boxOf(corners)
     const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
-    if (!isStraight) drawn.others.push(box)
-    else if (!isFilled) {
+    if (!isStraight) {
+      drawn.others.push(box)
+      if (isRounded(corners, box)) addRounded(box)
+    } else if (!isFilled) {
       if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
     } else if (thickness !== undefined && thickness <= thickest) drawn.rules.push(ruleOf(box, { thickness, colour }))
@@ -140,6 +160,15 @@ function isClosed(corners: readonly Corner[]): boolean {
 function boxOf(corners: readonly Corner[]): Box {
   const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
   return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
+}
+
+/** It fills nearly all of its room, which circles and arrows don't. */
+function isRounded(corners: readonly Corner[], { left, top, right, bottom }: Box): boolean {
+  const area = corners.reduce((sum, [x, y], at) => {
+    const [lastX, lastY] = corners.at(at - 1) ?? [x, y]
+    return sum + (lastX * y - x * lastY) / 2
+  }, 0)
+  return right - left > 20 && Math.abs(area) > 0.85 * (right - left) * (bottom - top)
 }
 
 function addLine(drawn: Drawn, from: Corner, to: Corner, stroke: Stroke): void {

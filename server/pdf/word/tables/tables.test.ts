@@ -124,7 +124,9 @@ test.each<
   ['a plot', grid, texts, '', [curve, curve, curve]],
   ['an empty grid', grid, texts.slice(0, 1), ''],
 ])('the cells of %s', (_, rules, words, cells, others = []) => {
-  const found = withTables(words, { rules: [...rules], grounds: [], others }).words.filter(({ cell }) => cell)
+  const found = withTables(words, { rules: [...rules], grounds: [], others, rounded: [] }).words.filter(
+    ({ cell }) => cell,
+  )
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
 })
 
@@ -177,7 +179,7 @@ test('a text on one line stays on one line: its column is wider, its margins and
   const rowsOf = async (name: string, pageWidth: number) => {
     const words = [word(name, 2, 15), { ...word('+17.5%', 41, 15), width: 28 }, word('甲', 2, 35), word('1', 60, 35)]
     const rules = [...box(0, 0, 70, 40), level(20, 0, 70), upright(40, 0, 40)]
-    const found = withTables(words, { rules, grounds: [], others: [] })
+    const found = withTables(words, { rules, grounds: [], others: [], rounded: [] })
     const parts = unzipSync(await writeWord([{ width: pageWidth, height: 200, pictures: [], ...found }]))
     return strFromU8(parts['word/document.xml'] ?? new Uint8Array())
   }
@@ -403,6 +405,6 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     '己 0,0|己 1,0|己 2,0|己 0,1|己 1,1|己 2,1|己 0,2|己 1,2|己 2,2',
   ],
 ])('the cells of %s without lines', (_, words, cells) => {
-  const found = withTables(words, { rules: [], grounds: [], others: [] }).words.filter(({ cell }) => cell)
+  const found = withTables(words, { rules: [], grounds: [], others: [], rounded: [] }).words.filter(({ cell }) => cell)
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
 })

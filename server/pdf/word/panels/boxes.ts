@@ -1,0 +1,77 @@
+import type { Box, DrawnRule, Stroke } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { areaOf, isText } from './places'
+
+export type Side = 'top' | 'bottom' | 'left' | 'right'
+
+/** Something drawn that may belong to the texts in it. */
+export interface PanelBox extends Box {
+  readonly colour?: string
+  readonly stroke?: Stroke
+}
+
+/** How far a line may lie from the side that it belongs to. */
+const slack = 4
+
+/** Four lines around texts. */
+export function framesOf(level: readonly DrawnRule[], upright: readonly DrawnRule[]): PanelBox[] {
+  const isAt = (a: number, b: number) => Math.abs(a - b) < slack
+  return level.flatMap((top) => {
+    const sides = upright.filter((side) => isAt(side.from, top.at) && side.to - side.from > 2 * slack)
+    const [left, right] = [top.from, top.to].map((end) => sides.find((side) => isAt(side.at, end)))
+    const bottom =
+      left && level.find((other) => isAt(other.at, left.to) && isAt(other.from, top.from) && isAt(other.to, top.to))
+    return left && right && bottom ? [{ left: left.at, top: top.at, right: right.at, bottom: bottom.at }] : []
+  })
+}
+
+/** How far a text stands from what is on its left, in heights of the text. */
+const nearest = 4
+
+/** Quotes have a line on their left, as high as they are. What stands on both sides of one are columns. */
+export function barsBeside(
+  words: readonly Words[],
+  upright: readonly DrawnRule[],
+  level: readonly DrawnRule[],
+): PanelBox[] {
+  return upright.flatMap(({ at, from, to }) => {
+    const beside = words.filter((part) => isText(part) && part.y > from && part.y - 0.7 * part.size < to)
+    const [first] = beside
+    const isOfFrame = level.some(
+      (rule) => rule.from < at + 2 && rule.to > at - 2 && rule.at > from - 2 && rule.at < to + 2,
+    )
+    // Squares before the entries of a list are shorter.
+    if (!first || isOfFrame || to - from < 0.9 * first.size) return []
+    const { left, top, right, bottom } = areaOf(beside)
+    const isNear = left > at && left - at < nearest * first.size
+    const isAsHigh = top - from < 2.5 * first.size && to - bottom < 1.5 * first.size
+    // Wide room stands between columns of the page.
+    const goesOn = (part: Words) =>
+      part.x - at < nearest * part.size ||
+      beside.some(
+        ({ x, y, width }) => Math.abs(y - part.y) < part.size && x < part.x && x + width > part.x - nearest * part.size,
+      )
+    return isNear && isAsHigh && beside.every(goesOn)
+      ? [{ left: at, top: from, right: right + first.size, bottom: to }]
+      : []
+  })
+}
+
+/** The lines along the sides of a box. */
+export function sidesOf(
+  box: Box,
+  level: readonly DrawnRule[],
+  upright: readonly DrawnRule[],
+): ReadonlyMap<Side, DrawnRule> {
+  const find = (side: Side, lines: readonly DrawnRule[], from: number, to: number): [Side, DrawnRule][] => {
+    const line = lines.find((rule) => {
+      const isAlong = Math.min(rule.to, to) - Math.max(rule.from, from) > 0.8 * Math.max(to - from, rule.to - rule.from)
+      return isAlong && Math.abs(rule.at - box[side]) < slack
+    })
+    return line ? [[side, line]] : []
+  }
+  return new Map([
+    ...(['top', 'bottom'] as const).flatMap((side) => find(side, level, box.left, box.right)),
+    ...(['left', 'right'] as const).flatMap((side) => find(side, upright, box.top, box.bottom)),
+  ])
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import type { Box } from '../tables/drawn_lines'
+import { withGrounds } from './panels'
+
+const page = { width: 600, height: 800 }
+const nothing = { rules: [], grounds: [], others: [], rounded: [] }
+const word = (text: string, x: number, y: number) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
+const box = (left: number, top: number, right: number, bottom: number): Box => ({ left, top, right, bottom })
+const stroke = { thickness: 1, colour: '333333' }
+
+test('a ground behind some words marks these, a wider one belongs to the paragraph, a dark page is a picture', () => {
+  const words = [word('重点在这里', 50, 100), word('标题', 50, 200), word('左', 50, 300), word('右', 400, 300)]
+  const grounds = [
+    { ...box(0, 0, 600, 800), colour: '102030' },
+    { ...box(69, 90, 100, 103), colour: 'ffff00' },
+    { ...box(40, 185, 500, 210), colour: '1a5fb4' },
+    // Beside other texts it is a column.
+    { ...box(40, 285, 200, 310), colour: '1a5fb4' },
+  ]
+  const found = withGrounds(words, { ...nothing, grounds }, page)
+  expect(found.ground).toBe('102030')
+  expect(found.words.map(({ text, ground, isMarked, panel }) => [text, ground, isMarked, panel?.ground])).toEqual([
+    ['重点', '102030', undefined, undefined],
+    ['在这里', 'ffff00', true, undefined],
+    ['标题', '1a5fb4', undefined, '1a5fb4'],
+    ['左', '102030', undefined, undefined],
+    ['右', '102030', undefined, undefined],
+  ])
+})
+
+test.each([
+  ['a bar on the left', [{ ...stroke, isLevel: false, at: 40, from: 88, to: 118 }], ['left']],
+  ['a line between columns', [{ ...stroke, isLevel: false, at: 300, from: 88, to: 118 }], []],
+  [
+    'a frame',
+    [
+      ...[88, 118].map((at) => ({ ...stroke, isLevel: true, at, from: 40, to: 300 })),
+      ...[40, 300].map((at) => ({ ...stroke, isLevel: false, at, from: 88, to: 118 })),
+    ],
+    ['top', 'bottom', 'left', 'right'],
+  ],
+])('%s', (_, rules, sides) => {
+  const found = withGrounds([word('先处理心情', 50, 100), word('再处理事情', 50, 115)], { ...nothing, rules }, page)
+  expect(found.words.map(({ panel }) => [...(panel?.sides.keys() ?? [])])).toEqual([sides, sides])
+  expect(found.rules).toHaveLength(sides.length > 0 ? 0 : 1)
+})

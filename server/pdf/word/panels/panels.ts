@@ -1,0 +1,101 @@
+import type { Area } from '../measures'
+import { lightOf } from '../readable_colours'
+import type { Box, Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { barsBeside, framesOf, type PanelBox, type Side, sidesOf } from './boxes'
+import { withMark } from './marked_words'
+import { areaOf, heightOf, isIn, isOn, isText } from './places'
+
+/** A ground with texts on it, as titles and hints have, a frame around them, or a bar beside them. */
+export interface Panel extends Box {
+  /** As "rrggbb". */
+  readonly ground?: string
+  readonly sides: ReadonlyMap<Side, Stroke>
+  /** Where its texts stand, and the height of the first. */
+  readonly texts: Area
+  readonly size: number
+}
+
+interface OnGrounds {
+  readonly words: readonly Words[]
+  /** Lines that belong to no panel. */
+  readonly rules: readonly DrawnRule[]
+  /** The colour of the whole page, if it is a dark one. */
+  readonly ground?: string
+}
+
+/** Drawings have more. */
+const most = 400
+/** Wider ones are grounds, narrower ones bars beside texts. */
+const widestBar = 8
+
+/** Tells words on which ground they stand: what lies behind some words of a line marks these, others belong to paragraphs. */
+export function withGrounds(
+  all: readonly Words[],
+  { grounds, rules, rounded }: Drawn,
+  page: { readonly width: number; readonly height: number },
+): OnGrounds {
+  if (grounds.length + rounded.length > most || rules.length > most) return { words: all, rules }
+  const isBar = ({ left, right, top, bottom }: Box) => right - left < widestBar && bottom - top > 2 * (right - left)
+  const isPage = (box: Box) => sizeOf(box) > 0.6 * page.width * page.height
+  const level = rules.filter(({ isLevel }) => isLevel)
+  const upright = [...grounds.filter(isBar).map(barOf), ...rules.filter(({ isLevel }) => !isLevel)]
+  const filled = grounds.filter((ground) => !isBar(ground) && !isPage(ground))
+  const colour = grounds.findLast(isPage)?.colour
+  const ground = colour && lightOf(colour) < darkest && all.some(isText) ? colour : undefined
+  const words = filled.reduce(withMark, ground ? all.map((part) => ({ ...part, ground })) : all)
+  const boxes = [
+    ...barsBeside(words, upright, level),
+    ...[...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => sizeOf(b) - sizeOf(a)),
+  ]
+  const panels = new Map<Words, Panel>()
+  const used = new Set<Stroke>()
+  for (const [at, box] of boxes.entries()) {
+    const [panel, own] = panelOf(box, boxes.slice(at + 1), words, (bounds) => sidesOf(bounds, level, upright)) ?? []
+    for (const part of own ?? []) if (panel) panels.set(part, panel)
+    for (const side of panel?.sides.values() ?? []) used.add(side)
+  }
+  const placed = words.map((part) => {
+    const panel = panels.get(part)
+    return panel ? { ...part, panel, ground: part.isMarked ? part.ground : (panel.ground ?? part.ground) } : part
+  })
+  return { words: placed, rules: rules.filter((rule) => !used.has(rule)), ground }
+}
+
+/** Black letters can be read on lighter grounds. */
+const darkest = 0.4
+
+const sizeOf = ({ left, top, right, bottom }: Box) => (right - left) * (bottom - top)
+
+function barOf({ left, top, right, bottom, colour }: Drawn['grounds'][number]): DrawnRule {
+  return { isLevel: false, at: (left + right) / 2, from: top, to: bottom, thickness: right - left, colour }
+}
+
+/** What a box is for the texts that stand in it, and not in one of those within it. */
+function panelOf(
+  box: PanelBox,
+  later: readonly PanelBox[],
+  words: readonly Words[],
+  sidesIn: (bounds: Box) => ReadonlyMap<Side, Stroke>,
+): readonly [panel: Panel, own: readonly Words[]] | undefined {
+  const inner = later.filter((other) => isIn(other, box))
+  const own = words.filter((part) => isText(part) && isOn(part, box) && !inner.some((other) => isOn(part, other)))
+  const [first] = own
+  // What stands beside it is a column, or another box.
+  const isAlone = words.every(
+    (part) => !isText(part) || isOn(part, box) || heightOf(part) < box.top || heightOf(part) > box.bottom,
+  )
+  const isTaken = own.some(({ cell, isMarked, ground }) => cell ?? (isMarked && ground === box.colour))
+  if (!first || !isAlone || isTaken) return undefined
+  // The title of a box ends where its text begins.
+  const bottom = Math.min(box.bottom, ...inner.filter(({ top }) => top > first.y).map(({ top }) => top))
+  const bounds = { left: box.left, top: box.top, right: box.right, bottom }
+  const { stroke } = box
+  const sides = stroke
+    ? new Map((['top', 'bottom', 'left', 'right'] as const).map((side) => [side, stroke]))
+    : sidesIn(bounds)
+  const ground = box.colour === 'ffffff' ? undefined : box.colour
+  return ground || sides.size > 0
+    ? [{ ...bounds, ground, sides, texts: areaOf(own), size: first.size }, own]
+    : undefined
+}
