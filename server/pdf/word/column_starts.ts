@@ -1,6 +1,6 @@
 import { isTable } from './flow'
 import type { Paragraph } from './paragraphs'
-import type { Table } from './tables/tables'
+import type { Table } from './tables/table'
 
 type Part = Paragraph | Table
 

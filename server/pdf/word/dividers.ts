@@ -3,7 +3,7 @@ import { isTable } from './flow'
 import { type Area, twips } from './measures'
 import type { Paragraph } from './paragraphs'
 import type { Box, Drawn, DrawnRule } from './tables/drawn_lines'
-import type { Table } from './tables/tables'
+import type { Table } from './tables/table'
 import type { Words } from './words'
 
 /** In widths of the page: a footnote has a shorter one above it than a heading below. */

@@ -24,6 +24,7 @@ interface State {
   readonly fill: string
   readonly stroke: string
   readonly lineWidth: number
+  readonly isDashed?: boolean
   readonly clip?: Box
 }
 
@@ -73,6 +74,7 @@ export async function drawnParts(
     else if (operation === OPS.setFillRGBColor) state = { ...state, fill: String(given[0]) }
     else if (operation === OPS.setStrokeRGBColor) state = { ...state, stroke: String(given[0]) }
     else if (operation === OPS.setLineWidth) state = { ...state, lineWidth: Number(given[0]) }
+    else if (operation === OPS.setDash) state = { ...state, isDashed: given[0].length > 0 }
     else if (operation === OPS.clip || operation === OPS.eoClip) clips = true
     else if (operation === OPS.constructPath) {
       const { matrix } = state

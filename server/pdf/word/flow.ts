@@ -2,7 +2,7 @@ import { withFooterLast } from './footers'
 import type { SeenPage } from './page_content'
 import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
 import type { Box } from './tables/drawn_lines'
-import type { Table } from './tables/tables'
+import { type Table, withInner } from './tables/table'
 import { withWholeRows } from './whole_rows'
 import type { Words } from './words'
 
@@ -11,7 +11,7 @@ export function flowOf({ words, tables = [] }: SeenPage): (Paragraph | Table)[] 
   const texts = words.filter(({ text, cell }) => !cell && text.trim())
   let flow: (Words | Table)[] = texts
   for (const table of tables) {
-    const cells = new Set(table.cells)
+    const cells = new Set(withInner([table]).flatMap((part) => part.cells))
     const first = words.findIndex(({ cell }) => cell && cells.has(cell))
     const before = new Set<Words | Table>(words.slice(0, first))
     const others = flow.map(placeOf)

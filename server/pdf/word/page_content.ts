@@ -1,6 +1,7 @@
 import type { DocumentPicture } from './document_picture'
+import type { PageFrame } from './page_frame'
 import type { DrawnRule } from './tables/drawn_lines'
-import type { Table } from './tables/tables'
+import type { Table } from './tables/table'
 import type { Words } from './words'
 
 export interface PlacedPicture extends DocumentPicture {
@@ -18,6 +19,7 @@ export interface SeenPage {
   readonly tables?: readonly Table[]
   /** Lines that part it, as those under headings do. */
   readonly dividers?: readonly DrawnRule[]
+  readonly frame?: PageFrame
   /** What was left out because it lies aslant across the words. */
   readonly watermarks?: readonly string[]
   /** Nothing could be read. */

@@ -10,6 +10,7 @@ import { drawnTexts } from './drawn_texts'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
 import type { PlacedPicture, SeenPage } from './page_content'
+import { withPageFrame } from './page_frame'
 import { readableViewport, wordsOf } from './page_texts'
 import { withGrounds } from './panels/panels'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -51,7 +52,8 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
   const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
   const plain = withoutPoints(isScan ? withoutBlanks(all) : all)
   const { words: level, rules: others } = withFractions(withPinyin(plain, parts.drawn.rules), parts.drawn.rules)
-  const { words, rules } = withOwnLines(level, others)
+  const { words, rules: unused } = withOwnLines(level, others)
+  const { frame, rules } = withPageFrame(unused, viewport)
   const drawn = { ...parts.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)
   const fields = await typedWords(page, viewport)
@@ -73,6 +75,7 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     height,
     pictures: ground ? [await pictureOfGround(ground, viewport), ...pictures] : pictures,
     tables,
+    frame,
     dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
     isScan,
     hasDrawing:

@@ -1,12 +1,15 @@
-import type { Table } from './tables/tables'
+import { type Table, withInner } from './tables/table'
 import type { Words } from './words'
 
 /** Pale texts stand on dark grounds. Where Word doesn't get these, they are black. */
 export function withReadableColours(all: readonly Words[], tables: readonly Table[]): Words[] {
   const grounds = new Map(
-    tables.flatMap(({ looks }) => [...looks].map(([cell, { ground }]) => [cell, ground] as const)),
+    withInner(tables).flatMap(({ looks }) => [...looks].map(([cell, { ground }]) => [cell, ground] as const)),
   )
+  // Characters to trace are pale.
+  const traced = new Set(tables.flatMap(({ cells, cross }) => (cross ? cells : [])))
   return all.map((words) => {
+    if (words.cell && traced.has(words.cell)) return words
     const ground = words.cell && !words.isMarked ? grounds.get(words.cell) : words.ground
     const contrast = words.colour && Math.abs(lightOf(words.colour) - (ground ? lightOf(ground) : 1))
     const isReadable = contrast && contrast > (ground ? 0.2 : leastContrast)

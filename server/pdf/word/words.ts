@@ -1,4 +1,4 @@
-import type { Panel } from './panels/panels'
+import type { Panel } from './panels/panel'
 import type { Cell } from './tables/cells'
 
 /** A blank that stands for the room between texts that were drawn apart. */

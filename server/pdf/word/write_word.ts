@@ -17,9 +17,10 @@ import { flowOf, isTable } from './flow'
 import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
 import type { PlacedPicture, SeenPage } from './page_content'
+import { pageBorders } from './page_frame'
 import { roomAround } from './panels/panel_options'
 import type { Line, Paragraph } from './paragraphs'
-import type { Table } from './tables/tables'
+import type { Table } from './tables/table'
 import { wordTable } from './tables/write_table'
 import { endOf, textOptions } from './text_options'
 import type { Words } from './words'
@@ -43,14 +44,23 @@ export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array>
   const sections: [SeenPage, ...SeenPage[]][] = []
   for (const page of pages) {
     const section = sections.at(-1)
-    if (section && section[0].width === page.width && section[0].height === page.height) section.push(page)
+    if (section && areAlike(section[0], page)) section.push(page)
     else sections.push([page])
   }
   return Packer.toBuffer(new Document({ sections: sections.map(sectionOf) }))
 }
 
+/** Pages of one size, with the same frame or none. */
+function areAlike(one: SeenPage, other: SeenPage): boolean {
+  const { left, top, right, bottom } = { ...one.frame }
+  const hasFrame = [left, top, right, bottom].every(
+    (side, at) => side === [other.frame?.left, other.frame?.top, other.frame?.right, other.frame?.bottom][at],
+  )
+  return one.width === other.width && one.height === other.height && hasFrame
+}
+
 function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
-  const { width, height } = pages[0]
+  const { width, height, frame } = pages[0]
   const read = pages.map((page) => ({ ...page, flow: flowOf(page) }))
   const area = areaOf(
     pages[0],
@@ -71,7 +81,7 @@ function sectionOf(pages: readonly [SeenPage, ...SeenPage[]]) {
     footer: 0,
   }
   return {
-    properties: { page: { size, margin } },
+    properties: { page: { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) } },
     children: read.flatMap(({ flow, words, pictures, dividers = [] }, at) => {
       const wrapOf = wrapAround(flow, width, height)
       const starts = columnStarts(flow, height)

@@ -1,8 +1,7 @@
 import type { Box, DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
+import type { Side } from './panel'
 import { areaOf, isText } from './places'
-
-export type Side = 'top' | 'bottom' | 'left' | 'right'
 
 /** Something drawn that may belong to the texts in it. */
 export interface PanelBox extends Box {

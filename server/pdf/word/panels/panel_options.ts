@@ -1,7 +1,7 @@
 import { BorderStyle, type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
 import type { Area } from '../measures'
 import type { Paragraph } from '../paragraphs'
-import type { Panel } from './panels'
+import type { Panel } from './panel'
 
 /** The room that Word has at most between a paragraph and its border. */
 const widest = 31

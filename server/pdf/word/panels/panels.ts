@@ -1,20 +1,10 @@
-import type { Area } from '../measures'
 import { lightOf } from '../readable_colours'
 import type { Box, Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { barsBeside, framesOf, type PanelBox, type Side, sidesOf } from './boxes'
+import { barsBeside, framesOf, type PanelBox, sidesOf } from './boxes'
 import { withMark } from './marked_words'
+import type { Panel, Side } from './panel'
 import { areaOf, heightOf, isIn, isOn, isText } from './places'
-
-/** A ground with texts on it, as titles and hints have, a frame around them, or a bar beside them. */
-export interface Panel extends Box {
-  /** As "rrggbb". */
-  readonly ground?: string
-  readonly sides: ReadonlyMap<Side, Stroke>
-  /** Where its texts stand, and the height of the first. */
-  readonly texts: Area
-  readonly size: number
-}
 
 interface OnGrounds {
   readonly words: readonly Words[]

@@ -42,7 +42,8 @@ function widthInWord({ text, size, font, isBold }: Words, stretch: number): numb
   const letters = [...text.trim()].reduce((sum, letter) => {
     return sum + (letter < '\u2000' ? bold * stretch * (widthOf.get(letter) ?? usual) : 1)
   }, 0)
-  return letters * size
+  // Word has whole and half points only.
+  return (letters * Math.round(2 * size)) / 2
 }
 
 /** What the texts of a column need. */

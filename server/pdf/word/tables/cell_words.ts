@@ -10,13 +10,13 @@ interface FilledGrid {
   readonly crossing: number
 }
 
-/** Puts words into the cells where they stand. */
-export function fillCells(grid: Grid, all: readonly Words[]): FilledGrid {
+/** Puts words into the cells where they stand. The grid may lie in a cell of another one, with its words. */
+export function fillCells(grid: Grid, all: readonly Words[], home?: Cell): FilledGrid {
   const cellAt = cellFinder(grid)
   const filled = new Set<Cell>()
   let [inside, crossing] = [0, 0]
   const words = all.flatMap((words) => {
-    if (words.angle || words.cell || !words.text.trim()) return [words]
+    if (words.angle || words.cell !== home || !words.text.trim()) return [words]
     const pieces = cutAtLines(words, cellAt)
     return pieces.map((piece) => {
       const { cell, isAcross } = homeOf(piece, cellAt)

@@ -13,6 +13,7 @@ export interface Stroke {
   readonly thickness: number
   /** As "rrggbb". */
   readonly colour: string
+  readonly isDashed?: boolean
 }
 
 /** A straight line, from left to right or from top to bottom. */
@@ -53,18 +54,19 @@ interface Pen {
   readonly fill: string
   readonly stroke: string
   readonly lineWidth: number
+  readonly isDashed?: boolean
   /** Nothing is drawn outside of it. */
   readonly clip?: Box
 }
 
 /** Adds what a path draws. */
 export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): void {
-  const { matrix, fill, stroke, lineWidth, clip } = pen
+  const { matrix, fill, stroke, lineWidth, isDashed, clip } = pen
   const isFilled = fills.has(use)
   if (!points || points.length > longest || !(isFilled || strokes.has(use)) || isDot(bounds, matrix)) return
   if (drawn.rules.length + drawn.others.length + drawn.grounds.length > most) return
   const [a = 1, b = 0] = matrix
-  const line: Stroke = { thickness: lineWidth * Math.hypot(a, b), colour: stroke.slice(1) }
+  const line: Stroke = { thickness: lineWidth * Math.hypot(a, b), colour: stroke.slice(1), isDashed }
   const colour = fill.slice(1)
   let last: Box | undefined
   const addRounded = (box: Box) => {

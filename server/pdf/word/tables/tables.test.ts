@@ -122,6 +122,37 @@ test.each<
   ],
   ['texts at any height', grid, [word('甲', 10, 8), word('乙', 110, 18), word('丙', 10, 28), word('丁', 110, 38)], ''],
   ['a plot', grid, texts, '', [curve, curve, curve]],
+  [
+    'a grid to write characters in',
+    [0, 20, 40, 60].flatMap((at) => [level(at, 0, 60), upright(at, 0, 60)]),
+    [word('永', 5, 14)],
+    '永 0,0',
+  ],
+  [
+    'squares with dashed crosses',
+    [
+      ...[0, 30, 60].flatMap((at) => [level(at, 0, 60), upright(at, 0, 60)]),
+      ...[15, 45].flatMap((at) => [level(at, 0, 60), upright(at, 0, 60)].map((rule) => ({ ...rule, isDashed: true }))),
+    ],
+    [{ ...word('永', 5, 22), width: 20, size: 20 }],
+    '永 0,0',
+  ],
+  [
+    'a frame with lines to write on',
+    [...box(0, 0, 200, 100), level(40, 10, 190), level(70, 10, 190)],
+    [word('答：', 10, 15), word('日', 10, 65)],
+    '答： 0,0|日 0,1',
+  ],
+  [
+    'an invoice whose goods have no lines between them',
+    [...box(0, 0, 400, 200), level(30, 0, 400), level(170, 0, 400), upright(100, 0, 30), upright(100, 170, 200)],
+    [
+      ...[word('买方', 10, 20), word('甲', 110, 20), word('总额', 10, 190), word('九', 110, 190)],
+      ...[50, 70, 90].flatMap((y) => [10, 110, 210, 310].map((x) => word('己己', x, y))),
+      ...[word('合计', 10, 165), word('12', 310, 165)],
+    ],
+    '买方 0,0|甲 1,0|总额 0,2|九 1,2|己己 0,0|己己 1,0|己己 2,0|己己 3,0|己己 0,1|己己 1,1|己己 2,1|己己 3,1|己己 0,2|己己 1,2|己己 2,2|己己 3,2|合计 0,3|12 3,3',
+  ],
   ['an empty grid', grid, texts.slice(0, 1), ''],
 ])('the cells of %s', (_, rules, words, cells, others = []) => {
   const found = withTables(words, { rules: [...rules], grounds: [], others, rounded: [] }).words.filter(
@@ -188,6 +219,28 @@ test('a text on one line stays on one line: its column is wider, its margins and
   expect(Number(second)).toBeGreaterThan(750)
   expect(Number(first) + Number(second)).toBe(1400)
   expect(await rowsOf('姓名姓名', 70)).toMatch(/<w:tcMar>.*<w:w w:val="\d\d"\/>.*\+17\.5%/)
+})
+
+test('Word gets a table within a cell, and the frame of a page at its borders', async () => {
+  const document = await PDFDocument.create()
+  const page = document.addPage([400, 600])
+  const frame = (x: number, y: number, width: number, height: number) =>
+    page.drawRectangle({ x, y, width, height, borderWidth: 1, borderColor: rgb(0, 0, 0) })
+  const draw = (text: string, x: number, y: number) => page.drawText(text, { x, y, size: 10 })
+  frame(20, 20, 360, 560)
+  for (const [x, width] of [
+    [50, 60],
+    [110, 240],
+  ] as const)
+    frame(x, 300, width, 200)
+  draw('Family', 55, 480)
+  draw('Names:', 115, 480)
+  for (const x of [120, 220]) for (const y of [420, 440]) frame(x, y, 100, 20)
+  for (const x of [125, 225]) for (const y of [426, 446]) draw(`${x} ${y}`, x, y)
+  const parts = unzipSync(await writeWord(await readPages(await document.save(), new Map())))
+  const xml = strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  expect(xml).toMatch(/Family.*Names:.*<w:tbl>.*125 446.*225 446.*125 426.*225 426.*<\/w:tbl><w:p>.*<\/w:tbl>/)
+  expect(xml).toMatch(/<w:pgBorders w:display="allPages" w:offsetFrom="page"><w:top w:val="single".*?w:space="20"\/>/)
 })
 
 test('cells have the borders, grounds and colours of the page, a table on its side turns the page', async () => {

@@ -1,16 +1,17 @@
 import type { Words } from '../words'
-import { type Look, looksOf } from './cell_looks'
+import { looksOf } from './cell_looks'
 import { fillCells } from './cell_words'
 import { type Cell, cellFinder, type Grid, grouped } from './cells'
+import { withoutCrosses } from './crosses'
 import { type Box, type Drawn, isWithin } from './drawn_lines'
+import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
+import { type Table, withInner } from './table'
+import { withTablesInCells } from './tables_in_cells'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
 import { withUnlinedTables } from './without_lines/find_tables'
-
-export interface Table extends Grid {
-  readonly looks: ReadonlyMap<Cell, Look>
-}
+import { isToWriteIn } from './writing_grids'
 
 interface PageWithTables {
   readonly words: readonly Words[]
@@ -18,25 +19,54 @@ interface PageWithTables {
 }
 
 /** Finds the tables of a page, and tells its words in which of their cells they stand. */
-export function withTables(all: readonly Words[], drawn: Drawn): PageWithTables {
+export function withTables(all: readonly Words[], withAll: Drawn): PageWithTables {
+  const { crosses, drawn } = withoutCrosses(withAll, all)
   let words = all
   const tables: Table[] = []
+  const grids = gridsOf(drawn.rules)
+  const frames = framesOf(drawn.rules).filter(
+    (frame) =>
+      !grids.some((grid) => isWithin(frame, grid, 5)) &&
+      (grids.some((grid) => isWithin(grid, frame, 1)) || hasRoomToWrite(frame, all)),
+  )
   // The largest first: what stands within a cell belongs to it.
-  for (const grid of gridsOf(drawn.rules).sort((a, b) => areaOf(b) - areaOf(a))) {
-    if (tables.some((table) => isWithin(grid, table, 1)) || isDrawing(grid, drawn)) continue
-    const found = fillCells(grid, words)
-    if (found.crossing > 0.2 * found.inside || !isFilled(grid, found.filled) || !hasLevelRows(grid, found.words))
-      continue
-    const [whole, inRows] = withUnlinedRows(...withUnlinedColumns(grid, found.words))
-    if (hasBoxesOnly(whole, inRows)) continue
-    words = inRows
-    tables.push({ ...whole, looks: looksOf(whole, drawn) })
+  for (const grid of [...grids, ...frames].sort((a, b) => areaOf(b) - areaOf(a))) {
+    const outer = withInner(tables).findLast((table) => isWithin(grid, table, 1))
+    const home = outer?.cells.find((cell) => isWithin(grid, cell, 1))
+    const found = outer && !home ? undefined : tableIn(grid, words, drawn, home)
+    if (!found) continue
+    words = found.words
+    if (outer && home) outer.inner.push({ ...found.table, home })
+    else tables.push({ ...found.table, cross: crosses.find((cross) => isWithin(cross, grid, 3)) })
   }
+  words = withTablesInCells(words, tables, drawn)
   const unlined = withUnlinedTables(words, drawn)
   return {
     words: unlined.words,
-    tables: [...tables, ...unlined.grids.map((grid) => ({ ...grid, looks: looksOf(grid, drawn) }))],
+    tables: [...tables, ...unlined.grids.map((grid) => ({ ...grid, looks: looksOf(grid, drawn), inner: [] }))],
   }
+}
+
+interface FoundTable {
+  readonly table: Table
+  readonly words: readonly Words[]
+}
+
+/** What some lines enclose, if it is a table or a frame and no drawing. It may stand in a cell of another table. */
+function tableIn(grid: Grid, all: readonly Words[], drawn: Drawn, home?: Cell): FoundTable | undefined {
+  if (isDrawing(grid, drawn)) return undefined
+  const found = fillCells(grid, all, home)
+  if (found.crossing > 0.2 * found.inside) return undefined
+  const tableOf = (whole: Grid): Table => ({ ...whole, looks: looksOf(whole, drawn), inner: [] })
+  if (grid.xs.length === 2) {
+    const hasCurves = drawn.others.some((box) => isWithin(box, grid, 2) && box.right - box.left > leastWidth / 2)
+    const isFrame = found.inside > 0 && !hasCurves && isWide(grid, all) && !hasColumns(grid, found.words)
+    return isFrame ? { table: tableOf(grid), words: found.words } : undefined
+  }
+  if (isToWriteIn(grid, found.words)) return { table: tableOf(grid), words: found.words }
+  if (!isFilled(grid, found.filled) || !hasLevelRows(grid, found.words)) return undefined
+  const [whole, words] = withUnlinedRows(...withUnlinedColumns(grid, found.words))
+  return hasBoxesOnly(whole, words) ? undefined : { table: tableOf(whole), words }
 }
 
 function areaOf({ left, top, right, bottom }: Box): number {
@@ -109,8 +139,9 @@ function hasLevelRows({ cells }: Grid, all: readonly Words[]): boolean {
   const texts = grouped(all, ({ cell }) => cell)
   const rows = [...grouped(cells, ({ row }) => row).values()].flatMap((row) => {
     const heights = row.flatMap((cell) => {
-      const ys = (texts.get(cell) ?? []).filter(({ down, up }) => (down ?? up) === undefined).map(({ y }) => y)
-      return cell.rows === 1 && ys.length > 0 ? [[Math.min(...ys), Math.max(...ys)] as const] : []
+      const own = texts.get(cell) ?? []
+      const ys = own.filter(({ down, up }) => (down ?? up) === undefined).map(({ y }) => y)
+      return cell.rows === 1 && ys.length > 0 && !isOnEnd(own) ? [[Math.min(...ys), Math.max(...ys)] as const] : []
     })
     return heights.length > 1 ? [heights] : []
   })
@@ -122,4 +153,12 @@ function hasLevelRows({ cells }: Grid, all: readonly Words[]): boolean {
     ),
   )
   return level.length >= rows.length / 2
+}
+
+/** Titles at the side of a form have their characters below each other. */
+function isOnEnd(texts: readonly Words[]): boolean {
+  const shown = texts.filter(({ text }) => text.trim())
+  return (
+    shown.length > 1 && shown.every(({ text, x }) => text.trim().length === 1 && Math.abs(x - (shown[0]?.x ?? 0)) < 2)
+  )
 }

@@ -20,6 +20,11 @@ export function withUnlinedColumns(grid: Grid, all: readonly Words[]): readonly 
 
 /** The columns in which the texts of a cell begin, if no text reaches into the next one. */
 function startsIn(cell: Cell, texts: readonly Words[], xs: readonly number[]): number[] {
+  const isBeside = (one: Words, other: Words) =>
+    Math.abs(one.y - other.y) < one.size / 2 && other.x > one.x + one.width + 1.5 * one.size
+  const areTwo = (one: Words, other: Words) => isBeside(one, other) && stepOf(xs, one.x + 1) === stepOf(xs, other.x + 1)
+  // What has more columns than its table is a table of its own.
+  if (texts.length < 200 && texts.some((one) => texts.some((other) => areTwo(one, other)))) return [cell.column]
   const starts = new Set<number>()
   let [end, last] = [Number.NEGATIVE_INFINITY, -1]
   for (const { x, width, size, down, up } of texts.toSorted((a, b) => a.x - b.x)) {

@@ -1,4 +1,4 @@
-import { type Line, textOf } from '../paragraphs'
+import { hasThreeCells, type Line, textOf } from '../paragraphs'
 import { largestOf, type Words } from '../words'
 import { type Cell, type Grid, grouped } from './cells'
 
@@ -18,6 +18,8 @@ export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [gr
   const added = grid.ys.slice(0, -1).map((_, row) => {
     const cells = rows.get(row) ?? []
     const lines = cells.map((cell) => linesOf(texts.get(cell) ?? []))
+    // What has columns of its own is a table within the cell.
+    if (lines.some((all) => all.filter(hasThreeCells).length > 2)) return []
     const amounts = cells.some((cell) => wrapped.has(cell)) ? lines.filter(areAmounts) : undefined
     return bordersIn(lines, amounts)
   })
@@ -35,7 +37,8 @@ function goesOnBelow(last: Words | undefined, next: Words): boolean {
   return last?.cell !== undefined && last.cell === next.cell && next.y > last.y + next.size / 2
 }
 
-function linesOf(all: readonly Words[]): Line[] {
+/** From above, and from the left. */
+export function linesOf(all: readonly Words[]): Line[] {
   const lines: [Words, ...Words[]][] = []
   for (const words of all.toSorted((a, b) => a.y - b.y)) {
     const line = lines.at(-1)
@@ -43,6 +46,7 @@ function linesOf(all: readonly Words[]): Line[] {
     else lines.push([words])
   }
   return lines.map((line) => {
+    line.sort((a, b) => a.x - b.x)
     const [left, right] = [Math.min(...line.map(({ x }) => x)), Math.max(...line.map(({ x, width }) => x + width))]
     return { words: line, left, right, y: largestOf(line).y, size: largestOf(line).size }
   })

@@ -2,27 +2,33 @@ import {
   AlignmentType,
   BorderStyle,
   HeightRule,
+  HorizontalPositionRelativeFrom,
+  ImageRun,
   type IParagraphOptions,
   LineRuleType,
   ShadingType,
   TableCell,
   TableLayoutType,
   TableRow,
+  TabStopType,
   TextDirection,
+  TextWrappingType,
   VerticalAlign,
+  VerticalPositionRelativeFrom,
   WidthType,
   Paragraph as WordParagraph,
   Table as WordTable,
 } from 'docx'
 import { type Area, twips } from '../measures'
-import { isInMiddle, isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
+import { isApart, isInMiddle, isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
 import { runsOf } from '../text_options'
 import type { Words } from '../words'
 import type { Look } from './cell_looks'
 import { roomFor, usualMargin, withRoom } from './cell_room'
 import { type Cell, grouped } from './cells'
+import { pictureOfCross } from './crosses'
 import type { Stroke } from './drawn_lines'
-import type { Table } from './tables'
+import type { Table } from './table'
 import { type Direction, directionOf, level } from './turned_cells'
 
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
@@ -38,20 +44,28 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
   const stroke = strokeOfAll([...table.looks.values()])
   const margin = usualMargin(roomsOf(all))
   const xs = withRoom(table.xs, needsOf(all), area.right - table.right)
+  const [{ left, top, right, bottom }] = table.cells as [Cell]
+  const cross = table.cross && pictureOfCross(table.cross, right - left, bottom - top)
   const rowsOfCells = grouped(table.cells, ({ row }) => row)
   const rows = table.ys.slice(0, -1).map((top, row) => {
     const height = twips(tightness * ((table.ys[row + 1] ?? top) - top))
     const cells = (rowsOfCells.get(row) ?? []).sort((a, b) => a.column - b.column)
     return new TableRow({
       height: { value: height, rule: HeightRule.ATLEAST },
-      cantSplit: true,
+      // A frame may be as high as a page.
+      cantSplit: table.xs.length > 2,
       children: cells.map((cell) => {
         const isLeft = leftColumns.has(cell.column)
         const width = (xs[cell.column + cell.columns] ?? cell.right) - (xs[cell.column] ?? cell.left)
+        const inner = table.inner.filter(({ home }) => home === cell)
         return wordCell(
           contents.get(cell) ?? withParagraphs(contentOf(cell, []), padding),
           { padding, margin, width, tightness, isLeft, hasBorders: !stroke },
-          table.looks.get(cell),
+          { ...table.looks.get(cell), cross },
+          inner.map((other) => {
+            const place = { ...other, left: cell.left + margin, right: cell.right - margin }
+            return { top: other.top, table: () => wordTable(other, words, place, tightness) }
+          }),
         )
       }),
     })
@@ -160,20 +174,71 @@ interface Layout {
   readonly hasBorders: boolean
 }
 
+/** Lies behind the whole cell, in whose middle the text stands. */
+function crossRun(data: Buffer, { left, top, right, bottom }: Cell, lineHeight: number, margin: number): ImageRun {
+  const emu = (points: number) => Math.round(12_700 * points)
+  const [width, height] = [right - left, bottom - top]
+  return new ImageRun({
+    type: 'png',
+    data,
+    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
+    floating: {
+      horizontalPosition: { relative: HorizontalPositionRelativeFrom.COLUMN, offset: emu(-margin) },
+      verticalPosition: { relative: VerticalPositionRelativeFrom.PARAGRAPH, offset: emu((lineHeight - height) / 2) },
+      wrap: { type: TextWrappingType.NONE },
+      behindDocument: true,
+      layoutInCell: true,
+    },
+  })
+}
+
+interface PlacedTable {
+  readonly top: number
+  readonly table: () => WordTable
+}
+
 /** Narrower letters are hard to read. */
 const narrowest = 75
 
-function wordCell(content: FullContent, layout: Layout, look: Look = {}): TableCell {
+function wordCell(
+  content: FullContent,
+  layout: Layout,
+  look: Look & { readonly cross?: Buffer },
+  inner: readonly PlacedTable[] = [],
+): TableCell {
   const { cell, lines, paragraphs, direction, least } = content
   const { ground, top, bottom, left, right } = look
   const isLevel = direction === 'level'
   const room = isLevel ? layout.width - least : 2 * layout.margin
   const margin = Math.max(0, Math.min(layout.margin, room / 2))
   const narrowed = room < 0 ? Math.max(narrowest, Math.floor((100 * layout.width) / least)) : undefined
+  const withCross = ({ children = [], ...options }: IParagraphOptions) => ({
+    ...options,
+    children: look.cross
+      ? [crossRun(look.cross, cell, Number(options.spacing?.line) / 20, margin), ...children]
+      : children,
+  })
+  const texts = paragraphs.map((paragraph) => {
+    const shown = narrowed ? paragraph.map((line) => narrow(line, narrowed)) : paragraph
+    return {
+      top: paragraph[0]?.y ?? 0,
+      part: new WordParagraph(
+        withCross(optionsOf(cell, shown, { ...layout, above: roomAbove(cell, paragraph, lines) })),
+      ),
+    }
+  })
+  const isEmpty = lines.length === 0 && inner.length > 0
+  const parts = [...(isEmpty ? [] : texts), ...inner.map(({ top, table }) => ({ top, part: table() }))]
+    .sort((a, b) => a.top - b.top)
+    .map(({ part }) => part)
   return new TableCell({
     ...(cell.columns > 1 && { columnSpan: cell.columns }),
     ...(cell.rows > 1 && { rowSpan: cell.rows }),
-    verticalAlign: verticalPlace(cell, lines),
+    verticalAlign: look.cross
+      ? VerticalAlign.CENTER
+      : inner.length > 0
+        ? VerticalAlign.TOP
+        : verticalPlace(cell, lines),
     width: { size: twips(layout.width), type: WidthType.DXA },
     ...(margin < layout.margin && { margins: { left: twips(margin), right: twips(margin) } }),
     textDirection: directions[direction],
@@ -186,14 +251,12 @@ function wordCell(content: FullContent, layout: Layout, look: Look = {}): TableC
         ...(right && { right: borderOf(right) }),
       },
     }),
-    children: paragraphs.map(
-      (paragraph) =>
-        new WordParagraph(
-          optionsOf(cell, narrowed ? paragraph.map((line) => narrow(line, narrowed)) : paragraph, layout),
-        ),
-    ),
+    children: [...parts, ...(inner.length > 0 ? [new WordParagraph(thin)] : [])],
   })
 }
+
+/** Word wants a paragraph behind the last table of a cell, which is hardly seen. */
+const thin = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
 const sides = ['top', 'bottom', 'left', 'right', 'insideHorizontal', 'insideVertical'] as const
 
@@ -237,10 +300,27 @@ function narrow(line: Line, narrowed: number): Line {
   return { ...line, words: line.words.map((words) => ({ ...words, narrowed })) as [Words, ...Words[]] }
 }
 
+/** The room above a paragraph: what stands at the top or in the middle of its cell has its place from there. */
+function roomAbove(cell: Cell, lines: readonly Line[], all: readonly Line[]): number {
+  const [first] = lines
+  const last = first && all[all.indexOf(first) - 1]
+  if (!first) return 0
+  if (last) return Math.max(0, first.y - last.y - 1.35 * first.size)
+  return verticalPlace(cell, all) === VerticalAlign.TOP ? Math.max(0, first.y - 1.1 * first.size - cell.top) : 0
+}
+
+/** Where texts begin that stand apart on a line, or where it ends at the border of its cell. */
+function tabStopsOf(cell: Cell, line: Line, margin: number): IParagraphOptions['tabStops'] {
+  const apart = line.words.filter((_, at) => isApart(line, at))
+  const isAtRight = apart.length === 1 && cell.right - line.right < 0.15 * (cell.right - cell.left)
+  if (isAtRight) return [{ type: TabStopType.RIGHT, position: twips(line.right - cell.left - margin) }]
+  return apart.map(({ x }) => ({ type: TabStopType.LEFT, position: twips(x - cell.left - margin) }))
+}
+
 function optionsOf(
   cell: Cell,
   lines: readonly Line[],
-  { padding, margin, tightness, isLeft }: Layout,
+  { padding, margin, tightness, isLeft, above }: Layout & { readonly above: number },
 ): IParagraphOptions {
   const [first, second] = lines
   // An empty line may be higher than its row.
@@ -254,13 +334,20 @@ function optionsOf(
   const isFlush = isLeft || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
   // The widest line may leave no room, but the others have it on both sides.
   const isRoomy = before > padding + 1 || (lines.length > 1 && lines.every((line) => isInMiddle(line, first)))
-  const isCentred = !isFlush && isRoomy && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
-  const isRight = !isFlush && before > behind + 2 && behind < padding + size
+  const tabStops = lines.flatMap((line) => tabStopsOf(cell, line, margin) ?? [])
+  const isCentred =
+    tabStops.length === 0 && !isFlush && isRoomy && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+  const isRight = tabStops.length === 0 && !isFlush && before > behind + 2 && behind < padding + size
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
     ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - margin) } }),
-    spacing: { line: twips(tightness * step), lineRule: LineRuleType.EXACT },
+    ...(tabStops.length > 0 && { tabStops }),
+    spacing: {
+      line: twips(tightness * step),
+      lineRule: LineRuleType.EXACT,
+      ...(above > size / 4 && { before: twips(tightness * above) }),
+    },
     // The gaps between Chinese and other characters that Word adds would need a line more.
     autoSpaceEastAsianText: false,
     autoSpaceLatinAndEastAsianText: false,
