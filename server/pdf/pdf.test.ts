@@ -467,14 +467,16 @@ test('Word gets the boxes of a form before their answers, and letters that were 
   expect(xml.match(/<w:b\/>/g)).toHaveLength(1)
 })
 
-test('the paragraphs of both columns of a page keep the room between them in Word', async () => {
+test('two columns stand side by side in Word, and their paragraphs keep the room between them', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   for (const x of [40, 220]) for (const y of [500, 440, 380]) page.drawText('Some words', { x, y, size: 10 })
   const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
   const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
   const rooms = [...xml.matchAll(/<w:spacing w:before="(\d+)"/g)].map(([, room]) => Number(room) / 20)
-  expect(rooms.map((room) => Math.round(room / 46))).toEqual([0, 1, 1, 0, 1, 1])
+  // The first one stands above the table.
+  expect(rooms.map((room) => Math.round(room / 46))).toEqual([0, 0, 1, 1, 0, 1, 1])
+  expect(xml.replace(/<\/w:tc>/g, '|').replace(/<[^>]+>/g, '')).toBe('Some words'.repeat(3).concat('|').repeat(2))
 })
 
 test('the dots of a table of contents become a tab in Word', async () => {

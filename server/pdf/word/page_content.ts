@@ -1,3 +1,4 @@
+import type { Card } from './columns/cards'
 import type { DocumentPicture } from './document_picture'
 import type { PageFrame } from './page_frame'
 import type { DrawnRule } from './tables/drawn_lines'
@@ -20,6 +21,8 @@ export interface SeenPage {
   /** Lines that part it, as those under headings do. */
   readonly dividers?: readonly DrawnRule[]
   readonly frame?: PageFrame
+  /** Grounds and frames with texts of their own. */
+  readonly cards?: readonly Card[]
   /** What was left out because it lies aslant across the words. */
   readonly watermarks?: readonly string[]
   /** Nothing could be read. */

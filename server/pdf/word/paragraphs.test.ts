@@ -129,7 +129,7 @@ test('the right column of a page goes to the left border, its number and texts o
   const column = (x: number) => Array.from({ length: 40 }, (_, line) => [x, 100 + 15 * line] as const)
   const startsIn = (...places: (readonly [x: number, y: number])[]) => {
     const words = places.map(([x, y]) => ({ text: 'text', x, y, width: 200, size: 10, font: '' }))
-    return [...new Set(columnStarts(flowOf({ width: 600, height: 800, words, pictures: [] }), 800).values())]
+    return [...new Set(columnStarts(flowOf({ words, pictures: [] }), 800).values())]
   }
   expect(startsIn([200, 50], ...column(50), ...column(320), [290, 780])).toEqual([320])
   expect(startsIn(...column(50), ...column(50))).toEqual([])

@@ -22,12 +22,13 @@ export function paragraphsOf(words: readonly Words[]): Paragraph[] {
   return paragraphsIn(linesOf(words))
 }
 
-export function paragraphsIn(lines: readonly Line[]): Paragraph[] {
+/** A column of texts may have free room on its right. */
+export function paragraphsIn(lines: readonly Line[], columnEnd?: number): Paragraph[] {
   const page = {
     left: lines.reduce((least, line) => Math.min(least, line.left), Number.POSITIVE_INFINITY),
     right: lines.reduce((most, line) => Math.max(most, line.right), 0),
   }
-  return blocksOf(lines).flatMap((block) => splitBlock(block, page))
+  return blocksOf(lines).flatMap((block) => splitBlock(block, page, columnEnd))
 }
 
 export function linesOf(all: readonly Words[]): Line[] {
@@ -175,9 +176,10 @@ const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
  * A paragraph ends where the next word would still have had room, and begins further in, with the mark of a list or with a
  * label behind another one or a sentence.
  */
-function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>): Paragraph[] {
+function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>, columnEnd = 0): Paragraph[] {
   const left = Math.min(...block.map((line) => line.left))
-  const right = borderOf(block)
+  const size = block[0]?.size ?? 0
+  const right = Math.max(borderOf(block), columnEnd - size)
   // The lines of a title end where their author wants it: each could take more on both sides.
   const isTitle =
     block.length < 4 &&
@@ -185,7 +187,7 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>):
     !block.every((line) => line.left < left + 1) &&
     !block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   // Short lines below each other are a list or a column of a table.
-  const isNarrow = right - left < 12 * (block[0]?.size ?? 0)
+  const isNarrow = columnEnd > 0 ? columnEnd - borderOf(block) > 5 * size : right - left < 12 * size
   const areApart = isNarrow || block.every((line) => isRow(line) || isFixedWidth(line.words[0].font))
   const paragraphs: [Line, ...Line[]][] = []
   for (const line of block) {

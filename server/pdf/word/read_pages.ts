@@ -2,6 +2,7 @@ import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { hasChart } from './charts'
+import { cardsOf } from './columns/cards'
 import { dividersOf } from './dividers'
 import { pictureOfGround } from './document_picture'
 import { partedMarks, thickDots, withMarks } from './drawn_marks'
@@ -16,7 +17,6 @@ import { withGrounds } from './panels/panels'
 import { type PictureReader, pictureReader } from './picture_reader'
 import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
-import { withReadableColours } from './readable_colours'
 import { withoutBlanks } from './recognised_words'
 import { levelled } from './slanted_words'
 import type { Box } from './tables/drawn_lines'
@@ -76,13 +76,14 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     pictures: ground ? [await pictureOfGround(ground, viewport), ...pictures] : pictures,
     tables,
     frame,
+    cards: cardsOf(drawn, tables, width, height),
     dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
     isScan,
     hasDrawing:
       hasDrawing ||
       (!isScan && plain.length < all.length) ||
       hasChart(drawn, [...tables, ...pictures.map(boxOf)], placed),
-    words: withLevelColumns(withReadableColours(underlined, tables), width, height),
+    words: withLevelColumns(underlined, width, height),
   }
 }
 

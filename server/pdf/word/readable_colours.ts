@@ -2,7 +2,7 @@ import { type Table, withInner } from './tables/table'
 import type { Words } from './words'
 
 /** Pale texts stand on dark grounds. Where Word doesn't get these, they are black. */
-export function withReadableColours(all: readonly Words[], tables: readonly Table[]): Words[] {
+export function withReadableColours(all: readonly Words[], tables: readonly Table[], around?: string): Words[] {
   const grounds = new Map(
     withInner(tables).flatMap(({ looks }) => [...looks].map(([cell, { ground }]) => [cell, ground] as const)),
   )
@@ -10,7 +10,7 @@ export function withReadableColours(all: readonly Words[], tables: readonly Tabl
   const traced = new Set(tables.flatMap(({ cells, cross }) => (cross ? cells : [])))
   return all.map((words) => {
     if (words.cell && traced.has(words.cell)) return words
-    const ground = words.cell && !words.isMarked ? grounds.get(words.cell) : words.ground
+    const ground = words.cell && !words.isMarked ? grounds.get(words.cell) : (words.ground ?? around)
     const contrast = words.colour && Math.abs(lightOf(words.colour) - (ground ? lightOf(ground) : 1))
     const isReadable = contrast && contrast > (ground ? 0.2 : leastContrast)
     return isReadable ? words : { ...words, colour: undefined }

@@ -269,7 +269,7 @@ function strokeOfAll(looks: readonly Look[]): Stroke | undefined {
 }
 
 /** Word counts in eighths of a point. */
-function borderOf(stroke: Stroke | undefined) {
+export function borderOf(stroke: Stroke | undefined) {
   if (!stroke) return { style: BorderStyle.NONE, size: 0 }
   const size = Math.max(2, Math.min(48, Math.round(8 * stroke.thickness)))
   return { style: BorderStyle.SINGLE, size, color: stroke.colour }

@@ -1,0 +1,59 @@
+import type { Box } from '../tables/drawn_lines'
+import { boxAround } from './content'
+import type { Item } from './items'
+
+/** What stands beside each other, with free room above and below. */
+export interface Band extends Box {
+  readonly items: readonly Item[]
+  /** When its first and its last words were written. */
+  readonly first: number
+  readonly last: number
+}
+
+export function bandsOf(items: readonly Item[]): Band[] {
+  const bands: Item[][] = []
+  let end = Number.NEGATIVE_INFINITY
+  for (const item of items.toSorted((a, b) => a.top - b.top)) {
+    if (item.top < end) bands.at(-1)?.push(item)
+    else bands.push([item])
+    end = Math.max(end, item.bottom)
+  }
+  return bands.map(bandOf)
+}
+
+function bandOf(items: readonly Item[]): Band {
+  return {
+    ...boxAround(items),
+    items,
+    first: Math.min(...items.map(({ first }) => first)),
+    last: Math.max(...items.map(({ last }) => last)),
+  }
+}
+
+/** Room from top to bottom that nothing stands in. */
+export interface Gutter {
+  readonly from: number
+  readonly to: number
+}
+
+/** Those that a band leaves, wider than a minimum; the outermost have no end. */
+export function guttersOf({ items }: Band, least: number): Gutter[] {
+  const gutters: Gutter[] = []
+  let end = Number.NEGATIVE_INFINITY
+  for (const { left, right, size } of items.toSorted((a, b) => a.left - b.left)) {
+    // Boxes have room for their texts within them, and may touch each other.
+    const inset = size === 0 ? least / 2 : 0
+    if (left + inset - end >= least) gutters.push({ from: end, to: left + inset })
+    end = Math.max(end, right - inset)
+  }
+  return [...gutters, { from: end, to: Number.POSITIVE_INFINITY }]
+}
+
+export function commonGutters(some: readonly Gutter[], others: readonly Gutter[], least: number): Gutter[] {
+  return some.flatMap((one) =>
+    others.flatMap((other) => {
+      const [from, to] = [Math.max(one.from, other.from), Math.min(one.to, other.to)]
+      return to - from >= least ? [{ from, to }] : []
+    }),
+  )
+}

@@ -1,0 +1,37 @@
+import { framesOf, sidesOf } from '../panels/boxes'
+import { type Box, type Drawn, isWithin, type Stroke } from '../tables/drawn_lines'
+
+/** A ground or a frame with texts of its own beside others, such as a product's or the dark side of a résumé. */
+export interface Card extends Box {
+  /** As "rrggbb". */
+  readonly ground?: string
+  readonly frame?: Stroke
+}
+
+/** What is smaller is a button or a bar. */
+const leastSide = 30
+/** Drawings have more lines and grounds. */
+const most = 400
+
+export function cardsOf(drawn: Drawn, tables: readonly Box[], pageWidth: number, pageHeight: number): Card[] {
+  const { grounds, rounded, rules } = drawn
+  const long = rules.filter(({ from, to }) => to - from > leastSide)
+  if (grounds.length + rounded.length > most || long.length > most) return []
+  const level = long.filter(({ isLevel }) => isLevel)
+  const upright = long.filter(({ isLevel }) => !isLevel)
+  const frames = framesOf(level, upright).map((box) => ({ ...box, stroke: sidesOf(box, level, upright).get('top') }))
+  const isFree = (box: Box) =>
+    Math.min(box.right - box.left, box.bottom - box.top) > leastSide &&
+    !(box.right - box.left > 0.9 * pageWidth && box.bottom - box.top > 0.9 * pageHeight) &&
+    !tables.some((table) => isWithin(box, table, 3))
+  const cards: Card[] = []
+  for (const next of [...grounds, ...rounded, ...frames].filter(isFree)) {
+    const { left, top, right, bottom, colour, stroke } = { colour: undefined, stroke: undefined, ...next }
+    const same = cards.findIndex((card) => isWithin(card, next, 3) && isWithin(next, card, 3))
+    const { ground = colour, frame = stroke } = cards[same] ?? {}
+    cards.splice(same < 0 ? cards.length : same, 1, { left, top, right, bottom, ground: colour ?? ground, frame })
+  }
+  return cards
+    .map((card) => (card.ground === 'ffffff' ? { ...card, ground: undefined } : card))
+    .filter(({ ground, frame }) => ground ?? frame)
+}

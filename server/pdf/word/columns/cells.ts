@@ -1,0 +1,91 @@
+import type { Box } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { bandsOf, type Gutter } from './bands'
+import type { Card } from './cards'
+import { boxAround, type Content, contentWithin, isIn } from './content'
+import type { Item } from './items'
+import { columnsOf, type Region } from './regions'
+
+/** A text in a row of others, with the ground and the frame that it has for itself. */
+export interface SideCell {
+  readonly content: Content
+  readonly card?: Card
+}
+
+export interface SideRow {
+  readonly top: number
+  readonly bottom: number
+  readonly cells: readonly SideCell[]
+}
+
+export interface SideColumn {
+  readonly left: number
+  readonly right: number
+  /** What its texts leave free before the next column. */
+  readonly room: number
+}
+
+export interface SideTable {
+  /** There may be room between them. */
+  readonly columns: readonly SideColumn[]
+  readonly rows: readonly SideRow[]
+}
+
+/** In heights of the text: a column may be so much narrower than its longest line, as fonts differ. */
+const slack = 0.5
+
+/** Puts texts side by side into a table, which ends on the right at the latest where the page's texts do. */
+export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }: Region, end: number): SideTable {
+  const size = Math.max(...rows.flatMap(({ items }) => items.map((item) => item.size)), 1)
+  const cells = rows.map(({ items, top, bottom }) =>
+    columnsOf(items, gutters).map((own, at) => {
+      const [before, behind] = [gutters[at - 1], gutters[at]]
+      const strip = { left: middleOf(before) ?? -Infinity, top, right: middleOf(behind) ?? Infinity, bottom }
+      const inside = contentWithin(content, strip)
+      const card = inside.cards?.find((box) => own.length > 0 && own.every((item) => isIn(item, box)))
+      // A ground under all columns becomes that of each.
+      const isAround = ({ panel }: Words) => panel && (panel.left < strip.left || panel.right > strip.right)
+      const around = inside.words.find(isAround)?.panel
+      const words = inside.words.map((part) => (isAround(part) ? { ...part, panel: undefined } : part))
+      const cards = inside.cards?.filter((other) => other !== card)
+      return { own, card: card ?? (around?.ground ? around : undefined), content: { ...inside, words, cards } }
+    }),
+  )
+  const places = gutters.length + 1
+  const columns = Array.from({ length: places }, (_, at) => {
+    const own = cells.flatMap((row) => row[at]?.own ?? [])
+    const cards = cells.flatMap((row) => row[at]?.card ?? [])
+    const box = boxAround([...own, ...cards])
+    return { ...box, isFixed: cards.length > 0 || !isFlushLeft(own) }
+  })
+  // Texts run a little wider in other fonts.
+  const spans = columns.map(({ left, right, isFixed }, at) => {
+    const next = columns[at + 1]?.left ?? Math.max(end, right + slack * size)
+    return isFixed
+      ? { left, right: Math.min(right, next), room: 0 }
+      : { left, right: next, room: Math.max(0, Math.min(size, next - right)) }
+  })
+  return {
+    columns: spans,
+    rows: rows.map(({ top, bottom }, at) => {
+      const hasCard = cells[at]?.some(({ card }) => card) ?? false
+      return {
+        top,
+        bottom: Math.min(lowest, hasCard ? bottom : (rows[at + 1]?.top ?? bottom)),
+        cells: (cells[at] ?? []).map(({ card, content }) => ({ card, content })),
+      }
+    }),
+  }
+}
+
+const middleOf = (gutter: Gutter | undefined) => gutter && (gutter.from + gutter.to) / 2
+
+/** Whether texts aren't in the middle of their column, or end together on the right. */
+function isFlushLeft(items: readonly Item[]): boolean {
+  const lines = bandsOf(items)
+  const areSame = (placeOf: (line: Box) => number) => {
+    const places = lines.map(placeOf)
+    return Math.max(...places) - Math.min(...places) < 2
+  }
+  return areSame(({ left }) => left) || !(areSame(({ right }) => right) || areSame(({ left, right }) => left + right))
+}

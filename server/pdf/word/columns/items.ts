@@ -1,0 +1,61 @@
+import type { Box } from '../tables/drawn_lines'
+import { withInner } from '../tables/table'
+import { bandsOf } from './bands'
+import { boxAround, boxOfPicture, boxOfWords, type Content, isIn } from './content'
+
+/** Something that columns hold as a whole. */
+export interface Item extends Box {
+  /** When its first and its last words were written, among those of the page; pictures don't tell. */
+  readonly first: number
+  readonly last: number
+  /** What words say. Others are boxes. */
+  readonly text?: string
+  /** A box with several lines. */
+  readonly isHigh?: boolean
+  readonly size: number
+}
+
+/** What is wider, in parts of the page's texts, holds the columns and isn't one. */
+const widest = 0.85
+
+const hangingMark = /[、，。；：！？）》」』”’]\s*$/
+
+export function itemsOf(content: Content): Item[] {
+  const { words, pictures, tables = [], cards = [] } = content
+  const texts = words.flatMap((part, at): Item[] => {
+    if (part.cell || part.angle || !part.text.trim()) return []
+    const box = boxOfWords(part)
+    // Chinese marks may hang over the end of their column.
+    const right = hangingMark.test(part.text) ? box.right - part.size / 2 : box.right
+    return [{ ...box, right, first: at, last: at, text: part.text.trim(), size: part.size }]
+  })
+  const order = new Map(words.map(({ cell }, at) => [cell, at] as const))
+  const whole = tables.map((table): Item => {
+    const { left, top, right, bottom } = table
+    const places = withInner([table]).flatMap(({ cells }) => cells.flatMap((cell) => order.get(cell) ?? []))
+    const [first, last] = [Math.min(...places), Math.max(...places)]
+    return { left, top, right, bottom, first, last, size: 0, isHigh: true }
+  })
+  // Others lie under the texts.
+  const seen = pictures.map(boxOfPicture).filter((box) => !texts.some((text) => isIn(text, box)))
+  const items = [
+    ...texts,
+    ...whole,
+    ...seen.map((box): Item => ({ ...box, first: Infinity, last: -Infinity, size: 0 })),
+  ]
+  if (items.length === 0) return []
+  const { left, right } = boxAround(items)
+  let rest = items
+  const boxes = cards
+    .filter((card) => card.right - card.left < widest * (right - left))
+    .sort((a, b) => b.right - b.left - a.right + a.left)
+    .flatMap(({ left, top, right, bottom }): Item[] => {
+      const box = { left, top, right, bottom }
+      const own = rest.filter((item) => isIn(item, box))
+      if (own.length === 0) return []
+      rest = rest.filter((item) => !own.includes(item))
+      const [first, last] = [Math.min(...own.map((item) => item.first)), Math.max(...own.map((item) => item.last))]
+      return [{ ...box, first, last, size: 0, isHigh: bandsOf(own).length > 1 }]
+    })
+  return [...rest, ...boxes]
+}

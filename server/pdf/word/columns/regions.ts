@@ -1,0 +1,124 @@
+import { middleOf } from '@/core/middle_of'
+import type { Box } from '../tables/drawn_lines'
+import { type Band, bandsOf, commonGutters, type Gutter, guttersOf } from './bands'
+import { boxAround } from './content'
+import type { Item } from './items'
+
+/** Texts and pictures side by side. */
+export interface Region extends Box {
+  /** The room between its columns. */
+  readonly gutters: readonly Gutter[]
+  /** What was written row by row, from above. */
+  readonly rows: readonly Band[]
+}
+
+/** The least room between columns, in heights of the text. */
+const leastGutter = 0.8
+/** Lines of one column follow each other more closely. */
+const farthest = 2.5
+
+export function regionsOf(items: readonly Item[]): Region[] {
+  const texts = items.filter(({ text }) => text)
+  const size = middleOf(texts.map((item) => item.size)) || 10
+  const least = leastGutter * size
+  const bands = bandsOf(items)
+  const regions: Region[] = []
+  for (let start = 0; start < bands.length; ) {
+    const [end, gutters] = reachOf(bands, start, least, farthest * size)
+    const found = gutters.length > 0 && regionOf(bands.slice(start, end), gutters)
+    if (found && isNeeded(found)) {
+      regions.push(found)
+      start = end
+    } else start++
+  }
+  return regions
+}
+
+const isInner = ({ from, to }: Gutter) => Number.isFinite(from) && Number.isFinite(to)
+
+/** Whether one was written before the other, and not in turns, as columns are. */
+function areApart(one: Written, other: Written): boolean {
+  return one.first > other.last || other.first > one.last
+}
+
+type Written = Pick<Band, 'first' | 'last'>
+
+function bothOf(one: Written, other: Written): Written {
+  return { first: Math.min(one.first, other.first), last: Math.max(one.last, other.last) }
+}
+
+/** How far down the columns go that begin with a band, and what is free between them. */
+function reachOf(bands: readonly Band[], start: number, least: number, farthest: number) {
+  const [first] = bands.slice(start)
+  if (!first) return [start, []] as const
+  let gutters = guttersOf(first, least).filter(isInner)
+  let written: Written = first
+  let end = start + 1
+  for (; gutters.length > 0; end++) {
+    const [above, band] = bands.slice(end - 1, end + 1)
+    if (!above || !band) break
+    const isNext = areApart(band, written)
+    const [inner] = gutters
+    const isOnLeft = inner && band.right <= inner.to
+    const isOnRight = inner && band.left >= inner.from
+    // Some lines run out over the end of their column.
+    const common = isOnLeft && !isNext ? gutters : commonGutters(gutters, guttersOf(band, least), least)
+    if (common.length === 0 || (isNext && common.length < gutters.length)) break
+    // A line of its own stands on the left too, where other texts begin.
+    if (isNext && (isOnLeft || (isOnRight && band.top - above.bottom > farthest))) break
+    gutters = common
+    written = bothOf(written, band)
+  }
+  return [end, gutters] as const
+}
+
+function regionOf(bands: readonly Band[], gutters: readonly Gutter[]): Region {
+  const rows: Band[] = []
+  for (const band of bands) {
+    const row = rows.at(-1)
+    const isRow = !row || (areApart(band, row) && band.left < (gutters[0]?.from ?? 0) + 1)
+    if (isRow) rows.push(band)
+    else rows.splice(-1, 1, { ...boxAround([row, band]), ...bothOf(row, band), items: [...row.items, ...band.items] })
+  }
+  return { ...boxAround(bands), gutters, rows }
+}
+
+export function columnsOf(items: readonly Item[], gutters: readonly Gutter[]): Item[][] {
+  const columns: Item[][] = [[], ...gutters.map(() => [])]
+  for (const item of items) {
+    const middle = (item.left + item.right) / 2
+    columns[gutters.filter(({ from, to }) => (from + to) / 2 < middle).length]?.push(item)
+  }
+  return columns
+}
+
+/** Numbers and marks beside texts, and the labels of a plot, are no columns. */
+const hasWord = ({ text }: Item) => text === undefined || /\p{L}{2}|\p{Script=Han}/u.test(text)
+
+/**
+ * Word gets level lines with tabs between them, and a label with the text on its right as a paragraph: only texts of several
+ * lines beside others need columns of their own.
+ */
+function isNeeded({ rows, gutters }: Region): boolean {
+  const columns = columnsOf(
+    rows.flatMap(({ items }) => items),
+    gutters,
+  )
+  return (
+    columns.every((items) => items.some(hasWord)) &&
+    rows.some(({ items }) => {
+      const cells = columnsOf(items, gutters).filter(({ length }) => length > 0)
+      return cells.length > 1 && (cells.some((cell) => cell.some(isBox)) ? cells : cells.slice(0, -1)).some(isHigh)
+    })
+  )
+}
+
+const isBox = ({ text }: Item) => text === undefined
+
+function isHigh(items: readonly Item[]): boolean {
+  const lines = bandsOf(items)
+  // Small letters may stand above others, without room between them.
+  const isNext = (line: Band, at: number) =>
+    line.top - (lines[at - 1]?.bottom ?? line.top) > 0.1 * Math.max(...line.items.map(({ size }) => size))
+  return items.some((item) => item.isHigh) || lines.some(isNext)
+}

@@ -1,0 +1,77 @@
+import { middleOf } from '@/core/middle_of'
+import { bandsOf } from './bands'
+import { boxAround, type Content, contentWithin } from './content'
+import type { Item } from './items'
+import { movedBy } from './moved'
+import { columnsOf, type Region } from './regions'
+
+/** Shorter ones, in lines, are texts of their own. Long lists go on in the next column too. */
+const [leastLines, longList] = [6, 20]
+
+/** Whether a text flows from one column into the next, as in newsletters and papers. */
+function isRunningText({ rows, gutters }: Region): boolean {
+  const [row, ...others] = rows
+  if (!row || others.length > 0) return false
+  const columns = columnsOf(row.items, gutters).map((items) => ({ items, lines: bandsOf(items) }))
+  const widths = columns.map(({ items }) => widthOf(items))
+  const areFull = columns.slice(0, -1).every(({ lines }, at) => {
+    const full = lines.filter((line) => line.right - line.left > 0.9 * (widths[at] ?? 0))
+    return lines.length >= (full.length > 0.4 * lines.length ? leastLines : longList)
+  })
+  return areFull && Math.min(...widths) > 0.8 * Math.max(...widths)
+}
+
+/** Lines above and below it, such as the header of a page, may have texts at the same places. */
+export function runningTextIn(region: Region): Region | undefined {
+  const rows = region.rows.filter(({ items }) => bandsOf(items).length > 1)
+  const [row] = rows
+  const found = row && { ...region, ...boxAround(rows), rows }
+  return found && isRunningText(found) ? found : undefined
+}
+
+function widthOf(items: readonly Item[]): number {
+  const { left, right } = boxAround(items)
+  return right - left
+}
+
+/** Where the columns begin and end, with some room behind their texts: other fonts run a little wider. */
+export function placesOfColumns({ rows, gutters }: Region) {
+  const columns = columnsOf(
+    rows.flatMap(({ items }) => items),
+    gutters,
+  )
+  const lefts = columns.map((items) => boxAround(items).left)
+  // A few lines may run out over their end.
+  const widths = columns.flatMap((items, at) => bandsOf(items).map(({ right }) => right - (lefts[at] ?? 0)))
+  const width = widths.sort((a, b) => b - a)[Math.floor(widths.length / 20)] ?? 0
+  const room = Math.min(...gutters.map(({ from, to }) => to - from)) / 4
+  return lefts.map((left, at) => ({ left, right: Math.min(left + width + room, lefts[at + 1] ?? Infinity) }))
+}
+
+/** All columns below each other, as if the first one went on. */
+export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Region): Content {
+  const columns = columnsOf(
+    rows.flatMap(({ items }) => items),
+    gutters,
+  )
+  const first = boxAround(columns[0] ?? [])
+  const steps = bandsOf(columns[0] ?? []).flatMap((line, at, lines) => line.top - (lines[at - 1]?.top ?? line.top))
+  const step = middleOf(steps.slice(1))
+  let end = first.top
+  const moved = columns.map((items, at): Required<Content> => {
+    const lines = bandsOf(items)
+    const [left, right] = [gutters[at - 1], gutters[at]].map((gutter) => gutter && (gutter.from + gutter.to) / 2)
+    const part = contentWithin(content, { left: left ?? -Infinity, top, right: right ?? Infinity, bottom })
+    const box = boxAround(items)
+    const [x, y] = [first.left - box.left, end - box.top]
+    end += (lines.at(-1)?.top ?? 0) - box.top + step
+    return movedBy(part, x, y)
+  })
+  return {
+    words: moved.flatMap(({ words }) => words),
+    pictures: moved.flatMap(({ pictures }) => pictures),
+    tables: moved.flatMap(({ tables }) => tables),
+    dividers: moved.flatMap(({ dividers }) => dividers),
+    cards: moved.flatMap(({ cards }) => cards),
+  }
+}

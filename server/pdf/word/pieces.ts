@@ -1,0 +1,165 @@
+import { FileChild, type IParagraphOptions, LineRuleType, TextRun, type Table as WordTable } from 'docx'
+import { columnStarts } from './column_starts'
+import { sideTableOf } from './columns/cells'
+import { boxAround, boxOfPicture, boxOfWords } from './columns/content'
+import { type Columns, type Part, partsOf, type Texts } from './columns/parts'
+import { asOneColumn, placesOfColumns } from './columns/running_text'
+import { wordColumns } from './columns/write_columns'
+import { dividerOptions, placeOfDivider } from './dividers'
+import { isTable } from './flow'
+import { type Area, twips } from './measures'
+import type { PlacedPicture } from './page_content'
+import { roomAround } from './panels/panel_options'
+import type { Paragraph } from './paragraphs'
+import { pictureRun, rowsOf, wrapAround } from './placed_pictures'
+import { placedPieces } from './placed_pieces'
+import type { Table } from './tables/table'
+import { wordTable } from './tables/write_table'
+import { textOptions } from './text_options'
+import type { Words } from './words'
+
+/** What stands in a page's flow of texts, and the room that it takes there. */
+export interface Piece {
+  readonly top: number
+  readonly height: number
+  /** How much of it is empty at its end. */
+  readonly spare?: number
+  /** Its height once its lines are as wide as the page allows, where these stood in a column. */
+  readonly flowing?: number
+  readonly options: () => IParagraphOptions
+  /** Follows the paragraph. */
+  readonly table?: (tightness: number) => WordTable
+  /** A text that flows through columns follows the paragraph. */
+  readonly running?: (tightness: number) => RunningColumns
+}
+
+/** Columns of a page, which Word has as a section. */
+export class RunningColumns extends FileChild {
+  constructor(
+    readonly columns: readonly Pick<Area, 'left' | 'right'>[],
+    readonly texts: readonly FileChild[],
+  ) {
+    super('w:sectPr')
+  }
+}
+
+export interface PageSize {
+  readonly width: number
+  readonly height: number
+  /** Only a cell or a column of it is written, whose pictures go with the texts. */
+  readonly isPart?: true
+}
+
+/** The pieces of a page or of a cell from above, and the pictures that have their own places on the page. */
+export function piecesOf(parts: readonly Part[], area: Area, page: PageSize) {
+  const found = parts.map((part) =>
+    'region' in part
+      ? {
+          pieces: [part.isRunning && !page.isPart ? runningPiece(part, page) : pieceOfColumns(part, area, page)],
+          floating: [],
+        }
+      : piecesOfTexts(part, area, page),
+  )
+  return { pieces: found.flatMap(({ pieces }) => pieces), floating: found.flatMap(({ floating }) => floating) }
+}
+
+function piecesOfTexts({ content, flow }: Texts, area: Area, page: PageSize) {
+  const { words, pictures, dividers = [] } = content
+  const wrapOf = page.isPart ? () => undefined : wrapAround(flow, page.width, page.height)
+  const starts = columnStarts(flow, page.height)
+  const pieces = flow.map((part) => {
+    const column = { ...area, left: starts.get(part) ?? area.left }
+    return isTable(part)
+      ? pieceOfTable(part, words, column)
+      : pieceOfText(part, column, page.width, area.right - area.left)
+  })
+  const placed = dividers.map((divider) => ({ divider, place: placeOfDivider(divider, flow) }))
+  for (const { divider, place } of placed.sort((a, b) => b.place - a.place || b.divider.at - a.divider.at)) {
+    const above = flow[place - 1]
+    const column = { ...area, left: (above && starts.get(above)) ?? area.left }
+    pieces.splice(place, 0, { top: divider.at, height: 1, options: () => dividerOptions(divider, column) })
+  }
+  for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
+    const next = pieces.findIndex(({ top }) => top > row[0].y)
+    pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
+  }
+  const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
+  return { pieces, floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))) }
+}
+
+function pieceOfColumns({ content, region }: Columns, area: Area, page: PageSize): Piece {
+  const { top } = region
+  // Word needs room for a paragraph behind it.
+  const bottom = Math.min(region.bottom, area.bottom - 3)
+  const table = sideTableOf(content, { ...region, bottom }, area.right)
+  const texts = content.words.filter(({ text }) => text.trim()).map(boxOfWords)
+  return {
+    top: top - 1,
+    height: bottom - top + 1,
+    spare: Math.max(0, bottom - boxAround([...texts, ...content.pictures.map(boxOfPicture)]).bottom),
+    options: () => narrow,
+    table: (tightness) =>
+      wordColumns(table, area, tightness, (inner, box, ground) => {
+        const { pieces, floating } = piecesOf(partsOf(inner, { ground, end: box.right }), box, {
+          ...page,
+          isPart: true,
+        })
+        return placedPieces(pieces, floating, { area: box, isLast: true, tightness })
+      }),
+  }
+}
+
+function runningPiece({ content, region }: Columns, page: PageSize): Piece {
+  const { top, bottom } = region
+  const columns = placesOfColumns(region)
+  const text = asOneColumn(content, region)
+  return {
+    top: top - 1,
+    // Word makes them equally long.
+    height: (boxAround(text.words.map(boxOfWords)).bottom - top) / columns.length,
+    // Before a section, LibreOffice drops what is empty, with the room above it.
+    options: () => ({ ...narrow, children: [new TextRun({ text: ' ', size: 2 })] }),
+    running: (tightness) => {
+      const area = { top, bottom, left: region.left, right: region.right, ...columns[0] }
+      const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })
+      const children = placedPieces(pieces, [], { area, isLast: true, tightness })
+      return new RunningColumns(columns, children)
+    },
+  }
+}
+
+/** A paragraph that is hardly seen. */
+export const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
+
+/** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
+function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {
+  return {
+    top: table.top - 1,
+    height: table.bottom - table.top + 1,
+    options: () => narrow,
+    table: (tightness) => wordTable(table, words, area, tightness),
+  }
+}
+
+function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number, widest: number): Piece {
+  const { lines, lineHeight } = paragraph
+  const [above, below] = roomAround(paragraph)
+  // Word sets a line of text into the lower part of its height.
+  const top = lines[0].y - 0.8 * lineHeight - above
+  const width = lines.reduce((sum, { left, right }) => sum + right - left, 0)
+  const indent = Math.min(...lines.map(({ left }) => left)) - area.left
+  const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))
+  const options = () => textOptions(paragraph, area, pageWidth)
+  const around = above + below
+  return { top, height: lines.length * lineHeight + around, flowing: flowing + around, options }
+}
+
+function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Area): Piece {
+  const inOrder = row.toSorted((a, b) => a.x - b.x)
+  const left = Math.max(0, Math.min(...row.map(({ x }) => x)) - area.left)
+  return {
+    top: row[0].y,
+    height: Math.max(...row.map(({ height }) => height)),
+    options: () => ({ indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture)) }),
+  }
+}

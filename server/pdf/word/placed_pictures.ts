@@ -1,0 +1,55 @@
+import { HorizontalPositionRelativeFrom, ImageRun, TextWrappingType, VerticalPositionRelativeFrom } from 'docx'
+import { isTable } from './flow'
+import type { PlacedPicture } from './page_content'
+import type { Paragraph } from './paragraphs'
+import type { Table } from './tables/table'
+
+/** Pictures that stand side by side. */
+export function rowsOf(pictures: readonly PlacedPicture[]): [PlacedPicture, ...PlacedPicture[]][] {
+  const rows: [PlacedPicture, ...PlacedPicture[]][] = []
+  for (const picture of pictures.toSorted((a, b) => a.y - b.y)) {
+    const row = rows.at(-1)
+    if (row && picture.y < row[0].y + row[0].height / 2) row.push(picture)
+    else rows.push([picture])
+  }
+  return rows
+}
+
+type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
+
+/** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
+export function wrapAround(flow: readonly (Paragraph | Table)[], pageWidth: number, pageHeight: number) {
+  const tables = flow.filter(isTable)
+  const lines = flow.flatMap((part) => (isTable(part) ? [] : part.lines))
+  // Columns that follow each other leave their places, and their pictures go with them.
+  const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
+  return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
+    if (width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
+    if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
+      return TextWrappingType.NONE
+    if (hasColumns) return undefined
+    const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
+    const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
+    if (isUnder) return TextWrappingType.NONE
+    return beside.length > 0 ? TextWrappingType.SQUARE : undefined
+  }
+}
+
+/** A picture in the text, or at its place on the page with the text around or over it. */
+export function pictureRun({ type, data, x, y, width, height }: PlacedPicture, wrap?: Wrap): ImageRun {
+  const emu = (points: number) => Math.round(12_700 * points)
+  return new ImageRun({
+    type,
+    data,
+    // In pixels, of which 96 make an inch.
+    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
+    ...(wrap !== undefined && {
+      floating: {
+        horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: emu(x) },
+        verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
+        wrap: { type: wrap },
+        behindDocument: wrap === TextWrappingType.NONE,
+      },
+    }),
+  })
+}
