@@ -1,4 +1,4 @@
-import { FileChild, type IParagraphOptions, LineRuleType, TextRun, type Table as WordTable } from 'docx'
+import { TextRun } from 'docx'
 import { columnStarts } from './column_starts'
 import { sideTableOf } from './columns/cells'
 import { boxAround, boxOfPicture, boxOfWords } from './columns/content'
@@ -11,37 +11,13 @@ import { type Area, twips } from './measures'
 import type { PlacedPicture } from './page_content'
 import { roomAround } from './panels/panel_options'
 import type { Paragraph } from './paragraphs'
+import { narrow, type Piece, RunningColumns } from './piece'
 import { pictureRun, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import type { Table } from './tables/table'
 import { wordTable } from './tables/write_table'
 import { textOptions } from './text_options'
 import type { Words } from './words'
-
-/** What stands in a page's flow of texts, and the room that it takes there. */
-export interface Piece {
-  readonly top: number
-  readonly height: number
-  /** How much of it is empty at its end. */
-  readonly spare?: number
-  /** Its height once its lines are as wide as the page allows, where these stood in a column. */
-  readonly flowing?: number
-  readonly options: () => IParagraphOptions
-  /** Follows the paragraph. */
-  readonly table?: (tightness: number) => WordTable
-  /** A text that flows through columns follows the paragraph. */
-  readonly running?: (tightness: number) => RunningColumns
-}
-
-/** Columns of a page, which Word has as a section. */
-export class RunningColumns extends FileChild {
-  constructor(
-    readonly columns: readonly Pick<Area, 'left' | 'right'>[],
-    readonly texts: readonly FileChild[],
-  ) {
-    super('w:sectPr')
-  }
-}
 
 export interface PageSize {
   readonly width: number
@@ -127,9 +103,6 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
     },
   }
 }
-
-/** A paragraph that is hardly seen. */
-export const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
 /** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
 function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {

@@ -1,6 +1,17 @@
 import type { Box } from '../tables/drawn_lines'
 import { boxAround } from './content'
-import type { Item } from './items'
+
+/** Something that columns hold as a whole. */
+export interface Item extends Box {
+  /** When its first and its last words were written, among those of the page; pictures don't tell. */
+  readonly first: number
+  readonly last: number
+  /** What words say. Others are boxes. */
+  readonly text?: string
+  /** A box with several lines. */
+  readonly isHigh?: boolean
+  readonly size: number
+}
 
 /** What stands beside each other, with free room above and below. */
 export interface Band extends Box {

@@ -1,19 +1,6 @@
-import type { Box } from '../tables/drawn_lines'
 import { withInner } from '../tables/table'
-import { bandsOf } from './bands'
+import { bandsOf, type Item } from './bands'
 import { boxAround, boxOfPicture, boxOfWords, type Content, isIn } from './content'
-
-/** Something that columns hold as a whole. */
-export interface Item extends Box {
-  /** When its first and its last words were written, among those of the page; pictures don't tell. */
-  readonly first: number
-  readonly last: number
-  /** What words say. Others are boxes. */
-  readonly text?: string
-  /** A box with several lines. */
-  readonly isHigh?: boolean
-  readonly size: number
-}
 
 /** What is wider, in parts of the page's texts, holds the columns and isn't one. */
 const widest = 0.85

@@ -1,8 +1,8 @@
 import { middleOf } from '@/core/middle_of'
 import type { Box } from '../tables/drawn_lines'
+import type { Item } from './bands'
 import { type Band, bandsOf, commonGutters, type Gutter, guttersOf } from './bands'
 import { boxAround } from './content'
-import type { Item } from './items'
 
 /** Texts and pictures side by side. */
 export interface Region extends Box {

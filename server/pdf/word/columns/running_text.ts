@@ -1,7 +1,6 @@
 import { middleOf } from '@/core/middle_of'
-import { bandsOf } from './bands'
+import { bandsOf, type Item } from './bands'
 import { boxAround, type Content, contentWithin } from './content'
-import type { Item } from './items'
 import { movedBy } from './moved'
 import { columnsOf, type Region } from './regions'
 
