@@ -1,20 +1,18 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../libraries/pdf_reader'
+import { type PlacedCharacters, shadowsIn } from './shadows'
 
 /** What is drawn on a page, one step after the other. */
 export type Operators = Awaited<ReturnType<PDFPageProxy['getOperatorList']>>
 
-/** The characters of a page but its spaces, in the order in which they are drawn. */
-export interface DrawnTexts {
-  readonly characters: string
-  /** The colour of each, and where it begins and ends. */
-  readonly colours: readonly (string | undefined)[]
-  readonly lefts: readonly number[]
+export interface DrawnTexts extends PlacedCharacters {
   readonly rights: readonly number[]
   /** Before which of them a space was drawn. */
   readonly spaced: ReadonlySet<number>
-  /** Which of them were drawn with an outline, which makes them bold. */
+  /** Which of them were drawn with an outline, or twice, which makes them bold. */
   readonly bold: ReadonlySet<number>
+  /** Which of them lie under the same ones. */
+  readonly shadows: ReadonlySet<number>
 }
 
 type Matrix = readonly number[]
@@ -49,6 +47,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
   const [parts, colours]: [string[], (string | undefined)[]] = [[], []]
   const [spaced, bold] = [new Set<number>(), new Set<number>()]
   const [lefts, rights]: [number[], number[]] = [[], []]
+  const [bases, sizes]: [number[], number[]] = [[], []]
   const outer: Pen[] = []
   let pen: Pen = { matrix, size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0, mode: 0 }
   // A text has lines, each with its start, on which the glyphs go on.
@@ -64,7 +63,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
     for (const next of inner) if (next) pen = { ...pen, matrix: Util.transform(pen.matrix, next) }
   }
   const show = (glyphs: readonly (Glyph | number | null)[]) => {
-    const [a = 1, , c = 0, , e = 0]: Matrix = Util.transform(pen.matrix, text)
+    const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0]: Matrix = Util.transform(pen.matrix, text)
     const scale = pen.size * pen.stretch
     for (const glyph of glyphs) {
       if (typeof glyph === 'number') x -= (glyph * scale) / 1000
@@ -77,8 +76,12 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
       for (let unit = 0; unit < shown.length; unit++) {
         if (pen.mode === filledWithOutline) bold.add(colours.length)
         colours.push(pen.colour)
-        lefts.push(a * x + c * line + e)
-        rights.push(a * end + c * line + e)
+        // A ligature is drawn as one.
+        const placeOf = (letters: number) => a * (x + ((end - x) * letters) / shown.length) + c * line + e
+        lefts.push(placeOf(unit))
+        rights.push(placeOf(unit + 1))
+        bases.push(b * x + d * line + f)
+        sizes.push(Math.abs(pen.size) * Math.hypot(c, d))
       }
       x = end + (pen.letterSpacing + (glyph.isSpace ? pen.wordSpacing : 0)) * pen.stretch
     }
@@ -105,7 +108,9 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
     else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
     else if (ends.has(operation)) pen = outer.pop() ?? pen
   }
-  return { characters: parts.join(''), colours, lefts, rights, spaced, bold }
+  const drawn = { characters: parts.join(''), colours, lefts, rights, bases, sizes }
+  const twice = shadowsIn(drawn)
+  return { ...drawn, spaced, bold: new Set([...bold, ...twice.bold]), shadows: twice.shadows }
 }
 
 function colourOf(given: unknown): string | undefined {

@@ -54,18 +54,19 @@ export function wordsOf(
     const { name = '' } = page.commonObjs.has(item.fontName) ? page.commonObjs.get(item.fontName) : {}
     const { vertical = false, fontFamily = '' } = styles[item.fontName] ?? {}
     const font = fontFamily === 'serif' ? `serif ${name}` : String(name)
+    const pieces = inColours(item.str, x)
+    if (pieces.every(({ isShadow }) => isShadow)) continue
     // The first piece of such a part gets all of its text, and the room of the others.
     if (part?.first) {
       // The gap before it was read as blanks.
       if (part.isBlank && item.str.trim()) {
-        const [{ colour, isBold } = {}] = inColours(item.str, x)
+        const [{ colour, isBold } = {}] = pieces
         Object.assign(part.first, { x, y, width: 0, colour, isBold })
       }
       part.isBlank &&= !item.str.trim()
       part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
       continue
     }
-    const pieces = inColours(item.str, x)
     const text = plainCharacters(part?.text ?? shownSigns(item.str, font))
     const next = {
       text,
@@ -88,9 +89,9 @@ export function wordsOf(
     else if (b < -Math.abs(a)) found.push({ ...next, up: item.width })
     else if (isSlanted) found.push({ ...next, angle: Math.atan2(b, a) })
     else if (part || pieces.length === 1) found.push(next)
-    else found.push(...pieces.map((piece) => partOf(next, piece)))
+    else found.push(...pieces.flatMap((piece) => (piece.isShadow ? [] : [partOf(next, piece)])))
   }
-  return { words: withoutShadows(words), over }
+  return { words, over }
 }
 
 /** Old programs wrote wrong heights into fonts that they drew themselves: no letters are so narrow. */
@@ -110,24 +111,4 @@ function partOf(words: Words, { text, colour, isBold, gaps, left = words.x, righ
     x: left,
     width: right - left,
   }
-}
-
-/** Programs write a text twice, a little apart, to make it bold or to give it a shadow, which comes first. */
-function withoutShadows(all: readonly Words[]): Words[] {
-  // By text and place: plots have the same sign at thousands of them.
-  const seen = new Map<string, Words[]>()
-  const isLast = (words: Words) => {
-    const { text, x, y, size } = words
-    if (!text.trim()) return true
-    const [column, line] = [Math.round(x / size), Math.round(y / size)]
-    const near = [-1, 0, 1].flatMap((right) =>
-      [-1, 0, 1].flatMap((down) => seen.get(`${column + right} ${line + down} ${text}`) ?? []),
-    )
-    if (near.some((other) => Math.hypot(other.x - x, other.y - y) < 0.15 * size)) return false
-    const same = seen.get(`${column} ${line} ${text}`)
-    if (same) same.push(words)
-    else seen.set(`${column} ${line} ${text}`, [words])
-    return true
-  }
-  return all.toReversed().filter(isLast).toReversed()
 }

@@ -5,6 +5,8 @@ export interface Piece {
   readonly text: string
   readonly colour?: string
   readonly isBold?: true
+  /** The same text lies over it. */
+  readonly isShadow?: true
   /** Where it begins and ends, if it was found. */
   readonly left?: number
   readonly right?: number
@@ -17,9 +19,9 @@ const farthest = 200
 /**
  * The reader tells a page's texts without their colours, and joins those that stand close to each other. What is drawn
  * comes in the same order, so that each text, when all are asked for one after the other, is found there and cut where its
- * colour changes, or where bold letters begin or end.
+ * colour changes, or where bold letters or shadows begin or end.
  */
-export function colourReader({ characters, colours, lefts, rights, spaced, bold }: DrawnTexts) {
+export function colourReader({ characters, colours, lefts, rights, spaced, bold, shadows }: DrawnTexts) {
   let from = 0
   return (text: string, x: number): readonly Piece[] => {
     const wanted = text.replace(/\s/g, '')
@@ -31,6 +33,7 @@ export function colourReader({ characters, colours, lefts, rights, spaced, bold 
       text: string
       readonly colour?: string
       readonly isBold?: true
+      readonly isShadow?: true
       readonly gaps: Gap[]
       readonly left: number
       right: number
@@ -40,7 +43,10 @@ export function colourReader({ characters, colours, lefts, rights, spaced, bold 
     const shift = x - (lefts[at] ?? x)
     for (const character of text) {
       const last = pieces.at(-1)
-      const isSame = last?.colour === colours[next] && last?.isBold === (bold.has(next) || undefined)
+      const isSame =
+        last?.colour === colours[next] &&
+        last?.isBold === (bold.has(next) || undefined) &&
+        last?.isShadow === (shadows.has(next) || undefined)
       if (last && (!character.trim() || isSame)) {
         const isGap = character.trim() && last.text.endsWith(' ') && !spaced.has(next)
         if (isGap) last.gaps.push({ at: last.text.length - 1, from: last.right, to: (lefts[next] ?? x) + shift })
@@ -52,6 +58,7 @@ export function colourReader({ characters, colours, lefts, rights, spaced, bold 
           text: character,
           colour: colours[next],
           ...(bold.has(next) && { isBold: true }),
+          ...(shadows.has(next) && { isShadow: true }),
           gaps: [],
           left: (lefts[next] ?? x) + shift,
           right: x,

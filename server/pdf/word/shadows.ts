@@ -1,0 +1,43 @@
+/** The characters of a page but its spaces, in the order in which they are drawn. */
+export interface PlacedCharacters {
+  readonly characters: string
+  /** The colour of each, and where it begins. */
+  readonly colours: readonly (string | undefined)[]
+  readonly lefts: readonly number[]
+  /** The height at which each stands, and its size. */
+  readonly bases: readonly number[]
+  readonly sizes: readonly number[]
+}
+
+/** In heights of the text: no two letters of a word are so close. */
+const nearest = 0.15
+
+/**
+ * Programs draw letters twice, a little apart, to make them bold where their font has no bold ones, or to give them a
+ * shadow, which comes first. Tells which of the characters lie under others, and which are bold so.
+ */
+export function shadowsIn({ characters, colours, lefts, bases, sizes }: PlacedCharacters) {
+  const [shadows, bold] = [new Set<number>(), new Set<number>()]
+  // By sign and place: plots have the same sign at thousands of them.
+  const seen = new Map<string, number[]>()
+  for (let at = lefts.length - 1; at >= 0; at--) {
+    // Long arrows over letters consist of many.
+    if (/\p{M}/u.test(characters.charAt(at))) continue
+    const [x = 0, y = 0, size = 0] = [lefts[at], bases[at], sizes[at]]
+    const [column, line] = [Math.round(x / size), Math.round(y / size)]
+    const keyOf = (right: number, down: number) => `${column + right} ${line + down} ${characters[at]}`
+    const over = [-1, 0, 1]
+      .flatMap((right) => [-1, 0, 1].flatMap((down) => seen.get(keyOf(right, down)) ?? []))
+      .find((other) => Math.hypot((lefts[other] ?? 0) - x, (bases[other] ?? 0) - y) < nearest * size)
+    if (over === undefined) {
+      const same = seen.get(keyOf(0, 0))
+      if (same) same.push(at)
+      else seen.set(keyOf(0, 0), [at])
+      continue
+    }
+    shadows.add(at)
+    const isApart = Math.hypot((lefts[over] ?? 0) - x, (bases[over] ?? 0) - y) > 0.01 * size
+    if (isApart && colours[over] === colours[at]) bold.add(over)
+  }
+  return { shadows, bold }
+}
