@@ -1,13 +1,13 @@
 import type { Content } from './columns/content'
 import { withFooterLast } from './footers'
-import { linesOf, type Paragraph, paragraphsIn } from './paragraphs'
+import { linesOf, type Paragraph, paragraphsIn, type Room } from './paragraphs'
 import type { Box } from './tables/drawn_lines'
 import { type Table, withInner } from './tables/table'
 import { withWholeRows } from './whole_rows'
 import type { Words } from './words'
 
 /** A page's texts and tables in the order in which they are read. */
-export function flowOf({ words, tables = [] }: Content, end?: number): (Paragraph | Table)[] {
+export function flowOf({ words, tables = [] }: Content, room?: Room): (Paragraph | Table)[] {
   const texts = words.filter(({ text, cell }) => !cell && text.trim())
   let flow: (Words | Table)[] = texts
   for (const table of tables) {
@@ -33,7 +33,7 @@ export function flowOf({ words, tables = [] }: Content, end?: number): (Paragrap
     else if (Array.isArray(last)) last.push(part)
   }
   return parts.flatMap((part): readonly (Paragraph | Table)[] =>
-    Array.isArray(part) ? withFooterLast(paragraphsIn(withWholeRows(linesOf(part)), end)) : [part],
+    Array.isArray(part) ? withFooterLast(paragraphsIn(withWholeRows(linesOf(part)), room)) : [part],
   )
 }
 

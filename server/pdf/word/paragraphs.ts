@@ -1,14 +1,9 @@
+import { endFreely, endOfColumn } from './free_lines'
 import { withLetterSpacing } from './letter_spacing'
+import { gapBefore, type Line, textOf, widestJoint } from './lines'
 import { cutAtGap, largestOf, type Words } from './words'
 
-export interface Line {
-  readonly words: readonly [Words, ...Words[]]
-  readonly left: number
-  readonly right: number
-  /** The height at which the words stand. */
-  readonly y: number
-  readonly size: number
-}
+export { gapBefore, type Line, textOf, widestJoint }
 
 /** Lines that belong together: when the text changes, it flows from one to the next. */
 export interface Paragraph {
@@ -22,13 +17,42 @@ export function paragraphsOf(words: readonly Words[]): Paragraph[] {
   return paragraphsIn(linesOf(words))
 }
 
-/** A column of texts may have free room on its right. */
-export function paragraphsIn(lines: readonly Line[], columnEnd?: number): Paragraph[] {
+interface Page extends Pick<Line, 'left' | 'right'> {
+  /** The least way from one line to the next, by their size. */
+  readonly steps: ReadonlyMap<number, number>
+}
+
+function leastSteps(lines: readonly Line[]): ReadonlyMap<number, number> {
+  const least = new Map<number, number>()
+  for (const [at, step] of stepsOf(lines).entries()) {
+    const [line, next] = [lines[at], lines[at + 1]]
+    if (!line || !next || Math.abs(line.size - next.size) > 0.1 || Math.abs(line.left - next.left) > 3 * line.size)
+      continue
+    const size = Math.round(line.size)
+    if (step > 1.05 * line.size) least.set(size, Math.min(step, least.get(size) ?? step))
+  }
+  return least
+}
+
+function stepsOf(lines: readonly Line[]): number[] {
+  return lines.slice(1).map((line, at) => line.y - (lines[at]?.y ?? 0))
+}
+
+/** How far to the right texts may reach. */
+export interface Room {
+  /** Where a cell's room ends. */
+  readonly end?: number
+  /** Of the page, whose margins are alike. */
+  readonly pageWidth?: number
+}
+
+export function paragraphsIn(lines: readonly Line[], room: Room = {}): Paragraph[] {
   const page = {
     left: lines.reduce((least, line) => Math.min(least, line.left), Number.POSITIVE_INFINITY),
     right: lines.reduce((most, line) => Math.max(most, line.right), 0),
+    steps: leastSteps(lines),
   }
-  return blocksOf(lines).flatMap((block) => splitBlock(block, page, columnEnd))
+  return blocksOf(lines, page.right).flatMap((block) => splitBlock(block, page, lines, room))
 }
 
 export function linesOf(all: readonly Words[]): Line[] {
@@ -103,15 +127,6 @@ function withoutNarrowGaps(words: Words): Words {
   }
 }
 
-/** How far words stand from those before them, in heights of the text. */
-export function gapBefore(line: Line, at: number): number {
-  const [last, words] = [line.words[at - 1], line.words[at]]
-  return last && words ? (words.x - last.x - last.width) / line.size : 0
-}
-
-/** Words that are drawn apart stand further from each other than parts of a word. */
-export const widestJoint = 0.15
-
 /** Gaps of this size stand between the cells of a table. */
 const columnGap = 1.5
 
@@ -143,15 +158,28 @@ function heightOf({ words, size }: Line): number {
   return words.reduce((most, { pinyin }) => Math.max(most, size + (pinyin?.size ?? 0)), size)
 }
 
+/** The most common way from one line to the next, as drafts have that leave room for notes. */
+function usualStep(lines: readonly Line[]): number {
+  const counts = new Map<number, number>()
+  for (const [at, way] of stepsOf(lines).entries()) {
+    const [step, size] = [Math.round(2 * way) / 2, lines[at]?.size ?? 0]
+    if (step > size && step < 3 * size) counts.set(step, (counts.get(step) ?? 0) + 1)
+  }
+  return [...counts].sort(([, a], [, b]) => b - a)[0]?.[0] ?? 0
+}
+
 /** Lines of one size that follow each other closely. */
-function blocksOf(lines: readonly Line[]): Line[][] {
+function blocksOf(lines: readonly Line[], right: number): Line[][] {
   const blocks: Line[][] = []
+  const usual = usualStep(lines)
   let gap = 0
   for (const line of lines) {
     const block = blocks.at(-1)
     const last = block?.at(-1)
     const step = last ? line.y - last.y : 0
-    const isClose = step > 0.5 * line.size && step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap)
+    const isUsual = last && last.right > right - 2 * line.size && Math.abs(step - usual) < 0.5
+    const isClose =
+      step > 0.5 * line.size && (isUsual || step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap))
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
     const isBeside = last && line.left < last.right && last.left < line.right
     const isTogether = last?.words[0].panel === line.words[0].panel
@@ -176,10 +204,12 @@ const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
  * A paragraph ends where the next word would still have had room, and begins further in, with the mark of a list or with a
  * label behind another one or a sentence.
  */
-function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>, columnEnd = 0): Paragraph[] {
+function splitBlock(block: readonly Line[], page: Page, all: readonly Line[], room: Room): Paragraph[] {
   const left = Math.min(...block.map((line) => line.left))
   const size = block[0]?.size ?? 0
-  const right = Math.max(borderOf(block), columnEnd - size)
+  const column = room.end ?? endOfColumn(block, all, room.pageWidth ?? 0) ?? 0
+  const right = room.end ? Math.max(borderOf(block), room.end - size) : borderOf(block, column)
+  const leastStep = page.steps.get(Math.round(size)) ?? 0
   // The lines of a title end where their author wants it: each could take more on both sides.
   const isTitle =
     block.length < 4 &&
@@ -187,27 +217,33 @@ function splitBlock(block: readonly Line[], page: Pick<Line, 'left' | 'right'>, 
     !block.every((line) => line.left < left + 1) &&
     !block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   // Short lines below each other are a list or a column of a table.
-  const isNarrow = columnEnd > 0 ? columnEnd - borderOf(block) > 5 * size : right - left < 12 * size
-  const areApart = isNarrow || block.every((line) => isRow(line) || isFixedWidth(line.words[0].font))
+  const isNarrow = room.end ? room.end - borderOf(block) > 5 * size : right - left < 12 * size
+  const areApart =
+    isNarrow ||
+    block.every((line) => isRow(line) || isFixedWidth(line.words[0].font)) ||
+    (!isTitle && endFreely(block, column))
+  const steps = stepsOf(block)
+  const step = Math.min(...steps)
   const paragraphs: [Line, ...Line[]][] = []
   for (const line of block) {
     const paragraph = paragraphs.at(-1)
     const last = paragraph?.at(-1)
     const end = last?.right ?? 0
-    const room = isTitle ? 2 * (page.right - end) : right - end
+    const free = isTitle ? 2 * (page.right - end) : right - end
     const areBlanks = last && textOf(last).endsWith('__') && textOf(line).includes('__')
-    const hadRoom = last && (areApart || areBlanks || hasLeader(last) || room > roomFor(line, last))
+    const hadRoom = last && (areApart || areBlanks || hasLeader(last) || free > roomFor(line, last))
+    const isLower = last && line.y - last.y > 1.1 * leastStep && /[。！？.!?：:][”’"）)]?$/.test(textOf(last))
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
     const isEntry =
       paragraph &&
       last &&
       ((clause.test(textOf(line)) && /[。；]$/.test(textOf(last))) ||
         (label.test(textOf(line)) && (label.test(textOf(paragraph[0])) || /[。！？]$/.test(textOf(last)))))
-    if (paragraph && !hadRoom && !isFurtherIn && !isEntry && !listMark.test(textOf(line))) paragraph.push(line)
+    if (paragraph && !hadRoom && !isLower && !isFurtherIn && !isEntry && !listMark.test(textOf(line)))
+      paragraph.push(line)
     else paragraphs.push([line])
   }
-  const steps = block.slice(1).map((line, at) => line.y - (block[at]?.y ?? 0))
-  const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * Math.max(...block.map(heightOf))
+  const lineHeight = steps.length > 0 ? step : 1.4 * Math.max(...block.map(heightOf))
   return paragraphs.map((lines) => ({ lines, lineHeight }))
 }
 
@@ -220,10 +256,15 @@ function roomFor(line: Line, last: Line): number {
 }
 
 /** Where lines end at the latest. Chinese marks may hang over the border by their own width, which no word does. */
-function borderOf(block: readonly Line[]): number {
+function borderOf(block: readonly Line[], column = 0): number {
+  const size = block[0]?.size ?? 0
   const farthest = Math.max(...block.map((line) => line.right))
   const plain = block.filter((line) => !/[、，。；：！？）》」』”’]$/.test(textOf(line)))
-  return plain.length > 1 ? Math.max(farthest - (block[0]?.size ?? 0), ...plain.map((line) => line.right)) : farthest
+  // A single long line tells less than the others of its column.
+  const full = plain.filter((line) => line.right > farthest - size)
+  const goesOn = block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
+  if (!goesOn && full.length < 2 && column > farthest && column < farthest + 2 * size) return column
+  return plain.length > 1 ? Math.max(farthest - size, ...plain.map((line) => line.right)) : farthest
 }
 
 /** The dots that lead to the number of a page. */
@@ -237,10 +278,6 @@ export function hasLeader(line: Line): boolean {
 /** Whether both have their middle at one place. */
 export function isInMiddle(line: Line, other: Pick<Line, 'left' | 'right'>, slack = 1): boolean {
   return Math.abs(line.left + line.right - other.left - other.right) < 2 * slack
-}
-
-export function textOf(line: Line): string {
-  return line.words.map(({ text }, at) => (gapBefore(line, at) > widestJoint ? ` ${text}` : text)).join('')
 }
 
 /** Chinese texts may break after each character, but not before a mark. */

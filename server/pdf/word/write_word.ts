@@ -32,7 +32,7 @@ function areAlike(one: SeenPage, other: SeenPage): boolean {
 
 function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   const { width, height, frame } = pages[0]
-  const read = pages.map((page) => partsOf(page))
+  const read = pages.map((page) => partsOf(page, { pageWidth: page.width }))
   const area = areaOf(pages[0], read.flat())
   const isLying = width > height
   const size = {

@@ -1,5 +1,5 @@
 import { flowOf } from '../flow'
-import type { Paragraph } from '../paragraphs'
+import type { Paragraph, Room } from '../paragraphs'
 import { withReadableColours } from '../readable_colours'
 import type { Table } from '../tables/table'
 import { type Content, contentWithin } from './content'
@@ -21,18 +21,16 @@ export interface Columns {
 /** Texts one below the other, or side by side. */
 export type Part = Texts | Columns
 
-/** What a cell gives its texts. */
-export interface Around {
+/** What a cell or the page gives its texts. */
+export interface Around extends Room {
   readonly ground?: string
-  /** Where its room ends on the right. */
-  readonly end?: number
 }
 
 /** A page from above, with what stands side by side apart from the texts above and below it. */
-export function partsOf(content: Content, { ground, end }: Around = {}): Part[] {
+export function partsOf(content: Content, { ground, ...room }: Around = {}): Part[] {
   const textsOf = (part: Content): Texts => {
     const readable = { ...part, words: withReadableColours(part.words, part.tables ?? [], ground) }
-    return { content: readable, flow: flowOf(readable, end) }
+    return { content: readable, flow: flowOf(readable, room) }
   }
   const regions = regionsOf(itemsOf(content))
   if (regions.length === 0) return [textsOf(content)]
