@@ -99,7 +99,18 @@ export const documents: Readonly<Record<string, readonly (readonly Part[])[]>> =
     ],
     [
       '如图，在三角形中，两边相等。',
-      '<svg width="200" height="150"><path d="M100 10L20 140H180Z" fill="none" stroke="black"/></svg>',
+      '<svg width="200" height="150"><path d="M100 10L20 140H180Z" fill="none" stroke="black"/><text x="95" y="10">A</text><text x="8" y="150">B</text><text x="182" y="150">C</text></svg>',
+    ],
+    [
+      '各门店上半年的销售额见下图，其中城东店增长最快。',
+      '<svg width="400" height="200" font-size="12"><path d="M40 10V170H390M40 90H390" fill="none" stroke="gray"/><path d="M70 60h30v110h-30zM170 90h30v80h-30zM270 40h30v130h-30z" fill="teal"/><text x="10" y="174">0</text><text x="10" y="94">50</text><text x="65" y="186">城东店</text><text x="165" y="186">城西店</text><text x="265" y="186">城南店</text></svg>',
+      '图 1　各门店销售额',
+      '下半年将在城南新开两家门店，并增加线上销售。',
+    ],
+    [
+      '请假按下图办理：',
+      '<svg width="420" height="60" font-size="13"><path d="M10 15h90v30h-90zM160 15h90v30h-90zM310 15h90v30h-90z" fill="none" stroke="black"/><path d="M100 30H152M250 30H302" stroke="black"/><path d="M152 25l8 5l-8 5zM302 25l8 5l-8 5z"/><text x="30" y="34">提出申请</text><text x="180" y="34">经理审批</text><text x="330" y="34">人事备案</text></svg>',
+      '超过三天的，由总经理审批。',
     ],
   ],
 }

@@ -24,8 +24,6 @@ const style = `
   i { width: 3em }
   .box { background: #fff3cd; padding: 8px 12px }`
 
-/** What the app says in place of drawings. */
-const remarkOnDrawings = '有 1 页的图形（如曲线图、标志）无法转换，已略去。'
 const isDrawing = (part: string) => part.startsWith('<svg')
 
 function htmlOf(part: Part): string {
@@ -44,10 +42,10 @@ function htmlOf(part: Part): string {
 }
 
 /** The paragraphs of a Word document, and the rows of its tables. */
-function linesOf(word: Uint8Array): string[] {
-  const xml = strFromU8(unzipSync(word)['word/document.xml'] ?? new Uint8Array())
+function linesOf(xml: string): string[] {
   const textOf = (part: string) =>
     part
+      .replace(/<w:drawing>.*?<\/w:drawing>/gs, '')
       .replace(/<w:strike\/>(.*?)<\/w:r>/gs, '~~$1~~')
       .replace(/<w:highlight .*?<\/w:r>/gs, (marked) => `==${marked}==`)
       .replace(/<w:pBdr><w:top/g, '> $&')
@@ -69,12 +67,19 @@ function plain(line: string): string {
 async function missingIn(path: string, parts: readonly Part[]): Promise<string[]> {
   const lines: string[] = []
   const word = await pdfToWord({ file: { name: 'a.pdf', path }, remark: (text: string) => lines.push(text) } as never)
-  const found = new Set([...lines, ...linesOf(word)].map(plain))
-  const wanted = parts.flatMap((part) => {
-    if (typeof part !== 'string') return part.map((cells) => cells.join('|'))
-    return isDrawing(part) ? remarkOnDrawings : part
-  })
-  return wanted.map(plain).filter((line) => !found.has(line))
+  const xml = strFromU8(unzipSync(word)['word/document.xml'] ?? new Uint8Array())
+  const found = new Set([...lines, ...linesOf(xml)].map(plain))
+  const texts = parts.filter((part) => typeof part !== 'string' || !isDrawing(part))
+  const drawings = parts.filter((part) => typeof part === 'string').filter(isDrawing)
+  const wanted = texts.flatMap((part) => (typeof part === 'string' ? part : part.map((cells) => cells.join('|'))))
+  const labels = drawings.flatMap((drawing) =>
+    [...drawing.matchAll(/>([^<]+)<\/text>/g)].map(([, label = '']) => label),
+  )
+  return [
+    ...wanted.map(plain).filter((line) => !found.has(line)),
+    ...labels.filter((label) => found.has(label)).map((label) => `outside of its drawing: ${label}`),
+    ...(xml.split('<w:drawing>').length - 1 === drawings.length ? [] : ['a drawing']),
+  ]
 }
 
 const folder = mkdtempSync(join(tmpdir(), 'word-'))

@@ -508,7 +508,7 @@ test('a line that runs out over the border takes no other text of its Word docum
   expect(xml.match(/<w:ind [^>]*w:right="-\d+"/g)).toHaveLength(1)
 })
 
-test('Word gets slanted labels, marks, colours and what signs stand for, but no watermark or curve', async () => {
+test('Word gets slanted labels, marks, colours and what signs stand for, but no watermark', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])
   page.drawText('Done', { x: 40, y: 300, size: 10 })
@@ -522,15 +522,12 @@ test('Word gets slanted labels, marks, colours and what signs stand for, but no 
   page.drawText('x', { x: 40, y: 60, size: 10 })
   page.drawText('y', { x: 46, y: 60, size: 10 })
   page.pushOperators(endMarkedContent())
-  page.drawSvgPath(`M 0 0 ${'l 1 1 l 1 -1 '.repeat(30)}`, { x: 40, y: 400, borderWidth: 1, borderColor: grayscale(0) })
   for (const y of [290, 500]) page.drawText('secret', { x: 40, y, size: 20, rotate: degrees(45) })
   // A part that nobody can unpack costs the others nothing.
   document.context.register(PDFRawStream.of(document.context.obj({ Filter: 'Own' }) as PDFDict, new Uint8Array(9)))
   const { call, fetchResult } = await signedIn()
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
-  expect(data.remark).toBe(
-    '有 1 页的图形（如曲线图、标志）无法转换，已略去。斜压在正文上的水印「secret」已略去（共 2 处）。',
-  )
+  expect(data.remark).toBe('斜压在正文上的水印「secret」已略去（共 2 处）。')
   const files = unzipSync((await fetchResult(data.url)).bytes)
   const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
   const texts = xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))

@@ -3,6 +3,7 @@ import { OPS, Util } from '../libraries/pdf_reader'
 import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
 import type { Operators } from './drawn_texts'
+import { addShapes, type Shape } from './figures/shapes'
 import { colourOfGradient } from './gradients'
 import type { PlacedPicture } from './page_content'
 import type { PictureReader } from './picture_reader'
@@ -26,6 +27,8 @@ interface State {
   readonly lineWidth: number
   readonly isDashed?: boolean
   readonly clip?: Box
+  /** Fields and notes: what isn't read from these has become part of the page. */
+  readonly isAnnotation?: true
 }
 
 /** What a page shows besides its texts. The matrix leads to the page as it is seen. */
@@ -38,11 +41,11 @@ export async function drawnParts(
   const pictures: PlacedPicture[] = []
   const marks: Mark[] = []
   const drawn: Drawn = { rules: [], grounds: [], others: [], rounded: [] }
+  const shapes: Shape[] = []
   const outer: State[] = []
   let state: State = { matrix: start, fill: '#000000', stroke: '#000000', lineWidth: 1 }
   // Characters that are seen, less those that aren't.
   let seen = 0
-  let hasDrawing = false
   // The next path keeps all that follows within itself.
   let clips = false
   // Which of the open groups are masks, which show nothing by themselves.
@@ -67,8 +70,10 @@ export async function drawnParts(
       state = { ...state, fill: colourOfGradient(page, given[1]) ?? state.fill }
     } else if (operation === OPS.shadingFill && state.clip && !masks.includes(true)) {
       addShade(drawn, marks, state.clip, colourOfGradient(page, given[0]))
-    } else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
-    else if (ends.has(operation)) state = outer.pop() ?? state
+    } else if (operation === OPS.beginAnnotation) {
+      enter(given[2], given[3])
+      state = { ...state, isAnnotation: true }
+    } else if (ends.has(operation)) state = outer.pop() ?? state
     else if (operation === OPS.setTextRenderingMode) state = { ...state, isUnseen: given[0] === 3 }
     else if (operation === OPS.showText) seen += state.isUnseen ? -given[0].length : given[0].length
     else if (operation === OPS.setFillRGBColor) state = { ...state, fill: String(given[0]) }
@@ -80,7 +85,7 @@ export async function drawnParts(
       const { matrix } = state
       const isSeen = !state.isMasked && !masks.includes(true)
       if (isSeen) addPath(drawn, given, state)
-      hasDrawing ||= isSeen && isDrawing(given)
+      if (isSeen && !state.isAnnotation) addShapes(shapes, given, state)
       const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
       if (mark) marks.push(mark)
       if (clips) state = { ...state, clip: clipOf(state, given) }
@@ -103,7 +108,7 @@ export async function drawnParts(
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
-  return { pictures: isScan ? [] : pictures, marks, drawn, isScan, hasDrawing }
+  return { pictures: isScan ? [] : pictures, marks, drawn, shapes, isScan }
 }
 
 function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: readonly number[]): Box {
@@ -127,11 +132,6 @@ function smallerSide({ left, top, right, bottom }: Box): number {
 
 function areaOf({ left, top, right, bottom }: Box): number {
   return (right - left) * (bottom - top)
-}
-
-/** Lines and frames of tables have few points; what only cuts others isn't seen. */
-function isDrawing([use, [points]]: [number, [Float32Array | null]]): boolean {
-  return use !== OPS.endPath && (points?.length ?? 0) > 150
 }
 
 const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])

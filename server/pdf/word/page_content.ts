@@ -29,6 +29,6 @@ export interface SeenPage {
   readonly isDamaged?: true
   /** Its texts lay unseen over the picture that they were recognised in, which is left out. */
   readonly isScan?: boolean
-  /** Something is drawn on it that isn't a picture, such as a curve or a logo, which is left out. */
+  /** Something is drawn on it that couldn't become a picture and is left out. */
   readonly hasDrawing?: boolean
 }

@@ -9,7 +9,7 @@ export interface Piece {
   readonly spare?: number
   /** Its height once its lines are as wide as the page allows, where these stood in a column. */
   readonly flowing?: number
-  readonly options: () => IParagraphOptions
+  readonly options: (tightness: number) => IParagraphOptions
   /** Follows the paragraph. */
   readonly table?: (tightness: number) => Table
   /** A text that flows through columns follows the paragraph. */

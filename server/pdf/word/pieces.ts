@@ -41,7 +41,7 @@ export function piecesOf(parts: readonly Part[], area: Area, page: PageSize) {
 
 function piecesOfTexts({ content, flow }: Texts, area: Area, page: PageSize) {
   const { words, pictures, dividers = [] } = content
-  const wrapOf = page.isPart ? () => undefined : wrapAround(flow, page.width, page.height)
+  const wrapOf = page.isPart ? () => undefined : wrapAround(flow, area, page)
   const starts = columnStarts(flow, page.height)
   const pieces = flow.map((part) => {
     const column = { ...area, left: starts.get(part) ?? area.left }
@@ -133,6 +133,13 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
   return {
     top: row[0].y,
     height: Math.max(...row.map(({ height }) => height)),
-    options: () => ({ indent: { left: twips(left) }, children: inOrder.map((picture) => pictureRun(picture)) }),
+    options: (tightness) => ({
+      indent: { left: twips(left) },
+      children: inOrder.map((picture) => pictureRun(scaled(picture, tightness))),
+    }),
   }
+}
+
+function scaled(picture: PlacedPicture, by: number): PlacedPicture {
+  return { ...picture, width: by * picture.width, height: by * picture.height }
 }

@@ -1,5 +1,12 @@
-import { HorizontalPositionRelativeFrom, ImageRun, TextWrappingType, VerticalPositionRelativeFrom } from 'docx'
+import {
+  HorizontalPositionRelativeFrom,
+  ImageRun,
+  TextWrappingSide,
+  TextWrappingType,
+  VerticalPositionRelativeFrom,
+} from 'docx'
 import { isTable } from './flow'
+import type { Area } from './measures'
 import type { PlacedPicture } from './page_content'
 import type { Paragraph } from './paragraphs'
 import type { Table } from './tables/table'
@@ -18,13 +25,19 @@ export function rowsOf(pictures: readonly PlacedPicture[]): [PlacedPicture, ...P
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
-export function wrapAround(flow: readonly (Paragraph | Table)[], pageWidth: number, pageHeight: number) {
+export function wrapAround(
+  flow: readonly (Paragraph | Table)[],
+  area: Area,
+  { width: pageWidth, height: pageHeight }: { readonly width: number; readonly height: number },
+) {
   const tables = flow.filter(isTable)
   const lines = flow.flatMap((part) => (isTable(part) ? [] : part.lines))
   // Columns that follow each other leave their places, and their pictures go with them.
   const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
   return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
-    if (width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
+    // Paragraphs have no room in the margins.
+    const isInMargin = x < area.left / 2 || y < area.top - 2 || x + width > pageWidth - 10 || y + height > area.bottom
+    if (flow.length === 0 || isInMargin || width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
     if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
       return TextWrappingType.NONE
     if (hasColumns) return undefined
@@ -47,7 +60,7 @@ export function pictureRun({ type, data, x, y, width, height }: PlacedPicture, w
       floating: {
         horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: emu(x) },
         verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
-        wrap: { type: wrap },
+        wrap: { type: wrap, side: TextWrappingSide.LARGEST },
         behindDocument: wrap === TextWrappingType.NONE,
       },
     }),

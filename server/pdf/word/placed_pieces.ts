@@ -30,7 +30,7 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const tightness = place.tightness ?? (room < tightest ? (all.some(isNextColumn) ? 1 : tightest) : Math.min(1, room))
   return all.flatMap(({ options, table, running }, at): FileChild[] => {
     const paragraph = () => {
-      const { spacing: { line, ...spacing } = {}, children = [], ...others } = options()
+      const { spacing: { line, ...spacing } = {}, children = [], ...others } = options(tightness)
       return new Paragraph({
         ...others,
         children: [...(at === 0 ? floating : []), ...children],

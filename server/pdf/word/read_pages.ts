@@ -1,16 +1,17 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
-import { hasChart } from './charts'
 import { cardsOf } from './columns/cards'
 import { dividersOf } from './dividers'
 import { pictureOfGround } from './document_picture'
 import { partedMarks, thickDots, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
+import { areaPainter } from './figures/area_painter'
+import { type Parts, withFigures } from './figures/with_figures'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
-import type { PlacedPicture, SeenPage } from './page_content'
+import type { SeenPage } from './page_content'
 import { withPageFrame } from './page_frame'
 import { readableViewport, wordsOf } from './page_texts'
 import { withGrounds } from './panels/panels'
@@ -19,7 +20,6 @@ import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
 import { withoutBlanks } from './recognised_words'
 import { levelled } from './slanted_words'
-import type { Box } from './tables/drawn_lines'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
 import { squaresOf, withTickBoxes } from './tick_boxes'
@@ -34,7 +34,7 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
   const pictureOf = pictureReader(photos)
   const pages: SeenPage[] = []
   for (let number = 1; number <= document.numPages; number++) {
-    const next = await readPage(document, number, pictureOf).catch((error): SeenPage => {
+    const next = await readPage(document, number, photos, pictureOf).catch((error): SeenPage => {
       if (error instanceof RangeError) throw error
       return { width: 595, height: 842, ...pages.at(-1), words: [], pictures: [], isDamaged: true }
     })
@@ -43,18 +43,25 @@ export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Pho
   return levelled(pages)
 }
 
-async function readPage(document: PDFDocumentProxy, number: number, pictureOf: PictureReader): Promise<SeenPage> {
+async function readPage(
+  document: PDFDocumentProxy,
+  number: number,
+  photos: ReadonlyMap<string, Photo>,
+  pictureOf: PictureReader,
+): Promise<SeenPage> {
   const page = await document.getPage(number)
   const [operators, content] = [await page.getOperatorList(), await page.getTextContent({ includeMarkedContent: true })]
   const viewport = readableViewport(page, content)
   const { width, height, transform } = viewport
-  const { pictures, marks, isScan, hasDrawing, ...parts } = await drawnParts(page, transform, operators, pictureOf)
-  const { words: all, over } = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
-  const plain = withoutPoints(isScan ? withoutBlanks(all) : all)
-  const { words: level, rules: others } = withFractions(withPinyin(plain, parts.drawn.rules), parts.drawn.rules)
+  const { isScan, ...parts } = await drawnParts(page, transform, operators, pictureOf)
+  const all = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
+  const seen: Parts = { ...parts, ...all, words: withoutPoints(isScan ? withoutBlanks(all.words) : all.words) }
+  const paint = areaPainter(page, viewport, photos)
+  const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
+  const { words: level, rules: others } = withFractions(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules)
   const { words, rules: unused } = withOwnLines(level, others)
   const { frame, rules } = withPageFrame(unused, viewport)
-  const drawn = { ...parts.drawn, rules: [...rules] }
+  const drawn = { ...plain.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)
   const fields = await typedWords(page, viewport)
   const typed = withTyped(withMarks(words, [...bullets, ...thickDots(rules)]), [
@@ -79,14 +86,7 @@ async function readPage(document: PDFDocumentProxy, number: number, pictureOf: P
     cards: cardsOf(drawn, tables, width, height),
     dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
     isScan,
-    hasDrawing:
-      hasDrawing ||
-      (!isScan && plain.length < all.length) ||
-      hasChart(drawn, [...tables, ...pictures.map(boxOf)], placed),
+    hasDrawing,
     words: withLevelColumns(underlined, width, height),
   }
-}
-
-function boxOf({ x, y, width, height }: PlacedPicture): Box {
-  return { left: x, top: y, right: x + width, bottom: y + height }
 }

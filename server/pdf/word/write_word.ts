@@ -90,13 +90,15 @@ function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Area {
       0,
       places.reduce((least, place) => Math.min(least, roomOf(place)), usual),
     )
+  // Pages that hold a single drawing may be small.
+  const widest = Math.min(72, width / 4, height / 4)
   // A line that ran out over the border, as TeX has them, must not take all others along.
   const ends = places.map(({ right }) => right).sort((a, b) => b - a)
   const end = ends[Math.floor(ends.length / 20)] ?? 0
   return {
-    left: margin(72, ({ left }) => left),
-    top: margin(72, ({ top }) => top),
-    right: Math.min(width, Math.max(width - 72, end)),
+    left: margin(widest, ({ left }) => left),
+    top: margin(widest, ({ top }) => top),
+    right: Math.min(width, Math.max(width - widest, end)),
     bottom: height - margin(36, ({ bottom }) => (height - bottom) / 2),
   }
 }

@@ -2,8 +2,10 @@ import { createRequire } from 'node:module'
 import { createCanvas, GlobalFonts } from '@napi-rs/canvas'
 import type { PageViewport, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
+import { OPS } from '../../libraries/pdf_reader'
 import { openPhoto, type Photo } from '../../photos'
 import type { ReadPixels } from '../document_picture'
+import type { Operators } from '../drawn_texts'
 import type { PlacedPicture } from '../page_content'
 import type { Box } from '../tables/drawn_lines'
 
@@ -13,8 +15,11 @@ const sharpness = 200 / 72
 /** Of a poster all would need gigabytes. */
 const mostDots = 16_000_000
 
-/** A picture of all that an area of a page shows, in points from the upper left corner of the page. */
-export type AreaPainter = (area: Box) => Promise<PlacedPicture>
+/**
+ * A picture of all that an area of a page shows, in points from the upper left corner of the page. With colours, as
+ * "#rrggbb", it is one to lay over texts: its ground is clear, and it has the texts in these colours only.
+ */
+export type AreaPainter = (area: Box, colours?: ReadonlySet<string>) => Promise<PlacedPicture>
 
 /** Draws the page once, when its first picture is asked for. The photos are those that the reader sees empty. */
 export function areaPainter(
@@ -23,26 +28,35 @@ export function areaPainter(
   photos: ReadonlyMap<string, Photo>,
 ): AreaPainter {
   const scale = Math.min(sharpness, Math.sqrt(mostDots / (viewport.width * viewport.height)))
-  let painted: ReturnType<typeof paintPage> | undefined
-  return async ({ left, top, right, bottom }) => {
-    painted ??= paintPage(page, viewport.clone({ scale }), photos)
-    const canvas = await painted
+  const painted = new Map<string, ReturnType<typeof paintPage>>()
+  return async ({ left, top, right, bottom }, colours) => {
+    const key = colours ? [...colours].join() : 'all'
+    const page = painted.get(key) ?? paint(colours)
+    painted.set(key, page)
+    const canvas = await page
     const [x, y] = [Math.max(0, Math.floor(scale * left)), Math.max(0, Math.floor(scale * top))]
     const width = Math.max(1, Math.min(canvas.width, Math.ceil(scale * right)) - x)
     const height = Math.max(1, Math.min(canvas.height, Math.ceil(scale * bottom)) - y)
     const { data } = canvas.getContext('2d').getImageData(x, y, width, height)
+    const picture = sharp(data, { raw: { width, height, channels: 4 } })
     return {
       type: 'png',
-      data: await sharp(data, { raw: { width, height, channels: 4 } })
-        .removeAlpha()
-        .png()
-        .toBuffer(),
+      data: await (colours ? picture : picture.removeAlpha()).png().toBuffer(),
       ...{ x: x / scale, y: y / scale, width: width / scale, height: height / scale },
     }
   }
+
+  function paint(colours?: ReadonlySet<string>) {
+    return paintPage(page, viewport.clone({ scale }), photos, colours)
+  }
 }
 
-async function paintPage(page: PDFPageProxy, viewport: PageViewport, photos: ReadonlyMap<string, Photo>) {
+async function paintPage(
+  page: PDFPageProxy,
+  viewport: PageViewport,
+  photos: ReadonlyMap<string, Photo>,
+  colours?: ReadonlySet<string>,
+) {
   const canvas = createCanvas(Math.ceil(viewport.width), Math.ceil(viewport.height))
   const objects = [page.objs, page.commonObjs]
   const known = objects.flatMap((all) => [...all].map(([, object]) => object))
@@ -60,11 +74,45 @@ async function paintPage(page: PDFPageProxy, viewport: PageViewport, photos: Rea
     }
   }
   try {
-    await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
+    const isDrawn = colours && textFilter(colours)
+    const task = page.render({
+      canvas: canvas as unknown as HTMLCanvasElement,
+      viewport,
+      ...(isDrawn && {
+        background: '#0000',
+        operationsFilter: (at: number) => {
+          // What is drawn here differs from what the reader lists: some steps are joined.
+          const { operatorList }: { operatorList: Operators } = task._internalRenderTask ?? never()
+          return isDrawn(operatorList.fnArray[at] ?? 0, operatorList.argsArray[at])
+        },
+      }),
+    })
+    await task.promise
   } finally {
     for (const all of objects) Reflect.deleteProperty(all, 'get')
   }
   return canvas
+}
+
+function never(): never {
+  throw new Error('nothing is drawn')
+}
+
+const [begins, ends] = [
+  new Set([OPS.save, OPS.paintFormXObjectBegin, OPS.beginAnnotation]),
+  new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation]),
+]
+
+/** Leaves out texts in other colours. */
+function textFilter(colours: ReadonlySet<string>) {
+  const outer: string[] = []
+  let colour = '#000000'
+  return (operation: number, given: readonly unknown[] | null): boolean => {
+    if (begins.has(operation)) outer.push(colour)
+    else if (ends.has(operation)) colour = outer.pop() ?? colour
+    else if (operation === OPS.setFillRGBColor) colour = String(given?.[0])
+    return operation !== OPS.showText || colours.has(colour)
+  }
 }
 
 async function pixelsOf(photo: Photo, { width, height }: { width: number; height: number }): Promise<ReadPixels> {

@@ -6,7 +6,7 @@ import { withoutCrosses } from './crosses'
 import { type Box, type Drawn, isWithin } from './drawn_lines'
 import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
-import { type Table, withInner } from './table'
+import { type Cross, type Table, withInner } from './table'
 import { withTablesInCells } from './tables_in_cells'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
@@ -21,6 +21,18 @@ interface PageWithTables {
 /** Finds the tables of a page, and tells its words in which of their cells they stand. */
 export function withTables(all: readonly Words[], withAll: Drawn): PageWithTables {
   const { crosses, drawn } = withoutCrosses(withAll, all)
+  const lined = withLinedTables(all, drawn, crosses)
+  const tables = [...lined.tables]
+  const words = withTablesInCells(lined.words, tables, drawn)
+  const unlined = withUnlinedTables(words, drawn)
+  return {
+    words: unlined.words,
+    tables: [...tables, ...unlined.grids.map((grid) => ({ ...grid, looks: looksOf(grid, drawn), inner: [] }))],
+  }
+}
+
+/** Those that have lines between their cells, or around a text. */
+export function withLinedTables(all: readonly Words[], drawn: Drawn, crosses: readonly Cross[] = []): PageWithTables {
   let words = all
   const tables: Table[] = []
   const grids = gridsOf(drawn.rules)
@@ -39,12 +51,7 @@ export function withTables(all: readonly Words[], withAll: Drawn): PageWithTable
     if (outer && home) outer.inner.push({ ...found.table, home })
     else tables.push({ ...found.table, cross: crosses.find((cross) => isWithin(cross, grid, 3)) })
   }
-  words = withTablesInCells(words, tables, drawn)
-  const unlined = withUnlinedTables(words, drawn)
-  return {
-    words: unlined.words,
-    tables: [...tables, ...unlined.grids.map((grid) => ({ ...grid, looks: looksOf(grid, drawn), inner: [] }))],
-  }
+  return { words, tables }
 }
 
 interface FoundTable {

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { figuresIn } from './find_figures'
+import type { Shape } from './shapes'
+
+const size = 10
+const word = (text: string, x: number, y: number, colour?: string) => {
+  return { text, x, y, width: size * text.length, size, font: '', colour }
+}
+const shape = (left: number, top: number, right: number, bottom: number, looks: Partial<Shape> = {}): Shape => {
+  return { left, top, right, bottom, isPlain: true, isFilled: true, colour: '#cc0000', ...looks }
+}
+const curve = { isPlain: false, isFilled: false }
+const sentence = '会议由总经理主持，各部门负责人依次汇报上半年的工作情况。'
+const bars = [0, 1, 2].map((at) => shape(120 + 60 * at, 250 - 30 * at, 150 + 60 * at, 300))
+const boxes = [0, 1, 2].map((at) => shape(100 + 90 * at, 200, 170 + 90 * at, 220, { isFilled: false }))
+const names = ['研发部', '市场部', '财务部'].map((name, at) => word(name, 120 + 90 * at, 214))
+const squares = Array.from({ length: 200 }, (_, at) => {
+  const [x, y] = [100 + 4 * (at % 20), 100 + 8 * Math.floor(at / 20) + 4 * (at % 2)]
+  return shape(x, y, x + 4, y + 4)
+})
+
+test.each([
+  [
+    'a chart with its axis and labels, but without the text around it',
+    [...bars, shape(110, 300, 320, 300.5)],
+    [word(sentence, 60, 150), ...['一月', '二月', '三月'].map((text, at) => word(text, 125 + 60 * at, 313))],
+    [[110, 190, 320, 315]],
+  ],
+  [
+    'boxes that lines connect',
+    [...boxes, shape(170, 210, 190, 210.5), shape(260, 210, 280, 210.5)],
+    names,
+    [[100, 200, 350, 220]],
+  ],
+  ['no cells of a table', boxes.map((box) => ({ ...box, right: box.left + 90 })), names, []],
+  [
+    'no frame with sentences, and no line under a heading',
+    [shape(60, 100, 400, 200), shape(60, 90, 400, 90.5)],
+    [word(sentence, 70, 130), word(sentence, 70, 150)],
+    [],
+  ],
+  ['a logo beside a name', [shape(60, 40, 90, 70, curve)], [word('山川设计工作室', 100, 60)], [[60, 40, 90, 70]]],
+  ['a code', squares, [], [[100, 100, 180, 180]]],
+  [
+    'no mark of a list, no round ground of a word',
+    [shape(60, 100, 65, 105, curve), shape(100, 195, 130, 212, curve)],
+    [word(sentence, 70, 106), word('热门', 105, 208)],
+    [],
+  ],
+])('drawings are %s', (_, shapes, words, areas) => {
+  const found = figuresIn({ shapes, words, pictures: [], tables: [], width: 595, height: 842 })
+  expect(found.map(({ left, top, right, bottom }) => [left, top, right, bottom])).toEqual(areas)
+  expect(found.every(({ colours }) => !colours)).toBe(true)
+})
+
+test('a stamp over a line of the page leaves it where it is', () => {
+  const words = [word('苏州某某贸易有限公司', 280, 330), word('专用章', 235, 360, 'cc0000')]
+  const [stamp] = figuresIn({
+    ...{ words, shapes: [shape(200, 250, 320, 370, curve)], pictures: [], tables: [] },
+    ...{ width: 595, height: 842 },
+  })
+  expect(stamp).toMatchObject({ left: 200, top: 250, right: 320, bottom: 370, colours: new Set(['#cc0000']) })
+})

@@ -1,0 +1,148 @@
+import { type Box, isWithin } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { areaOf, gapsBetween, heightOf, isIn, isNear, longerSide, shorterSide, union, widthOf } from './boxes'
+import { farthest, isFigure, joined, leastWeight, type Part, touching, united } from './parts'
+import type { Shape } from './shapes'
+import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'
+
+export interface Figure extends Box {
+  /** Where it lies over texts of the page, such as a stamp: those of its lines and of its own texts, as "#rrggbb". */
+  readonly colours?: ReadonlySet<string>
+}
+
+interface Page {
+  readonly width: number
+  readonly height: number
+  readonly words: readonly Words[]
+  readonly shapes: readonly Shape[]
+  readonly pictures: readonly Box[]
+  /** Those with lines, which are no drawings. */
+  readonly tables: readonly Box[]
+}
+
+/** Where a page has drawings, with their labels. */
+export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): Figure[] {
+  const all = runsOf(words)
+  const rows = rowsOf(shapes, runFinder(all))
+  const runsIn = runFinder(
+    all.map((run) => ([...tables, ...rows].some((table) => isIn(run, table)) ? { ...run, isProse: true } : run)),
+  )
+  // What reaches from border to border parts the page.
+  const isDivider = (shape: Shape) =>
+    shape.isPlain && (widthOf(shape) > 0.95 * page.width || heightOf(shape) > 0.95 * page.height)
+  const free = shapes.filter((shape) => !isDivider(shape) && !tables.some((table) => isWithin(shape, table, 3)))
+  const grounds = free.filter((shape) => shape.isPlain && runsIn(shape).length > 0)
+  const parts = joined([
+    ...free.flatMap((shape) => (isCell(shape, grounds) ? [] : (partOf(shape, runsIn) ?? []))),
+    ...pictures.map((picture) => ({ ...picture, ...nothing })),
+  ])
+  const isOver = (part: Box) => runsIn(part, 0).some((run) => isCrossing(run, part) || (run.isProse && isIn(run, part)))
+  // A stamp may touch the lines of a table.
+  const ink = (part: Part) =>
+    joined(free.flatMap((shape) => (!shape.isPlain && isWithin(shape, part, 0) ? (partOf(shape, runsIn) ?? []) : [])))
+  let found = parts
+    .flatMap((part) => (isOver(part) ? ink(part) : part))
+    .filter((part) => part.weight > 0 || isFigure(part))
+  const crossing = new Set(found.flatMap((part) => runsIn(part, 0).filter((run) => isCrossing(run, part))))
+  const isLabel = (run: Run) => !run.isProse && !crossing.has(run)
+  for (let before = 0; before !== sizeOf(found); ) {
+    before = sizeOf(found)
+    found = united(found, runsIn).map((part) => withLabels(part, runsIn, isLabel))
+  }
+  const frames = [...free.filter(({ isPlain }) => isPlain), ...new Set(free.flatMap(({ clip }) => clip ?? []))]
+  const small = frames.filter((frame) => areaOf(frame) < 0.8 * page.width * page.height)
+  return joined(found.filter(isFigure).map((part) => inFrame(part, small, runsIn))).map((part) => {
+    if (!runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))) return part
+    return { ...part, colours: new Set(free.flatMap((shape) => (isIn(shape, part) ? shape.colour : []))) }
+  })
+}
+
+const nothing = { weight: 0, ink: 0, count: 1, boxes: 0, room: 0 }
+
+function partOf(shape: Shape, runsIn: RunsIn): Part | undefined {
+  const inside = runsIn(shape)
+  // Lists have dots and small squares.
+  const isMark = longerSide(shape) < (shape.isPlain ? 10 : 6)
+  const isBar = shape.isFilled && shorterSide(shape) > 3
+  const weight = (isMark ? 0.1 : 1) * (shape.isPlain ? Number(isBar) : leastWeight)
+  // What is hardly higher than a text is a mark in its line, or marks a part of it.
+  const isInLine = (run: Run) => run.size > 0.4 * heightOf(shape) && (run.isProse || isIn(run, shape))
+  if (!shape.isPlain && runsIn(shape, touching).some(isInLine)) return undefined
+  if (inside.length === 0) return { ...shape, ...nothing, weight, ink: shape.isPlain ? areaOf(shape) : 0 }
+  // The ground or frame of a text is no drawing, but may be a box of one.
+  if (shape.isPlain && (shorterSide(shape) > 80 || inside.some(({ isProse }) => isProse))) return undefined
+  return { ...shape, ...nothing, weight: shape.isPlain ? 0 : leastWeight, boxes: 1, room: areaOf(shape) }
+}
+
+/** The rows of tables that have grounds but no lines. */
+function rowsOf(shapes: readonly Shape[], runsIn: RunsIn): Shape[] {
+  return shapes.filter((shape) => {
+    const inside = shape.isPlain && widthOf(shape) > 5 * heightOf(shape) ? runsIn(shape) : []
+    return inside.length > 2 && inside.every((run) => 3 * run.size > heightOf(shape))
+  })
+}
+
+/** Those of a table stand side by side, the boxes of a diagram apart. */
+function isCell(shape: Shape, grounds: readonly Shape[]): boolean {
+  if (!grounds.includes(shape)) return false
+  return grounds.some((other) => {
+    const [across, down] = gapsBetween(shape, other)
+    const sharesSide =
+      (Math.abs(across) < 2 && Math.abs(heightOf(shape) - heightOf(other)) < 2 && down < 2 - heightOf(shape)) ||
+      (Math.abs(down) < 2 && Math.abs(widthOf(shape) - widthOf(other)) < 2 && across < 2 - widthOf(shape))
+    return sharesSide
+  })
+}
+
+/** A line of the page that a stamp or a signature lies over. */
+function isCrossing(run: Run, part: Box): boolean {
+  const inside = Math.min(run.right, part.right) - Math.max(run.left, part.left)
+  return inside > 1.5 * run.size && widthOf(run) - inside > 1.5 * run.size
+}
+
+function withLabels(part: Part, runsIn: RunsIn, isLabel: (run: Run) => boolean): Part {
+  const around = runsIn(part, farthest).filter((run) => isLabel(run) && gapTo(run, part) < 2 * run.size)
+  let whole: Box = part
+  for (const run of around) {
+    const next = union(whole, run)
+    const isClear = runsIn(next, -2).every((other) => isLabel(other) || isNear(other, whole, -2))
+    if (isClear && isLabelOf(run, part, around)) whole = next
+  }
+  return sizeOf([whole]) > sizeOf([part]) ? withLabels({ ...part, ...whole }, runsIn, isLabel) : part
+}
+
+function isLabelOf(run: Run, part: Box, others: readonly Run[]): boolean {
+  const gap = gapTo(run, part) / run.size
+  // At a corner, or at the end of a line.
+  const [longest, least] = gap < 0.4 ? [10, 1.5] : [3, 3]
+  const isEnd = widthOf(run) < longest * run.size && least * run.size < shorterSide(part)
+  const isSmall = 8 * run.size < heightOf(part) && 2 * widthOf(run) < widthOf(part)
+  const isAlike = (other: Run) =>
+    [run.left - other.left, run.right - other.right, run.bottom - other.bottom].some((step) => Math.abs(step) < 1)
+  // The numbers of an axis.
+  const isRow = !/\p{L}/u.test(run.text) && run.count > 2
+  return (
+    isIn(run, part) ||
+    ((isRow || others.filter(isAlike).length > 2) && longerSide(part) > 5 * run.size) ||
+    (gap < 0.8 && (isEnd || isSmall))
+  )
+}
+
+/** How far a text stands beside, above or below a drawing. */
+function gapTo(run: Run, part: Box): number {
+  const [across, down] = gapsBetween(run, part)
+  return Math.min(across, down) < 0 ? Math.max(across, down) : Number.POSITIVE_INFINITY
+}
+
+/** With all that stands in the same frame, if the drawing takes much of it and there are no sentences. */
+function inFrame(part: Part, frames: readonly Box[], runsIn: RunsIn): Part {
+  const around = frames.filter((frame) => {
+    const isAround = isWithin(part, frame, touching) && 3 * areaOf(part) > areaOf(frame)
+    return isAround && runsIn(frame).every(({ isProse }) => !isProse)
+  })
+  return { ...part, ...around.reduce<Box>(union, part) }
+}
+
+function sizeOf(parts: readonly Box[]): number {
+  return parts.reduce((sum, part) => sum + widthOf(part) + heightOf(part), 0)
+}

@@ -1,0 +1,107 @@
+import { OPS } from '../../libraries/pdf_reader'
+import { type Box, common } from '../tables/drawn_lines'
+
+/** A part of a path as it is seen. */
+export interface Shape extends Box {
+  /** A straight line, a rectangle or one with round corners, as texts and tables have them. */
+  readonly isPlain: boolean
+  readonly isFilled: boolean
+  /** As "#rrggbb". */
+  readonly colour: string
+  /** Nothing is drawn outside of it: browsers keep each drawing within its own place. */
+  readonly clip?: Box
+}
+
+interface Pen {
+  readonly matrix: readonly number[]
+  readonly fill: string
+  readonly stroke: string
+  readonly lineWidth: number
+  readonly clip?: Box
+}
+
+type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
+
+const fills = new Set([OPS.fill, OPS.eoFill])
+const both = new Set([OPS.fillStroke, OPS.eoFillStroke, OPS.closeFillStroke, OPS.closeEOFillStroke])
+const strokes = new Set([OPS.stroke, OPS.closeStroke])
+
+/** How many numbers follow each kind of step: to a start, a line, two kinds of curves, and back to the start. */
+const lengths = [2, 2, 6, 4, 0]
+
+/** Maps have millions. */
+const most = 40_000
+
+/** Adds what a path shows. White grounds aren't seen. */
+export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen): void {
+  const isFilled = fills.has(use) || both.has(use)
+  const isSeen = (fills.has(use) ? pen.fill : pen.stroke) !== '#ffffff' || (both.has(use) && pen.fill !== '#ffffff')
+  if (!points || shapes.length > most || !isSeen || !(isFilled || strokes.has(use))) return
+  const colour = isFilled && pen.fill !== '#ffffff' ? pen.fill : pen.stroke
+  const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0] = pen.matrix
+  let [left, top, right, bottom] = nowhere
+  // How much of its outline is level or upright, and whether it has slanted lines.
+  let [upright, isSlanted, isCurved] = [0, false, false]
+  let [x, y, startX, startY] = [0, 0, 0, 0]
+  const reach = (nextX: number, nextY: number) => {
+    ;[left, top, right, bottom] = [
+      Math.min(left, nextX),
+      Math.min(top, nextY),
+      Math.max(right, nextX),
+      Math.max(bottom, nextY),
+    ]
+  }
+  const draw = (nextX: number, nextY: number) => {
+    const [short = 0, long = 0] = [Math.abs(nextX - x), Math.abs(nextY - y)].sort((one, other) => one - other)
+    if (short < 0.5 && short < 0.1 * long) upright += long
+    else if (long > 3) isSlanted = true
+    else isCurved = true
+  }
+  const finish = () => {
+    if (right < left) return
+    const isPlain = !isSlanted && (!isCurved || upright > right - left + bottom - top)
+    const edge = fills.has(use) ? 0 : (pen.lineWidth * Math.hypot(a, b)) / 2
+    const box = common({ left: left - edge, top: top - edge, right: right + edge, bottom: bottom + edge }, pen.clip)
+    if (box.left <= box.right && box.top <= box.bottom)
+      shapes.push({ ...box, isPlain, isFilled, colour, clip: pen.clip })
+    ;[left, top, right, bottom, upright, isSlanted, isCurved] = [...nowhere, 0, false, false]
+  }
+  for (let at = 0; at < points.length; ) {
+    const step = points[at] ?? 0
+    const length = lengths[step] ?? 0
+    const corners = Array.from({ length: length / 2 }, (_, corner): [number, number] => {
+      const [pointX = 0, pointY = 0] = points.subarray(at + 1 + 2 * corner, at + 3 + 2 * corner)
+      return [a * pointX + c * pointY + e, b * pointX + d * pointY + f]
+    })
+    const [nextX, nextY] = corners.at(-1) ?? [startX, startY]
+    if (step === 0) {
+      finish()
+      ;[startX, startY] = [nextX, nextY]
+    } else if (step === 1 || step === 4) draw(nextX, nextY)
+    else {
+      isCurved = true
+      for (const share of [0.25, 0.5, 0.75]) reach(...onCurve([[x, y], ...corners], share))
+    }
+    reach(nextX, nextY)
+    ;[x, y] = [nextX, nextY]
+    at += length + 1
+  }
+  finish()
+}
+
+const nowhere = [
+  Number.POSITIVE_INFINITY,
+  Number.POSITIVE_INFINITY,
+  Number.NEGATIVE_INFINITY,
+  Number.NEGATIVE_INFINITY,
+] as const
+
+function onCurve(points: readonly [number, number][], share: number): [number, number] {
+  const [first = [0, 0], ...others] = points
+  if (others.length === 0) return first
+  const next = others.map(([x, y], at): [number, number] => {
+    const [lastX, lastY] = points[at] ?? [x, y]
+    return [lastX + share * (x - lastX), lastY + share * (y - lastY)]
+  })
+  return onCurve(next, share)
+}

@@ -1,0 +1,104 @@
+import type { Box } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { isIn, isNear, union } from './boxes'
+
+/** Words that follow each other closely on a line. */
+export interface Run extends Box {
+  readonly text: string
+  readonly y: number
+  readonly size: number
+  /** How many were put together. */
+  readonly count: number
+  /** It says more than a label does. */
+  readonly isProse: boolean
+}
+
+const caption = /^[\s（(]*(图|表|附图|Fig|Figure|Table)[\s.]*[\d一二三四五六七八九十]/i
+const heading = /^\s*(([\d.]{1,6}|[一二三四五六七八九十]{1,3}|[A-Z])[、．.)）]|[①-⒇])\s*[^\s\d]/
+
+/** What lists begin their entries with, far before these. */
+const mark = /^([\d.]{1,6}[、．.)）]|[①-⒇•●■])$/
+
+/** In heights of the text. */
+const longestLabel = 16
+
+export function runsOf(words: readonly Words[]): Run[] {
+  const runs: Run[] = []
+  for (const part of words) {
+    if (!part.text.trim()) continue
+    const box = boxOf(part)
+    const last = runs.at(-1)
+    const size = Math.max(part.size, last?.size ?? 0)
+    const isTurned = (part.angle ?? part.down ?? part.up) !== undefined
+    // Numbers in formulas are raised.
+    const isNext = last && !isTurned && Math.abs(last.y - part.y) < 0.6 * size && box.left > last.right - size
+    if (last && isNext && box.left < last.right + 1.5 * size) {
+      const y = part.size > last.size ? part.y : last.y
+      runs[runs.length - 1] = {
+        ...last,
+        ...union(last, box),
+        text: last.text + part.text,
+        size,
+        y,
+        count: last.count + 1,
+      }
+    } else runs.push({ ...box, text: part.text, size: part.size, y: part.y, count: 1, isProse: false })
+  }
+  const isLong = ({ left, right, size }: Run) => right - left > longestLabel * size
+  const long = runs.filter(isLong)
+  return runs.map((run) => {
+    // The last line of a paragraph may be short.
+    const isEnd = long.some(
+      ({ left, size, y }) =>
+        Math.abs(size - run.size) < 1 && Math.abs(left - run.left) < 3 * size && run.y > y && run.y < y + 2.2 * size,
+    )
+    const isMark = mark.test(run.text.trim()) && runs.some((next) => follows(next, run))
+    if (isMark) return { ...run, isProse: true }
+    const isText = isEnd || isLong(run) || /[。；]$/.test(run.text) || caption.test(run.text) || heading.test(run.text)
+    // An axis may have a long row of numbers.
+    return { ...run, isProse: isText && /\p{L}{2}/u.test(run.text) }
+  })
+}
+
+function follows(next: Run, mark: Run): boolean {
+  const gap = next.left - mark.right
+  return Math.abs(next.y - mark.y) < 0.3 * mark.size && gap > -1 && gap < 4 * mark.size
+}
+
+/** Those whose middle lies in a box, or that are no further from it than a gap. */
+export type RunsIn = (box: Box, gap?: number) => readonly Run[]
+
+/** Drawings have thousands of parts, and plots as many texts. */
+export function runFinder(runs: readonly Run[]): RunsIn {
+  const rows = new Map<number, Run[]>()
+  for (const run of runs) {
+    const row = Math.floor((run.top + run.bottom) / 2 / rowHeight)
+    const others = rows.get(row)
+    if (others) others.push(run)
+    else rows.set(row, [run])
+  }
+  return (box, gap) => {
+    const reach = (gap ?? 0) + (gap === undefined ? 0 : rowHeight)
+    const found: Run[] = []
+    const last = Math.floor((box.bottom + reach) / rowHeight)
+    for (let row = Math.floor((box.top - reach) / rowHeight); row <= last; row++) {
+      for (const run of rows.get(row) ?? [])
+        if (gap === undefined ? isIn(run, box) : isNear(run, box, gap)) found.push(run)
+    }
+    return found
+  }
+}
+
+const rowHeight = 20
+
+export function boxOf({ x, y, width, size, angle = 0, down, up }: Words): Box {
+  if (down !== undefined) return { left: x - size / 2, right: x + size / 2, top: y, bottom: y + down }
+  if (up !== undefined) return { left: x - 0.8 * size, right: x + 0.2 * size, top: y - up, bottom: y }
+  const [across, along] = [width * Math.cos(angle), width * Math.sin(angle)]
+  return {
+    left: Math.min(x, x + across),
+    right: Math.max(x, x + across),
+    top: y - 0.8 * size + Math.min(0, along),
+    bottom: y + 0.2 * size + Math.max(0, along),
+  }
+}

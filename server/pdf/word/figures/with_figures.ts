@@ -1,0 +1,76 @@
+import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import type { Mark } from '../drawn_marks'
+import type { PlacedPicture } from '../page_content'
+import { type Box, type Drawn, type DrawnRule, isWithin } from '../tables/drawn_lines'
+import { withLinedTables } from '../tables/tables'
+import type { Words } from '../words'
+import type { AreaPainter } from './area_painter'
+import { isIn } from './boxes'
+import { type Figure, figuresIn } from './find_figures'
+import type { Shape } from './shapes'
+import { boxOf } from './text_runs'
+
+/** What a page shows. */
+export interface Parts {
+  readonly words: readonly Words[]
+  /** Those that lay over the page. */
+  readonly over: readonly Words[]
+  readonly pictures: readonly PlacedPicture[]
+  readonly marks: readonly Mark[]
+  readonly drawn: Drawn
+  readonly shapes: readonly Shape[]
+  readonly hasDrawing?: boolean
+}
+
+/** Puts a picture in the place of each drawing, with all that belongs to it. */
+export async function withFigures(parts: Parts, { width, height }: PageViewport, paint: AreaPainter): Promise<Parts> {
+  const { words, over, pictures, marks, drawn, shapes } = parts
+  if (shapes.length < 3 && shapes.every(({ isPlain }) => isPlain)) return parts
+  const tables = withLinedTables(words, drawn).tables.filter(({ cells }) => cells.length > 1)
+  const figures = figuresIn({ words, shapes, pictures: pictures.map(boxOfPicture), tables, width, height })
+  if (figures.length === 0) return parts
+  // Under a stamp the page stays as it is, but for what belongs to the stamp.
+  const closed = figures.filter(({ colours }) => !colours)
+  const isOwn = (part: Words, { colours }: Figure) => !colours || (part.colour && colours.has(`#${part.colour}`))
+  const isText = (part: Words) => !figures.some((figure) => isIn(boxOf(part), figure) && isOwn(part, figure))
+  const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 1))
+  const painted = await paintAll(figures, paint)
+  if (!painted) return { ...parts, hasDrawing: true }
+  return {
+    words: words.filter(isText),
+    over: over.filter(isText),
+    pictures: [...pictures.filter((picture) => !figures.some((box) => isIn(boxOfPicture(picture), box))), ...painted],
+    marks: marks.filter(({ x, y, size }) => isOutside({ left: x, right: x + size, top: y, bottom: y })),
+    drawn: {
+      rules: drawn.rules.filter((rule) => isOutside(boxOfRule(rule))),
+      grounds: drawn.grounds.filter(isOutside),
+      others: drawn.others.filter(isOutside),
+      rounded: drawn.rounded.filter(isOutside),
+    },
+    shapes,
+  }
+}
+
+/** What can't be drawn must not take the texts of its page along. */
+async function paintAll(figures: readonly Figure[], paint: AreaPainter): Promise<PlacedPicture[] | undefined> {
+  const painted: PlacedPicture[] = []
+  try {
+    for (const figure of figures) painted.push(await paint(withEdge(figure), figure.colours))
+    return painted
+  } catch {
+    return undefined
+  }
+}
+
+/** Letters and lines reach a little over their places. */
+function withEdge({ left, top, right, bottom }: Box): Box {
+  return { left: left - 1, top: top - 1, right: right + 1, bottom: bottom + 1 }
+}
+
+function boxOfPicture({ x, y, width, height }: PlacedPicture): Box {
+  return { left: x, top: y, right: x + width, bottom: y + height }
+}
+
+function boxOfRule({ isLevel, at, from, to }: DrawnRule): Box {
+  return isLevel ? { left: from, right: to, top: at, bottom: at } : { left: at, right: at, top: from, bottom: to }
+}
