@@ -16,7 +16,11 @@ export function dividersOf(words: readonly Words[], tables: readonly Table[], dr
   // A line may be drawn as a flat frame.
   const upright = drawn.rules.filter(({ isLevel, from, to }) => !isLevel && to - from > 3)
   const long = drawn.rules.filter(({ isLevel, from, to }) => isLevel && to - from > shortest * pageWidth)
-  if (long.length > most) return []
+  // Copy-books have many, all alike.
+  const areAlike = long.every(
+    ({ from, to }) => Math.abs(from - (long[0]?.from ?? 0)) + Math.abs(to - (long[0]?.to ?? 0)) < 2,
+  )
+  if (long.length > most && !areAlike) return []
   const isFree = ({ at, from, to }: DrawnRule) => {
     const touches = ({ left, top, right, bottom }: Box) => left < to && right > from && top < at + 3 && bottom > at - 3
     const isAtSide = upright.some((side) =>

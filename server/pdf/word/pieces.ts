@@ -108,6 +108,7 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
 function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {
   return {
     top: table.top - 1,
+    // Its end may stand on other pages.
     height: table.bottom - table.top + 1,
     options: () => narrow,
     table: (tightness) => wordTable(table, words, area, tightness),

@@ -76,7 +76,13 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWi
     ...(panel && panelOptions(panel)),
     spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
     tabStops: lines.flatMap((line) => [
-      ...tabsOf(line).map((x) => ({ type: TabStopType.LEFT, position: twips(x - page.left) })),
+      ...tabsOf(line).map((x, at, all) => {
+        // What ends at the border grows to the left, where it has room.
+        const isAtEnd = lines.length === 1 && at === all.length - 1 && area.right - line.right < 1.5 * line.size
+        return isAtEnd
+          ? { type: TabStopType.RIGHT, position: twips(line.right - page.left) }
+          : { type: TabStopType.LEFT, position: twips(x - page.left) }
+      }),
       ...(hasLeader(line)
         ? [{ type: TabStopType.RIGHT, position: twips(line.right - page.left), leader: LeaderType.DOT }]
         : []),

@@ -1,6 +1,7 @@
 import { Column, Document, type FileChild, type ISectionOptions, Packer, PageOrientation, SectionType } from 'docx'
 import { type Part, partsOf } from './columns/parts'
 import { isTable } from './flow'
+import { withJoinedTables } from './joined_tables'
 import { type Area, twips } from './measures'
 import type { SeenPage } from './page_content'
 import { pageBorders } from './page_frame'
@@ -52,9 +53,12 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   const whole = { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) }
   const sections: ISectionOptions[] = [{ properties: { page: whole }, children }]
   const type = SectionType.CONTINUOUS
-  read.forEach((parts, at) => {
+  withJoinedTables(read, height).forEach(({ parts, top }, at) => {
     const { pieces, floating } = piecesOf(parts, area, pages[0])
-    for (const child of placedPieces(pieces, floating, { area, isNext: at > 0, isLast: at === read.length - 1 })) {
+    const isLast = at === read.length - 1
+    if (top !== undefined && pieces.length === 0 && !isLast) return
+    const place = { area: { ...area, top: top ?? area.top }, isNext: at > 0 && top === undefined, isLast }
+    for (const child of placedPieces(pieces, floating, place)) {
       if (child instanceof RunningColumns) {
         const { columns, texts } = child
         const ends = {

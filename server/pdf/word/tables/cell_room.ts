@@ -30,8 +30,12 @@ const border = 1.5
 
 /** What a line needs in Word, and what it may need at most. */
 export function roomFor({ words, left, right }: Line): readonly [least: number, most: number] {
+  const width = words.reduce((sum, part) => sum + part.width, 0)
   const [own, most] = [1, widest].map((stretch) =>
-    words.reduce((sum, part) => sum + Math.max(0, widthInWord(part, stretch) - part.width), border + right - left),
+    words.reduce(
+      (sum, part) => sum + Math.max(0, widthInWord(part, stretch) - part.width),
+      border + Math.max(width, right - left),
+    ),
   ) as [number, number]
   return [own, most]
 }

@@ -1,4 +1,4 @@
-import { isApart, type Line } from '../paragraphs'
+import { isApart, isRow, type Line } from '../paragraphs'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import { type Box, type DrawnRule, isWithin } from './drawn_lines'
@@ -60,11 +60,13 @@ export function isWide({ left, right }: Box, words: readonly Words[]): boolean {
   return right - left > 0.6 * (end - start)
 }
 
-/** Whether somebody shall write in it. Those that are full of text are borders of its paragraphs. */
+/** Whether somebody shall write in it, or its texts have places as in a ticket. Other frames are borders of paragraphs. */
 export function hasRoomToWrite({ left, top, right, bottom, cells }: Grid, words: readonly Words[]): boolean {
   const own = words.filter(({ text, x, y }) => text.trim() && x > left && x < right && y > top && y < bottom)
   const end = own.reduce((lowest, { y }) => Math.max(lowest, y), top)
-  return linesOf(own).length < mostLines && (cells.length > 1 || end - top < 0.5 * (bottom - top))
+  const lines = linesOf(own)
+  const hasPlaces = lines.length > 2 && lines.filter(isRow).length > lines.length / 2
+  return hasPlaces || (lines.length < mostLines && (cells.length > 1 || end - top < 0.5 * (bottom - top)))
 }
 
 /** The frame of a page has more. */

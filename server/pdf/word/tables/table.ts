@@ -6,6 +6,8 @@ export interface Table extends Grid {
   readonly looks: ReadonlyMap<Cell, Look>
   /** Those that stand within its cells. */
   readonly inner: InnerTable[]
+  /** How many rows Word repeats on each page. */
+  readonly titles?: number
   /** What its cells show behind their characters. */
   readonly cross?: Cross
 }

@@ -112,7 +112,7 @@ const leastHeightOfColumns = 300
  * A text in columns and the places of a memory stand in one row of boxes, which may have a title: the columns are high and
  * of one width, the places have a line each.
  */
-function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
+function hasBoxesOnly({ xs, cells, ...box }: Grid, all: readonly Words[]): boolean {
   const rows = [...grouped(cells, ({ row }) => row).values()].filter(([cell]) => (cell?.columns ?? 0) < xs.length - 1)
   if (rows.length !== 1) return false
   const row = new Set(rows.flat())
@@ -121,7 +121,7 @@ function hasBoxesOnly({ xs, cells }: Grid, all: readonly Words[]): boolean {
   const isLine = Math.max(...ys) - Math.min(...ys) < 5
   const areHigh = rows.flat().every(({ top, bottom }) => bottom - top > leastHeightOfColumns)
   // A list with a single entry is a name with its meaning.
-  return (isLine && cells.length > 2) || (areHigh && Math.max(...widths) - Math.min(...widths) < 3)
+  return (isLine && cells.length > 2 && !isWide(box, all)) || (areHigh && Math.max(...widths) - Math.min(...widths) < 3)
 }
 
 /** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */

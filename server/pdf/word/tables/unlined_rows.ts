@@ -1,6 +1,7 @@
 import { hasThreeCells, type Line, textOf } from '../paragraphs'
 import { largestOf, type Words } from '../words'
 import { type Cell, type Grid, grouped } from './cells'
+import { isCutNumber } from './cut_numbers'
 
 /**
  * Many tables have lines only below their titles: texts that stand level in all columns are rows of their own. Programs
@@ -55,7 +56,7 @@ export function linesOf(all: readonly Words[]): Line[] {
 const amount = /^[-+¥￥$€]*\d[\d,]*(\.\d+)?%?$/
 
 function areAmounts(lines: readonly Line[]): boolean {
-  return lines.length > 1 && lines.every((line) => amount.test(textOf(line).replaceAll(' ', '')))
+  return lines.length > 1 && !isCutNumber(lines) && lines.every((line) => amount.test(textOf(line).replaceAll(' ', '')))
 }
 
 /** Where rows begin in cells that stand beside each other: with each line, or only where one of some amounts stands. */

@@ -27,6 +27,7 @@ import type { Look } from './cell_looks'
 import { roomFor, usualMargin, withRoom } from './cell_room'
 import { type Cell, grouped } from './cells'
 import { pictureOfCross } from './crosses'
+import { isCutNumber, withWholeNumber } from './cut_numbers'
 import type { Stroke } from './drawn_lines'
 import type { Table } from './table'
 import { type Direction, directionOf, level } from './turned_cells'
@@ -54,6 +55,7 @@ export function wordTable(table: Table, words: readonly Words[], area: Area, tig
       height: { value: height, rule: HeightRule.ATLEAST },
       // A frame may be as high as a page.
       cantSplit: table.xs.length > 2,
+      ...(row < (table.titles ?? 0) && { tableHeader: true }),
       children: cells.map((cell) => {
         const isLeft = leftColumns.has(cell.column)
         const width = (xs[cell.column + cell.columns] ?? cell.right) - (xs[cell.column] ?? cell.left)
@@ -116,10 +118,10 @@ interface FullContent extends Content {
 }
 
 function withParagraphs(content: Content, padding: number): FullContent {
-  const paragraphs = paragraphsIn(content.cell, content.lines, padding)
-  const rooms = content.lines.map(roomFor)
+  const paragraphs = paragraphsIn(content.cell, content.lines, padding).map(withWholeNumber)
+  const rooms = paragraphs.flat().map(roomFor)
   const isWrapped = paragraphs.some(({ length }) => length > 1)
-  const most = isWrapped ? content.cell.right - content.cell.left : Math.max(0, ...rooms.map(([, most]) => most))
+  const most = Math.max(isWrapped ? content.cell.right - content.cell.left : 0, ...rooms.map(([, most]) => most))
   return { ...content, paragraphs, least: Math.max(0, ...rooms.map(([least]) => least)), most }
 }
 
@@ -151,7 +153,10 @@ function leftColumnsOf(contents: readonly Content[]): ReadonlySet<number> {
     const rights = cells.map(({ lines }) => Math.max(...lines.map(({ right }) => right)))
     const first = Math.min(...lefts)
     const isFlush = lefts.filter((left) => left < first + 1).length > 0.7 * cells.length
-    return cells.length > 2 && isFlush && Math.max(...rights) - Math.min(...rights) > 3
+    const isCentred = cells.every(
+      ({ cell }, at) => Math.abs((lefts[at] ?? 0) + (rights[at] ?? 0) - cell.left - cell.right) < 4,
+    )
+    return cells.length > 2 && isFlush && !isCentred && Math.max(...rights) - Math.min(...rights) > 3
   })
   return new Set(columns.map(([column]) => column))
 }
@@ -289,10 +294,13 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
   for (const line of lines) {
     const last = paragraphs.at(-1)?.at(-1)
     // What stands in columns isn't wrapped.
-    const room = last && !isRow(last) && cell.right - cell.left - 2 * padding - (last.right - last.left)
-    if (typeof room === 'number' && room < widthOfFirstWord(line) + 0.2 * line.size) paragraphs.at(-1)?.push(line)
+    const [all, width] = [cell.right - cell.left - 2 * padding, last ? last.right - last.left : 0]
+    const isFull = all - width < widthOfFirstWord(line) + 0.2 * line.size
+    // A short line before a long word may end there on purpose.
+    if (last && !isRow(last) && isFull && width > 0.7 * all) paragraphs.at(-1)?.push(line)
     else paragraphs.push([line])
   }
+  if (lines.length > 1 && isCutNumber(lines)) return [[...lines]]
   return paragraphs.length > 0 ? paragraphs : [[]]
 }
 
