@@ -12,7 +12,7 @@ import type { PlacedPicture } from './page_content'
 import { roomAround } from './panels/panel_options'
 import type { Paragraph } from './paragraphs'
 import { narrow, type Piece, RunningColumns } from './piece'
-import { pictureRun, rowsOf, wrapAround } from './placed_pictures'
+import { pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import type { Table } from './tables/table'
 import { wordTable } from './tables/write_table'
@@ -49,16 +49,19 @@ function piecesOfTexts({ content, flow }: Texts, area: Area, page: PageSize) {
       ? pieceOfTable(part, words, column)
       : pieceOfText(part, column, page.width, area.right - area.left)
   })
-  const placed = dividers.map((divider) => ({ divider, place: placeOfDivider(divider, flow) }))
-  for (const { divider, place } of placed.sort((a, b) => b.place - a.place || b.divider.at - a.divider.at)) {
-    const above = flow[place - 1]
-    const column = { ...area, left: (above && starts.get(above)) ?? area.left }
-    pieces.splice(place, 0, { top: divider.at, height: 1, options: () => dividerOptions(divider, column) })
-  }
-  for (const row of rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined))) {
-    const next = pieces.findIndex(({ top }) => top > row[0].y)
-    pieces.splice(next < 0 ? pieces.length : next, 0, pieceOfPictures(row, area))
-  }
+  const between = [
+    ...dividers.map((divider) => {
+      const place = placeOfDivider(divider, flow)
+      const above = flow[place - 1]
+      const column = { ...area, left: (above && starts.get(above)) ?? area.left }
+      return { place, piece: { top: divider.at, height: 1, options: () => dividerOptions(divider, column) } }
+    }),
+    ...rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined)).map((row) => {
+      return { place: placeOfPicture(row[0], flow), piece: pieceOfPictures(row, area) }
+    }),
+  ]
+  for (const { place, piece } of between.sort((a, b) => b.place - a.place || b.piece.top - a.piece.top))
+    pieces.splice(place, 0, piece)
   const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
   return { pieces, floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))) }
 }

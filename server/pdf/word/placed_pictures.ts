@@ -22,6 +22,22 @@ export function rowsOf(pictures: readonly PlacedPicture[]): [PlacedPicture, ...P
   return rows
 }
 
+/** Where a picture stands in the flow of a text: before or behind what is next to it above or below. */
+export function placeOfPicture(picture: PlacedPicture, flow: readonly (Paragraph | Table)[]): number {
+  const { x, y, width, height } = picture
+  let [place, nearest] = [flow.length, Number.POSITIVE_INFINITY]
+  for (const [at, part] of flow.entries()) {
+    const lines = isTable(part) ? [part] : part.lines
+    const top = isTable(part) ? part.top : part.lines[0].y - part.lines[0].size
+    const bottom = isTable(part) ? part.bottom : (part.lines.at(-1) ?? part.lines[0]).y
+    if (!lines.some(({ left, right }) => left < x + width && right > x)) continue
+    const isBelow = top + bottom > 2 * y + height
+    const distance = isBelow ? top - y - height : y - bottom
+    if (distance < nearest) [place, nearest] = [isBelow ? at : at + 1, distance]
+  }
+  return place
+}
+
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */

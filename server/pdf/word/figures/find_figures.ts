@@ -47,7 +47,7 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const isLabel = (run: Run) => !run.isProse && !crossing.has(run)
   for (let before = 0; before !== sizeOf(found); ) {
     before = sizeOf(found)
-    found = united(found, runsIn).map((part) => withLabels(part, runsIn, isLabel))
+    found = united(found, runsIn).map((part) => (isOver(part) ? part : withLabels(part, runsIn, isLabel)))
   }
   const frames = [...free.filter(({ isPlain }) => isPlain), ...new Set(free.flatMap(({ clip }) => clip ?? []))]
   const small = frames.filter((frame) => areaOf(frame) < 0.8 * page.width * page.height)
@@ -57,7 +57,10 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   })
 }
 
-const nothing = { weight: 0, ink: 0, count: 1, boxes: 0, room: 0 }
+const nothing = {
+  ...{ weight: 0, ink: 0, count: 1, boxes: 0, room: 0 },
+  ...{ shortest: Number.POSITIVE_INFINITY, longest: 0 },
+}
 
 function partOf(shape: Shape, runsIn: RunsIn): Part | undefined {
   const inside = runsIn(shape)
@@ -65,13 +68,21 @@ function partOf(shape: Shape, runsIn: RunsIn): Part | undefined {
   const isMark = longerSide(shape) < (shape.isPlain ? 10 : 6)
   const isBar = shape.isFilled && shorterSide(shape) > 3
   const weight = (isMark ? 0.1 : 1) * (shape.isPlain ? Number(isBar) : leastWeight)
-  // What is hardly higher than a text is a mark in its line, or marks a part of it.
-  const isInLine = (run: Run) => run.size > 0.4 * heightOf(shape) && (run.isProse || isIn(run, shape))
-  if (!shape.isPlain && runsIn(shape, touching).some(isInLine)) return undefined
-  if (inside.length === 0) return { ...shape, ...nothing, weight, ink: shape.isPlain ? areaOf(shape) : 0 }
+  if (!shape.isPlain && runsIn(shape, farthest).some((run) => isInLine(shape, run))) return undefined
+  const length = Math.round(longerSide(shape))
+  const bar = isBar && { shortest: length, longest: length }
+  if (inside.length === 0 && shape.isPlain) return { ...shape, ...nothing, ...bar, weight, ink: areaOf(shape) }
   // The ground or frame of a text is no drawing, but may be a box of one.
   if (shape.isPlain && (shorterSide(shape) > 80 || inside.some(({ isProse }) => isProse))) return undefined
-  return { ...shape, ...nothing, weight: shape.isPlain ? 0 : leastWeight, boxes: 1, room: areaOf(shape) }
+  const box = inside.length > 0 && { boxes: 1, room: areaOf(shape) }
+  return { ...shape, ...nothing, ...box, ...(!shape.isPlain && { weight, shortest: 0, longest: length }) }
+}
+
+/** What is hardly higher than a text is the ground of its words, or a mark in a sentence. */
+function isInLine(shape: Shape, run: Run): boolean {
+  const [across, down] = gapsBetween(run, shape)
+  const isLow = run.size > 0.6 * heightOf(shape) && down < -0.3 * run.size
+  return isLow && across < (run.isProse ? 2 : -0.5) * run.size
 }
 
 /** The rows of tables that have grounds but no lines. */

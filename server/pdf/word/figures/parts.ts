@@ -12,6 +12,9 @@ export interface Part extends Box {
   /** How many of them hold a text, and their room. */
   readonly boxes: number
   readonly room: number
+  /** How long its shortest and longest bars are. */
+  readonly shortest: number
+  readonly longest: number
 }
 
 export const leastWeight = 3
@@ -20,13 +23,15 @@ export const leastWeight = 3
 export const [touching, farthest] = [5, 25]
 
 export function isFigure(part: Part): boolean {
-  const { weight, ink, count, boxes, room } = part
+  const { weight, ink, count, boxes, room, shortest, longest } = part
   // Codes consist of many bars or squares, which fill much of their room.
   const isCode = count > 20 && ink > areaOf(part) / 4
   // Lines lead from box to box. Those of a table stand side by side.
   const isDiagram = boxes > 2 && count > boxes + 1 && room < 0.9 * areaOf(part)
+  // Squares of one size are samples of colours beside their names.
+  const isChart = weight >= leastWeight && shortest !== longest
   // Lines may be waves, or consist of dashes.
-  return shorterSide(part) > 5 && (weight >= leastWeight || isCode || isDiagram)
+  return shorterSide(part) > 5 && (isChart || isCode || isDiagram)
 }
 
 /** Puts together what touches each other. */
@@ -90,5 +95,7 @@ function both(a: Part, b: Part): Part {
     count: a.count + b.count,
     boxes: a.boxes + b.boxes,
     room: a.room + b.room,
+    shortest: Math.min(a.shortest, b.shortest),
+    longest: Math.max(a.longest, b.longest),
   }
 }
