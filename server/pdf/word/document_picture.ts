@@ -8,6 +8,14 @@ export interface DocumentPicture {
   readonly data: Buffer
 }
 
+/** Where it stands on its page. */
+export interface PlacedPicture extends DocumentPicture {
+  readonly x: number
+  readonly y: number
+  readonly width: number
+  readonly height: number
+}
+
 /** Pixels as the PDF reader gives them. */
 export interface ReadPixels {
   readonly width: number

@@ -1,11 +1,11 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../libraries/pdf_reader'
+import type { PlacedPicture } from './document_picture'
 import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
 import type { Operators } from './drawn_texts'
 import { addShapes, type Shape } from './figures/shapes'
 import { colourOfGradient } from './gradients'
-import type { PlacedPicture } from './page_content'
 import type { PictureReader } from './picture_reader'
 import { addPath, type Box, clipOf, common, type Drawn } from './tables/drawn_lines'
 

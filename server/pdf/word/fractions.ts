@@ -7,7 +7,7 @@ const [shortest, longest] = [2, 200]
 const most = 400
 
 /** How far the line of a fraction lies above that on which the text around it stands, in heights of this text. */
-const axis = 0.25
+const [lowest, highest] = [0.13, 0.48]
 
 /**
  * What stands above and below the line of a fraction, written as "1/2" in the line of the text beside it, and roots as
@@ -59,7 +59,7 @@ function withRoot(words: readonly Words[], root: Words, { at, from, to }: DrawnR
 function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Words[] | undefined {
   const beside = words.find(({ x, y, width, size, text }) => {
     const isNext = Math.min(Math.abs(x + width - from), Math.abs(x - to)) < 1.5 * size
-    return isNext && Math.abs(y - at - axis * size) < 0.12 * size && text.trim()
+    return isNext && y - at > lowest * size && y - at < highest * size && text.trim()
   })
   const farthest = 1.3 * (beside?.size ?? 0)
   const within = words.filter((part) => part.x > from - 1 && endOf(part) < to + 2 && part.text.trim())

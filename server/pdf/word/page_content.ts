@@ -1,16 +1,9 @@
 import type { Card } from './columns/cards'
-import type { DocumentPicture } from './document_picture'
+import type { PlacedPicture } from './document_picture'
 import type { PageFrame } from './page_frame'
 import type { DrawnRule } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import type { Words } from './words'
-
-export interface PlacedPicture extends DocumentPicture {
-  readonly x: number
-  readonly y: number
-  readonly width: number
-  readonly height: number
-}
 
 export interface SeenPage {
   readonly width: number

@@ -5,9 +5,9 @@ import {
   TextWrappingType,
   VerticalPositionRelativeFrom,
 } from 'docx'
+import type { PlacedPicture } from './document_picture'
 import { isTable } from './flow'
 import type { Area } from './measures'
-import type { PlacedPicture } from './page_content'
 import type { Paragraph } from './paragraphs'
 import type { Table } from './tables/table'
 

@@ -1,4 +1,5 @@
 import { type FileChild, type ImageRun, Paragraph } from 'docx'
+import { paragraphWith } from './formula_run'
 import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
 import { narrow, type Piece } from './piece'
@@ -31,7 +32,7 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   return all.flatMap(({ options, table, running }, at): FileChild[] => {
     const paragraph = () => {
       const { spacing: { line, ...spacing } = {}, children = [], ...others } = options(tightness)
-      return new Paragraph({
+      return paragraphWith({
         ...others,
         children: [...(at === 0 ? floating : []), ...children],
         spacing: {

@@ -8,6 +8,7 @@ import { partedMarks, thickDots, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
 import { areaPainter } from './figures/area_painter'
+import { withFormulas } from './figures/formulas'
 import { type Parts, withFigures } from './figures/with_figures'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
@@ -58,7 +59,8 @@ async function readPage(
   const seen: Parts = { ...parts, ...all, words: withoutPoints(isScan ? withoutBlanks(all.words) : all.words) }
   const paint = areaPainter(page, viewport, photos)
   const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
-  const { words: level, rules: others } = withFractions(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules)
+  const formulas = await withFormulas(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules, paint)
+  const { words: level, rules: others } = withFractions(formulas.words, formulas.rules)
   const { words, rules: unused } = withOwnLines(level, others)
   const { frame, rules } = withPageFrame(unused, viewport)
   const drawn = { ...plain.drawn, rules: [...rules] }

@@ -1,5 +1,6 @@
 import {
   AlignmentType,
+  type ImageRun,
   type IParagraphOptions,
   type IRunOptions,
   LeaderType,
@@ -8,6 +9,7 @@ import {
   TabStopType,
   TextRun,
 } from 'docx'
+import { FormulaRun } from './formula_run'
 import { joinedWith } from './line_ends'
 import { type Area, twips } from './measures'
 import { areaWithin, markOf, panelOptions } from './panels/panel_options'
@@ -24,7 +26,7 @@ import {
 } from './paragraphs'
 import { pinyinRun } from './pinyin_run'
 import { withAccents } from './plain_characters'
-import type { Pinyin, Words } from './words'
+import type { Words } from './words'
 
 /** Where a line ends in Word: other fonts run a little wider. */
 export const endOf = ({ right, size }: Line) => right + 0.5 * size
@@ -74,7 +76,7 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWi
         ? { alignment: AlignmentType.RIGHT, indent: { ...around, right: twips(page.right - first.right) } }
         : usual),
     ...(panel && panelOptions(panel)),
-    spacing: { line: twips(lineHeight), lineRule: LineRuleType.EXACT },
+    spacing: { line: twips(lineHeight), lineRule: lineRuleOf(lines) },
     tabStops: lines.flatMap((line) => [
       ...tabsOf(line).map((x, at, all) => {
         // What ends at the border grows to the left, where it has room.
@@ -98,13 +100,19 @@ function tabsOf(line: Line): number[] {
   return apart.filter(({ x, text }) => x < dots || (x === dots && !/^\s*[.·…]/.test(text))).map(({ x }) => x)
 }
 
+/** An exact height would cut pictures off. */
+export function lineRuleOf(lines: readonly Line[]) {
+  const hasPicture = lines.some(({ words }) => words.some(({ picture }) => picture))
+  return hasPicture ? LineRuleType.AT_LEAST : LineRuleType.EXACT
+}
+
 /** Letters that few fonts have: the text gets usual ones, in italics where these are. */
 const formulaLetters = /[\u{1d400}-\u{1d7ff}]/gu
 const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
 
 /** One run for all that follows each other in the same style. */
-export function runsOf(lines: readonly Line[]): TextRun[] {
-  const runs: { text: string; readonly style: string; readonly pinyin?: Pinyin }[] = []
+export function runsOf(lines: readonly Line[]): (TextRun | ImageRun)[] {
+  const runs: { text: string; readonly style: string; readonly own?: Words }[] = []
   const border = Math.max(...lines.map(({ right }) => right))
   for (const [number, line] of lines.entries()) {
     const last = lines[number - 1] ?? line
@@ -115,14 +123,17 @@ export function runsOf(lines: readonly Line[]): TextRun[] {
       const text = isEntry ? words.text.replace(leader, '\t') : words.text
       const run = runs.at(-1)
       const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
-      if (run && !isAtTab && !run.pinyin)
+      if (run && !isAtTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
-      if (run?.style === style && !(run.pinyin ?? words.pinyin)) run.text += text
-      else runs.push({ text, style, pinyin: words.pinyin })
+      const own = words.pinyin || words.picture ? words : undefined
+      const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
+      if (run?.style === style && !(run.own ?? own)) run.text += text
+      else runs.push({ text: own ? text : gap + text, style, own })
     }
   }
-  return runs.map(({ text, style, pinyin }) => {
-    if (pinyin) return pinyinRun(JSON.parse(style), text, pinyin)
+  return runs.map(({ text, style, own }) => {
+    if (own?.pinyin) return pinyinRun(JSON.parse(style), text, own.pinyin)
+    if (own?.picture) return new FormulaRun(own.picture)
     const children = withAccents(text.replace(formulaLetters, (letter) => letter.normalize('NFKC')))
       .split('\t')
       .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))

@@ -1,3 +1,4 @@
+import type { PlacedPicture } from './document_picture'
 import type { Panel } from './panels/panel'
 import type { Cell } from './tables/cells'
 
@@ -41,6 +42,8 @@ export interface Words {
   readonly gaps?: readonly Gap[]
   /** They are a single character then. */
   readonly pinyin?: Pinyin
+  /** Shows what can't be written, such as a formula over several lines. */
+  readonly picture?: PlacedPicture
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */

@@ -1,4 +1,4 @@
-import type { PlacedPicture } from '../page_content'
+import type { PlacedPicture } from '../document_picture'
 import type { Box, DrawnRule } from '../tables/drawn_lines'
 import { type Table, withInner } from '../tables/table'
 import type { Words } from '../words'

@@ -1,6 +1,6 @@
 import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import type { PlacedPicture } from '../document_picture'
 import type { Mark } from '../drawn_marks'
-import type { PlacedPicture } from '../page_content'
 import { type Box, type Drawn, type DrawnRule, isWithin } from '../tables/drawn_lines'
 import { withLinedTables } from '../tables/tables'
 import type { Words } from '../words'

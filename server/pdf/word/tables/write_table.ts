@@ -19,9 +19,10 @@ import {
   Paragraph as WordParagraph,
   Table as WordTable,
 } from 'docx'
+import { paragraphWith } from '../formula_run'
 import { type Area, twips } from '../measures'
 import { isApart, isInMiddle, isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
-import { runsOf } from '../text_options'
+import { lineRuleOf, runsOf } from '../text_options'
 import type { Words } from '../words'
 import type { Look } from './cell_looks'
 import { roomFor, usualMargin, withRoom } from './cell_room'
@@ -227,9 +228,7 @@ function wordCell(
     const shown = narrowed ? paragraph.map((line) => narrow(line, narrowed)) : paragraph
     return {
       top: paragraph[0]?.y ?? 0,
-      part: new WordParagraph(
-        withCross(optionsOf(cell, shown, { ...layout, above: roomAbove(cell, paragraph, lines) })),
-      ),
+      part: paragraphWith(withCross(optionsOf(cell, shown, { ...layout, above: roomAbove(cell, paragraph, lines) }))),
     }
   })
   const isEmpty = lines.length === 0 && inner.length > 0
@@ -353,7 +352,7 @@ function optionsOf(
     ...(tabStops.length > 0 && { tabStops }),
     spacing: {
       line: twips(tightness * step),
-      lineRule: LineRuleType.EXACT,
+      lineRule: lineRuleOf(lines),
       ...(above > size / 4 && { before: twips(tightness * above) }),
     },
     // The gaps between Chinese and other characters that Word adds would need a line more.
