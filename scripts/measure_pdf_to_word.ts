@@ -18,7 +18,7 @@ const style = `
   body { font: 12pt/1.5 serif }
   p { margin: 0 }
   table { border-collapse: collapse; width: 9cm; table-layout: fixed }
-  td { border: 1px solid; overflow-wrap: anywhere }
+  td { border: 1px solid; overflow-wrap: anywhere; vertical-align: top }
   u, i { display: inline-block; width: 6em; text-indent: 0 }
   u { border-bottom: 1px solid }
   i { width: 3em }
@@ -28,7 +28,9 @@ const isDrawing = (part: string) => part.startsWith('<svg')
 
 function htmlOf(part: Part): string {
   if (typeof part !== 'string') {
-    const rows = part.map((cells) => `<tr>${cells.map((cell) => `<td>${cell}</td>`).join('')}</tr>`)
+    const rows = part.map(
+      (cells) => `<tr>${cells.map((cell) => `<td>${cell.replaceAll('\n', '<br>')}</td>`).join('')}</tr>`,
+    )
     return `<table>${rows.join('')}</table>`
   }
   if (isDrawing(part)) return part
@@ -55,6 +57,13 @@ function linesOf(xml: string): string[] {
   return rows.split('</w:p>').map(textOf)
 }
 
+/** Lines that stand level in all cells are rows of their own. */
+function rowsIn(cells: readonly string[]): string[] {
+  const lines = cells.map((cell) => cell.split('\n'))
+  const count = Math.max(...lines.map(({ length }) => length))
+  return Array.from({ length: count }, (_, at) => lines.map((cell) => cell[at] ?? '').join('|'))
+}
+
 /** How long a blank is, and whether room is a tab, a space or dots, is all the same. */
 function plain(line: string): string {
   return line
@@ -71,7 +80,7 @@ async function missingIn(path: string, parts: readonly Part[]): Promise<string[]
   const found = new Set([...lines, ...linesOf(xml)].map(plain))
   const texts = parts.filter((part) => typeof part !== 'string' || !isDrawing(part))
   const drawings = parts.filter((part) => typeof part === 'string').filter(isDrawing)
-  const wanted = texts.flatMap((part) => (typeof part === 'string' ? part : part.map((cells) => cells.join('|'))))
+  const wanted = texts.flatMap((part) => (typeof part === 'string' ? part : part.flatMap(rowsIn)))
   const labels = drawings.flatMap((drawing) =>
     [...drawing.matchAll(/>([^<]+)<\/text>/g)].map(([, label = '']) => label),
   )

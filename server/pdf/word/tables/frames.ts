@@ -38,7 +38,7 @@ export function framesOf(rules: readonly DrawnRule[]): Grid[] {
 function dividedBy(box: Box, levels: readonly DrawnRule[], uprights: readonly DrawnRule[]): Grid {
   const { left, top, right, bottom } = box
   const lines = levels.filter(({ at, from, to }) => {
-    const isInside = at > top + near && at < bottom - near && from > left - near && to < right + near
+    const isInside = at > top + near && at < bottom - leastHeight && from > left - near && to < right + near
     const isOfTable = uprights.some(
       (side) => side.at > left + near && side.at < right - near && side.from < at + 1 && side.to > at - 1,
     )

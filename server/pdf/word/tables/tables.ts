@@ -8,6 +8,7 @@ import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
 import { type Cross, type Table, withInner } from './table'
 import { withTablesInCells } from './tables_in_cells'
+import { withTextsBeside } from './texts_beside'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
 import { withUnlinedTables } from './without_lines/find_tables'
@@ -48,8 +49,11 @@ export function withLinedTables(all: readonly Words[], drawn: Drawn, crosses: re
     const found = outer && !home ? undefined : tableIn(grid, words, drawn, home)
     if (!found) continue
     words = found.words
-    if (outer && home) outer.inner.push({ ...found.table, home })
-    else tables.push({ ...found.table, cross: crosses.find((cross) => isWithin(cross, grid, 3)) })
+    if (outer && home) {
+      const [inner, placed] = withTextsBeside({ ...found.table, home }, words)
+      outer.inner.push(inner)
+      words = placed
+    } else tables.push({ ...found.table, cross: crosses.find((cross) => isWithin(cross, grid, 3)) })
   }
   return { words, tables }
 }

@@ -63,8 +63,10 @@ function areAmounts(lines: readonly Line[]): boolean {
 function bordersIn(cells: readonly (readonly Line[])[], amounts?: readonly (readonly Line[])[]): number[] {
   const longest = cells.reduce((most: readonly Line[], lines) => (lines.length > most.length ? lines : most), [])
   const whole = cells.filter((lines) => lines.length === longest.length)
+  const step = Math.min(...longest.slice(1).map((line, at) => line.y - (longest[at]?.y ?? 0)))
+  // Lines of figures may be lower than others.
   const isIn = (lines: readonly Line[], { y, size }: Line) =>
-    lines.some((line) => Math.abs(line.y - y) < 0.3 * Math.max(size, line.size))
+    lines.some((line) => Math.abs(line.y - y) < (amounts ? 0.45 * step : 0.3 * Math.max(size, line.size)))
   const areLevel = cells.every((lines) => lines.every((line) => isIn(longest, line)))
   if (!areLevel || (!amounts && whole.length < 2)) return []
   return longest.flatMap((line, at) => {

@@ -235,6 +235,8 @@ function wordCell(
   const parts = [...(isEmpty ? [] : texts), ...inner.map(({ top, table }) => ({ top, part: table() }))]
     .sort((a, b) => a.top - b.top)
     .map(({ part }) => part)
+  // A table that begins its cell has no paragraph to keep it from the border.
+  const above = inner[0] && inner[0].top < (lines[0]?.y ?? cell.bottom) ? Math.max(0, inner[0].top - cell.top - 1) : 0
   return new TableCell({
     ...(cell.columns > 1 && { columnSpan: cell.columns }),
     ...(cell.rows > 1 && { rowSpan: cell.rows }),
@@ -244,7 +246,9 @@ function wordCell(
         ? VerticalAlign.TOP
         : verticalPlace(cell, lines),
     width: { size: twips(layout.width), type: WidthType.DXA },
-    ...(margin < layout.margin && { margins: { left: twips(margin), right: twips(margin) } }),
+    ...((margin < layout.margin || above > 0) && {
+      margins: { left: twips(margin), right: twips(margin), ...(above > 0 && { top: twips(above) }) },
+    }),
     textDirection: directions[direction],
     ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
     ...(layout.hasBorders && {
