@@ -44,12 +44,14 @@ export interface Room {
   readonly end?: number
   /** Of the page, whose margins are alike. */
   readonly pageWidth?: number
+  /** Where all texts around these begin and end: titles stand in their middle. */
+  readonly texts?: Pick<Line, 'left' | 'right'>
 }
 
 export function paragraphsIn(lines: readonly Line[], room: Room = {}): Paragraph[] {
   const page = {
-    left: lines.reduce((least, line) => Math.min(least, line.left), Number.POSITIVE_INFINITY),
-    right: lines.reduce((most, line) => Math.max(most, line.right), 0),
+    left: lines.reduce((least, line) => Math.min(least, line.left), room.texts?.left ?? Number.POSITIVE_INFINITY),
+    right: lines.reduce((most, line) => Math.max(most, line.right), room.texts?.right ?? 0),
     steps: leastSteps(lines),
   }
   return blocksOf(lines, page.right).flatMap((block) => splitBlock(block, page, lines, room))

@@ -99,7 +99,7 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
     // Before a section, LibreOffice drops what is empty, with the room above it.
     options: () => ({ ...narrow, children: [new TextRun({ text: ' ', size: 2 })] }),
     running: (tightness) => {
-      const area = { top, bottom, left: region.left, right: region.right, ...columns[0] }
+      const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
       const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })
       const children = placedPieces(pieces, [], { area, isLast: true, tightness })
       return new RunningColumns(columns, children)

@@ -2,7 +2,7 @@ import { Column, Document, type FileChild, type ISectionOptions, Packer, PageOri
 import { type Part, partsOf } from './columns/parts'
 import { isTable } from './flow'
 import { withJoinedTables } from './joined_tables'
-import { type Area, twips } from './measures'
+import { type Area, extent, twips } from './measures'
 import type { SeenPage } from './page_content'
 import { pageBorders } from './page_frame'
 import type { Line } from './paragraphs'
@@ -62,8 +62,8 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
       if (child instanceof RunningColumns) {
         const { columns, texts } = child
         const ends = {
-          left: twips(columns[0]?.left ?? area.left),
-          right: Math.max(0, twips(width - (columns.at(-1)?.right ?? area.right))),
+          left: extent(columns[0]?.left ?? area.left),
+          right: extent(width - (columns.at(-1)?.right ?? area.right)),
         }
         const page = { ...whole, margin: { ...margin, ...ends } }
         sections.push({ properties: { type, page, column: columnsInWord(columns) }, children: texts })
@@ -78,7 +78,7 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
 function columnsInWord(columns: RunningColumns['columns']) {
   const children = columns.map(({ left, right }, at) => {
     const next = columns[at + 1]
-    return new Column({ width: twips(right - left), ...(next && { space: twips(next.left - right) }) })
+    return new Column({ width: extent(right - left), ...(next && { space: extent(next.left - right) }) })
   })
   return { count: columns.length, equalWidth: false, children }
 }

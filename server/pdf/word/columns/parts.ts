@@ -2,7 +2,7 @@ import { flowOf } from '../flow'
 import type { Paragraph, Room } from '../paragraphs'
 import { withReadableColours } from '../readable_colours'
 import type { Table } from '../tables/table'
-import { type Content, contentWithin } from './content'
+import { boxAround, type Content, contentWithin } from './content'
 import { itemsOf } from './items'
 import { type Region, regionsOf } from './regions'
 import { runningTextIn } from './running_text'
@@ -28,11 +28,13 @@ export interface Around extends Room {
 
 /** A page from above, with what stands side by side apart from the texts above and below it. */
 export function partsOf(content: Content, { ground, ...room }: Around = {}): Part[] {
+  const items = itemsOf(content)
+  const { left, right } = items.length > 0 ? boxAround(items) : { left: 0, right: 0 }
   const textsOf = (part: Content): Texts => {
     const readable = { ...part, words: withReadableColours(part.words, part.tables ?? [], ground) }
-    return { content: readable, flow: flowOf(readable, room) }
+    return { content: readable, flow: flowOf(readable, { ...room, texts: { left, right } }) }
   }
-  const regions = regionsOf(itemsOf(content))
+  const regions = regionsOf(items)
   if (regions.length === 0) return [textsOf(content)]
   const parts: Part[] = []
   const strip = (top: number, bottom: number) =>

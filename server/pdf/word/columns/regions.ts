@@ -24,11 +24,11 @@ export function regionsOf(items: readonly Item[]): Region[] {
   const bands = bandsOf(items)
   const regions: Region[] = []
   for (let start = 0; start < bands.length; ) {
-    const [end, gutters] = reachOf(bands, start, least, farthest * size)
-    const found = gutters.length > 0 && regionOf(bands.slice(start, end), gutters)
+    const found = regionFrom(bands, start, least, farthest * size)
     if (found && isNeeded(found)) {
       regions.push(found)
-      start = end
+      start = bands.findIndex(({ top }) => top > found.bottom)
+      if (start < 0) break
     } else start++
   }
   return regions
@@ -43,16 +43,41 @@ function areApart(one: Written, other: Written): boolean {
 
 type Written = Pick<Band, 'first' | 'last'>
 
-function bothOf(one: Written, other: Written): Written {
-  return { first: Math.min(one.first, other.first), last: Math.max(one.last, other.last) }
+function writtenIn(parts: readonly Written[]): Written {
+  return { first: Math.min(...parts.map(({ first }) => first)), last: Math.max(...parts.map(({ last }) => last)) }
+}
+
+/** Room within columns is left out, without which a region may reach further. */
+function regionFrom(bands: readonly Band[], start: number, least: number, farthest: number): Region | undefined {
+  const [first] = bands.slice(start, start + 1)
+  let gutters: readonly Gutter[] = first ? guttersOf(first, least).filter(isInner) : []
+  for (let left = gutters.length; left > 0 && gutters.length > 0; left--) {
+    const [end, common] = reachOf(bands, start, gutters, least, farthest)
+    const found = regionOf(bands.slice(start, end), common)
+    gutters = common.filter((gutter) => found.rows.every(({ items }) => isBetweenColumns(gutter, items)))
+    if (common.length > 0 && gutters.length === common.length) return found
+  }
+  return undefined
+}
+
+/** Columns are written one after the other. Names and their prices, each beside the other, are written in turns. */
+function isBetweenColumns({ from, to }: Gutter, items: readonly Item[]): boolean {
+  const written = items.filter(({ first }) => Number.isFinite(first)).sort((a, b) => a.first - b.first)
+  const sides = written.map(({ left, right }) => left + right < from + to)
+  const turns = sides.filter((side, at) => at > 0 && side !== sides[at - 1]).length
+  return turns < 3 || turns < bandsOf(written).length / 3
 }
 
 /** How far down the columns go that begin with a band, and what is free between them. */
-function reachOf(bands: readonly Band[], start: number, least: number, farthest: number) {
-  const [first] = bands.slice(start)
-  if (!first) return [start, []] as const
-  let gutters = guttersOf(first, least).filter(isInner)
-  let written: Written = first
+function reachOf(
+  bands: readonly Band[],
+  start: number,
+  wanted: readonly Gutter[],
+  least: number,
+  farthest: number,
+): readonly [end: number, gutters: readonly Gutter[]] {
+  let gutters = wanted
+  let written = writtenIn(bands.slice(start, start + 1))
   let end = start + 1
   for (; gutters.length > 0; end++) {
     const [above, band] = bands.slice(end - 1, end + 1)
@@ -67,20 +92,33 @@ function reachOf(bands: readonly Band[], start: number, least: number, farthest:
     // A line of its own stands on the left too, where other texts begin.
     if (isNext && (isOnLeft || (isOnRight && band.top - above.bottom > farthest))) break
     gutters = common
-    written = bothOf(written, band)
+    written = writtenIn([written, band])
   }
-  return [end, gutters] as const
+  return [end, gutters]
+}
+
+/** What was written up to each band. */
+function writtenUntil(bands: readonly Band[]): Written[] {
+  const all: Written[] = []
+  for (const band of bands) all.push(writtenIn([...all.slice(-1), band]))
+  return all
 }
 
 function regionOf(bands: readonly Band[], gutters: readonly Gutter[]): Region {
-  const rows: Band[] = []
-  for (const band of bands) {
-    const row = rows.at(-1)
-    const isRow = !row || (areApart(band, row) && band.left < (gutters[0]?.from ?? 0) + 1)
-    if (isRow) rows.push(band)
-    else rows.splice(-1, 1, { ...boxAround([row, band]), ...bothOf(row, band), items: [...row.items, ...band.items] })
+  const rows: Band[][] = []
+  const above = writtenUntil(bands)
+  const below = writtenUntil(bands.toReversed()).reverse()
+  for (const [at, band] of bands.entries()) {
+    const [before, behind] = [above[at - 1], below[at]]
+    const isRow = !before || !behind || areApart(before, behind)
+    if (at === 0 || (isRow && band.left < (gutters[0]?.from ?? 0) + 1)) rows.push([band])
+    else rows.at(-1)?.push(band)
   }
-  return { ...boxAround(bands), gutters, rows }
+  return {
+    ...boxAround(bands),
+    gutters,
+    rows: rows.map((row) => ({ ...boxAround(row), ...writtenIn(row), items: row.flatMap(({ items }) => items) })),
+  }
 }
 
 export function columnsOf(items: readonly Item[], gutters: readonly Gutter[]): Item[][] {

@@ -11,7 +11,7 @@ import {
   TableRow,
   WidthType,
 } from 'docx'
-import { type Area, twips } from '../measures'
+import { type Area, extent, twips } from '../measures'
 import { borderOf } from '../tables/write_table'
 import type { SideCell, SideTable } from './cells'
 import { boxAround, boxOfPicture, boxOfWords, type Content } from './content'
@@ -35,20 +35,20 @@ export function wordColumns({ columns, rows }: SideTable, area: Area, tightness:
       return place > 0 && isKept[2 * place - 1] ? [emptyCell(), own] : [own]
     })
     const filled = new TableRow({
-      height: { value: twips(tightness * (bottom - top)), rule: HeightRule.ATLEAST },
+      height: { value: extent(tightness * (bottom - top)), rule: HeightRule.ATLEAST },
       children: row,
     })
     if (next - bottom < 1) return [filled]
     const gap = new TableRow({
-      height: { value: twips(tightness * (next - bottom)), rule: HeightRule.EXACT },
+      height: { value: extent(tightness * (next - bottom)), rule: HeightRule.EXACT },
       children: row.map(emptyCell),
     })
     return [filled, gap]
   })
   return new Table({
     rows: children,
-    columnWidths: widths.filter((_, at) => isKept[at]).map(twips),
-    width: { size: twips((last?.right ?? 0) - (first?.left ?? 0)), type: WidthType.DXA },
+    columnWidths: widths.filter((_, at) => isKept[at]).map(extent),
+    width: { size: extent((last?.right ?? 0) - (first?.left ?? 0)), type: WidthType.DXA },
     indent: { size: twips((first?.left ?? 0) - area.left), type: WidthType.DXA },
     layout: TableLayoutType.FIXED,
     borders: Object.fromEntries(sides.map((side) => [side, { style: BorderStyle.NONE, size: 0 }])),
@@ -73,8 +73,8 @@ function sideCell({ content, card }: SideCell, box: Area, room: number, write: W
   const children = write(content, area, card?.ground)
   const frame = card?.frame && borderOf(card.frame)
   return new TableCell({
-    width: { size: twips(box.right - box.left), type: WidthType.DXA },
-    margins: { left: twips(padding.left), right: twips(padding.right), top: 0, bottom: 0 },
+    width: { size: extent(box.right - box.left), type: WidthType.DXA },
+    margins: { left: extent(padding.left), right: extent(padding.right), top: 0, bottom: 0 },
     ...(card?.ground && { shading: { type: ShadingType.CLEAR, fill: card.ground } }),
     ...(frame && { borders: { top: frame, bottom: frame, left: frame, right: frame } }),
     children: children as (Paragraph | Table)[],
