@@ -89,7 +89,7 @@ function pieceOfColumns({ content, region }: Columns, area: Area, page: PageSize
 }
 
 function runningPiece({ content, region }: Columns, page: PageSize): Piece {
-  const { top, bottom } = region
+  const { top } = region
   const columns = placesOfColumns(region)
   const text = asOneColumn(content, region)
   return {
