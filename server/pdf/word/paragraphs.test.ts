@@ -11,7 +11,6 @@ import { withLetterSpacing } from './letter_spacing'
 import { linesOf, paragraphsOf, textOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
 import { withoutPoints } from './plotted_points'
-import { withoutBlanks } from './recognised_words'
 import { withLevelColumns } from './vertical_words'
 import { withWholeRows } from './whole_rows'
 
@@ -26,18 +25,10 @@ test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () =
   for (const typed of ['日 一 二 三 四 五 六', '姓 名：张三 李四 王五 赵六']) expect(read(typed)).toBe(typed)
 })
 
-test('narrow gaps between some characters of a stretched line, and those of recognised words, are no spaces', () => {
+test('narrow gaps between some characters of a stretched line are no spaces', () => {
   const gaps = [2, 5].map((at) => ({ at, from: 10 * at, to: 10 * at + 1 }))
   const line = { text: '他带 出的 徒弟', x: 0, y: 20, width: 62, size: 10, font: '', gaps }
   expect(linesOf([line]).map(textOf)).toEqual(['他带出的徒弟'])
-  const words = [
-    ['劳动', 0],
-    [' ', 20],
-    ['合同', 24],
-    ['LD', 50],
-  ] as const
-  const recognised = words.map(([text, x]) => ({ text, x, y: 20, width: 20, size: 10, font: '' }))
-  expect(linesOf(withoutBlanks(recognised)).map(textOf)).toEqual(['劳动合同 LD'])
 })
 
 test('a footer that was written first comes last, the end of a column does not', () => {

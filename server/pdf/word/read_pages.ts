@@ -19,7 +19,7 @@ import { withGrounds } from './panels/panels'
 import { type PictureReader, pictureReader } from './picture_reader'
 import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
-import { withoutBlanks } from './recognised_words'
+import { recognisedWords } from './recognised_words'
 import { levelled } from './slanted_words'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
@@ -56,7 +56,7 @@ async function readPage(
   const { width, height, transform } = viewport
   const { isScan, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const all = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
-  const seen: Parts = { ...parts, ...all, words: withoutPoints(isScan ? withoutBlanks(all.words) : all.words) }
+  const seen: Parts = { ...parts, ...all, words: withoutPoints(isScan ? recognisedWords(all.words) : all.words) }
   const paint = areaPainter(page, viewport, photos)
   const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
   const formulas = await withFormulas(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules, paint)
