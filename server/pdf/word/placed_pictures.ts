@@ -50,9 +50,15 @@ export function wrapAround(
   const lines = flow.flatMap((part) => (isTable(part) ? [] : part.lines))
   // Columns that follow each other leave their places, and their pictures go with them.
   const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
+  const places: readonly Pick<Area, 'left' | 'right'>[] = [...tables, ...lines]
   return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
-    // Paragraphs have no room in the margins.
-    const isInMargin = x < area.left / 2 || y < area.top - 2 || x + width > pageWidth - 10 || y + height > area.bottom
+    // Paragraphs have no room in the margins, and the corners of a certificate are adorned.
+    const isInMargin =
+      x < area.left / 2 ||
+      y < area.top - 2 ||
+      x + width > pageWidth - 10 ||
+      y + height > area.bottom ||
+      places.every(({ left, right }) => left > x + width || right < x)
     if (flow.length === 0 || isInMargin || width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
     if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
       return TextWrappingType.NONE

@@ -1,5 +1,5 @@
 import { createRequire } from 'node:module'
-import { createCanvas, GlobalFonts } from '@napi-rs/canvas'
+import { createCanvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas'
 import type { PageViewport, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import sharp from 'sharp'
 import { OPS } from '../../libraries/pdf_reader'
@@ -14,11 +14,15 @@ const sharpness = 200 / 72
 /** Of a poster all would need gigabytes. */
 const mostDots = 16_000_000
 
-/**
- * A picture of all that an area of a page shows, in points from the upper left corner of the page. With colours, as
- * "#rrggbb", it is one to lay over texts: its ground is clear, and it has the texts in these colours only.
- */
-export type AreaPainter = (area: Box, colours?: ReadonlySet<string>) => Promise<PlacedPicture>
+interface Choice {
+  /** As "#rrggbb": the picture is one to lay over texts. Its ground is clear, and it has these colours only. */
+  readonly colours?: ReadonlySet<string>
+  /** What reaches into the area but doesn't belong to it. */
+  readonly others?: readonly Box[]
+}
+
+/** A picture of what an area of a page shows, in points from the upper left corner of the page. */
+export type AreaPainter = (area: Box, choice?: Choice) => Promise<PlacedPicture>
 
 /** Draws the page once, when its first picture is asked for. The photos are those that the reader sees empty. */
 export function areaPainter(
@@ -28,7 +32,7 @@ export function areaPainter(
 ): AreaPainter {
   const scale = Math.min(sharpness, Math.sqrt(mostDots / (viewport.width * viewport.height)))
   const painted = new Map<string, ReturnType<typeof paintPage>>()
-  return async ({ left, top, right, bottom }, colours) => {
+  return async ({ left, top, right, bottom }, { colours, others = [] } = {}) => {
     const key = colours ? [...colours].join() : 'all'
     const page = painted.get(key) ?? paint(colours)
     painted.set(key, page)
@@ -36,7 +40,9 @@ export function areaPainter(
     const [x, y] = [Math.max(0, Math.floor(scale * left)), Math.max(0, Math.floor(scale * top))]
     const width = Math.max(1, Math.min(canvas.width, Math.ceil(scale * right)) - x)
     const height = Math.max(1, Math.min(canvas.height, Math.ceil(scale * bottom)) - y)
-    const { data } = canvas.getContext('2d').getImageData(x, y, width, height)
+    const pen = canvas.getContext('2d')
+    for (const other of others) wipe(pen, other, scale)
+    const { data } = pen.getImageData(x, y, width, height)
     const picture = sharp(data, { raw: { width, height, channels: 4 } })
     return {
       type: 'png',
@@ -48,6 +54,14 @@ export function areaPainter(
   function paint(colours?: ReadonlySet<string>) {
     return paintPage(page, viewport.clone({ scale }), photos, colours)
   }
+}
+
+/** Covers a text with the colour of its ground. */
+function wipe(pen: SKRSContext2D, { left, top, right, bottom }: Box, scale: number): void {
+  const [x, y] = [Math.floor(scale * left), Math.floor(scale * top)]
+  const [red, green, blue] = pen.getImageData(Math.max(0, x - 1), Math.max(0, y - 1), 1, 1).data
+  pen.fillStyle = `rgb(${red}, ${green}, ${blue})`
+  pen.fillRect(x, y, Math.ceil(scale * (right - left)) + 1, Math.ceil(scale * (bottom - top)) + 1)
 }
 
 async function paintPage(
@@ -73,7 +87,7 @@ async function paintPage(
     }
   }
   try {
-    const isDrawn = colours && textFilter(colours)
+    const isDrawn = colours && colourFilter(colours)
     const task = page.render({
       canvas: canvas as unknown as HTMLCanvasElement,
       viewport,
@@ -102,17 +116,28 @@ const [begins, ends] = [
   new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation]),
 ]
 
-/** Leaves out texts in other colours. */
-function textFilter(colours: ReadonlySet<string>) {
-  const outer: string[] = []
-  let colour = '#000000'
+/** Leaves out pictures and what has other colours. Black texts are those of the page. */
+function colourFilter(colours: ReadonlySet<string>) {
+  const outer: { fill: string; stroke: string }[] = []
+  let pen = { fill: '#000000', stroke: '#000000' }
   return (operation: number, given: readonly unknown[] | null): boolean => {
-    if (begins.has(operation)) outer.push(colour)
-    else if (ends.has(operation)) colour = outer.pop() ?? colour
-    else if (operation === OPS.setFillRGBColor) colour = String(given?.[0])
-    return operation !== OPS.showText || colours.has(colour)
+    const [first] = given ?? []
+    if (begins.has(operation)) outer.push(pen)
+    else if (ends.has(operation)) pen = outer.pop() ?? pen
+    else if (operation === OPS.setFillRGBColor) pen = { ...pen, fill: String(first) }
+    else if (operation === OPS.setStrokeRGBColor) pen = { ...pen, stroke: String(first) }
+    if (operation === OPS.showText) return pen.fill !== '#000000' && colours.has(pen.fill)
+    if (operation !== OPS.constructPath) return !paints.has(operation)
+    return first === OPS.endPath || colours.has(strokes.has(Number(first)) ? pen.stroke : pen.fill)
   }
 }
+
+const strokes = new Set([OPS.stroke, OPS.closeStroke])
+const paints = new Set([
+  ...[OPS.paintImageXObject, OPS.paintInlineImageXObject, OPS.paintImageMaskXObject, OPS.paintImageXObjectRepeat],
+  ...[OPS.paintInlineImageXObjectGroup, OPS.paintImageMaskXObjectGroup, OPS.paintImageMaskXObjectRepeat],
+  OPS.shadingFill,
+])
 
 async function pixelsOf(photo: Photo, { width, height }: { width: number; height: number }): Promise<ReadPixels> {
   const { data, info } = await openPhoto(photo)

@@ -6,7 +6,7 @@ import type { Shape } from './shapes'
 import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'
 
 export interface Figure extends Box {
-  /** Where it lies over texts of the page, such as a stamp: those of its lines and of its own texts, as "#rrggbb". */
+  /** Those that it has, where it lies over texts of the page as a stamp does, as "#rrggbb". */
   readonly colours?: ReadonlySet<string>
 }
 
@@ -53,7 +53,8 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const small = frames.filter((frame) => areaOf(frame) < 0.8 * page.width * page.height)
   return joined(found.filter(isFigure).map((part) => inFrame(part, small, runsIn))).map((part) => {
     if (!runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))) return part
-    return { ...part, colours: new Set(free.flatMap((shape) => (isIn(shape, part) ? shape.colour : []))) }
+    const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
+    return { ...part, colours: new Set(own.map(({ colour }) => colour)) }
   })
 }
 
@@ -78,11 +79,12 @@ function partOf(shape: Shape, runsIn: RunsIn): Part | undefined {
   return { ...shape, ...nothing, ...box, ...(!shape.isPlain && { weight, shortest: 0, longest: length }) }
 }
 
-/** What is hardly higher than a text is the ground of its words, or a mark in a sentence. */
+/** The ground of some words is hardly higher than these, and a mark in a sentence no higher. */
 function isInLine(shape: Shape, run: Run): boolean {
   const [across, down] = gapsBetween(run, shape)
-  const isLow = run.size > 0.6 * heightOf(shape) && down < -0.3 * run.size
-  return isLow && across < (run.isProse ? 2 : -0.5) * run.size
+  const height = heightOf(shape) / run.size
+  const isGround = height < 1.8 && across < -0.5 * run.size
+  return down < -0.3 * run.size && (isGround || (height < 1.2 && run.isProse && across < 2 * run.size))
 }
 
 /** The rows of tables that have grounds but no lines. */

@@ -5,7 +5,7 @@ import { type Box, type Drawn, type DrawnRule, isWithin } from '../tables/drawn_
 import { withLinedTables } from '../tables/tables'
 import type { Words } from '../words'
 import type { AreaPainter } from './area_painter'
-import { isIn } from './boxes'
+import { isIn, isNear } from './boxes'
 import { type Figure, figuresIn } from './find_figures'
 import type { Shape } from './shapes'
 import { boxOf } from './text_runs'
@@ -34,12 +34,12 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
   const isOwn = (part: Words, { colours }: Figure) => !colours || (part.colour && colours.has(`#${part.colour}`))
   const isText = (part: Words) => !figures.some((figure) => isIn(boxOf(part), figure) && isOwn(part, figure))
   const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 1))
-  const painted = await paintAll(figures, paint)
+  const painted = await paintAll(figures, words.filter(isText).map(boxOf), paint)
   if (!painted) return { ...parts, hasDrawing: true }
   return {
     words: words.filter(isText),
     over: over.filter(isText),
-    pictures: [...pictures.filter((picture) => !figures.some((box) => isIn(boxOfPicture(picture), box))), ...painted],
+    pictures: [...pictures.filter((picture) => !closed.some((box) => isIn(boxOfPicture(picture), box))), ...painted],
     marks: marks.filter(({ x, y, size }) => isOutside({ left: x, right: x + size, top: y, bottom: y })),
     drawn: {
       rules: drawn.rules.filter((rule) => isOutside(boxOfRule(rule))),
@@ -52,10 +52,18 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
 }
 
 /** What can't be drawn must not take the texts of its page along. */
-async function paintAll(figures: readonly Figure[], paint: AreaPainter): Promise<PlacedPicture[] | undefined> {
+async function paintAll(
+  figures: readonly Figure[],
+  texts: readonly Box[],
+  paint: AreaPainter,
+): Promise<PlacedPicture[] | undefined> {
   const painted: PlacedPicture[] = []
   try {
-    for (const figure of figures) painted.push(await paint(withEdge(figure), figure.colours))
+    for (const figure of figures) {
+      const { colours } = figure
+      const others = colours ? [] : texts.filter((text) => isNear(text, figure, 0))
+      painted.push(await paint(withEdge(figure), { colours, others }))
+    }
     return painted
   } catch {
     return undefined
