@@ -36,9 +36,8 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWi
   const [first, ...others] = lines
   const { panel } = first.words[0]
   const area = panel ? areaWithin(panel, page) : page
-  // What begins at one place has a common border in Word.
-  const start = panel && others.length === 0 ? area.left : first.left
-  const left = others.length > 0 ? Math.min(...others.map((line) => line.left)) : start
+  // Only paragraphs between the same places have a common border in Word.
+  const left = panel ? area.left : Math.min(...(others.length > 0 ? others : lines).map((line) => line.left))
   const isCentred = lines.every((line) => {
     const [before, behind] = [line.left - area.left, area.right - line.right]
     // What stands behind tabs has its place from the border.
@@ -57,7 +56,8 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWi
   const isFlush = isFull && full.every((line) => Math.abs(line.right - first.right) < line.size)
   const step = first.left - left
   const firstLine = Math.abs(step) < 0.1 * first.size ? 0 : twips(step)
-  const beyond = Math.min(pageWidth, Math.max(...lines.map(endOf))) - area.right
+  const end = panel ? endOf({ ...first, right: panel.texts.right, size: panel.size }) : Math.max(...lines.map(endOf))
+  const beyond = Math.min(pageWidth, end) - area.right
   const right = twips(page.right - area.right - Math.max(0, beyond))
   const around = { ...(panel && { left: twips(area.left - page.left) }), ...(right !== 0 && { right }) }
   const usual = {
@@ -73,7 +73,7 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWi
     ...(isCentred
       ? { alignment: AlignmentType.CENTER, indent: panel ? around : {} }
       : isAtRight
-        ? { alignment: AlignmentType.RIGHT, indent: { ...around, right: twips(page.right - first.right) } }
+        ? { alignment: AlignmentType.RIGHT, indent: { right: twips(page.right - first.right), ...(panel && around) } }
         : usual),
     ...(panel && panelOptions(panel)),
     spacing: { line: twips(lineHeight), lineRule: lineRuleOf(lines) },

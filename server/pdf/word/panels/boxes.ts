@@ -1,4 +1,4 @@
-import type { Box, DrawnRule, Stroke } from '../tables/drawn_lines'
+import { type Box, type DrawnRule, isWithin, type Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import type { Side } from './panel'
 import { areaOf, isText } from './places'
@@ -11,6 +11,23 @@ export interface PanelBox extends Box {
 
 /** How far a line may lie from the side that it belongs to. */
 const slack = 4
+
+/** A frame and its ground are often drawn apart, and the frame as a ground that is a little larger. The largest come first. */
+export function merged(boxes: readonly PanelBox[]): PanelBox[] {
+  const whole: PanelBox[] = []
+  for (const box of boxes) {
+    const at = whole.findIndex((around) => isWithin(box, around, 0.5) && isWithin(around, box, slack))
+    const around = whole[at]
+    if (!around) {
+      whole.push(box)
+      continue
+    }
+    const thickness = box.left - around.left
+    const edge = around.colour && box.colour && thickness > 0.2 ? { thickness, colour: around.colour } : undefined
+    whole[at] = { ...around, colour: box.colour ?? around.colour, stroke: around.stroke ?? box.stroke ?? edge }
+  }
+  return whole
+}
 
 /** Four lines around texts. */
 export function framesOf(level: readonly DrawnRule[], upright: readonly DrawnRule[]): PanelBox[] {

@@ -13,8 +13,8 @@ function roomsOf({ left, top, right, bottom, texts, size }: Panel) {
   return {
     left: room(before),
     top: room(texts.top - 1.1 * size - top),
-    // A short text ends far from its side.
-    right: room(Math.min(right - texts.right, before)),
+    // A short text ends far from its side, and other fonts run a little wider.
+    right: room(Math.min(right - texts.right, before) - 0.5 * size),
     bottom: room(bottom - texts.bottom - 0.35 * size),
   }
 }

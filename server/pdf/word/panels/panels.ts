@@ -1,7 +1,7 @@
 import { lightOf } from '../readable_colours'
 import type { Box, Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { barsBeside, framesOf, type PanelBox, sidesOf } from './boxes'
+import { barsBeside, framesOf, merged, type PanelBox, sidesOf } from './boxes'
 import { withMark } from './marked_words'
 import type { Panel, Side } from './panel'
 import { areaOf, heightOf, isIn, isOn, isText } from './places'
@@ -36,7 +36,7 @@ export function withGrounds(
   const words = filled.reduce(withMark, ground ? all.map((part) => ({ ...part, ground })) : all)
   const boxes = [
     ...barsBeside(words, upright, level),
-    ...[...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => sizeOf(b) - sizeOf(a)),
+    ...merged([...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => sizeOf(b) - sizeOf(a))),
   ]
   const panels = new Map<Words, Panel>()
   const used = new Set<Stroke>()
