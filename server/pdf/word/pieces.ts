@@ -1,7 +1,8 @@
 import { TextRun } from 'docx'
 import { columnStarts } from './column_starts'
-import { sideTableOf } from './columns/cells'
-import { boxAround, boxOfPicture, boxOfWords } from './columns/content'
+import { type SideTable, sideTableOf } from './columns/cells'
+import { boxAround, boxOfPicture, boxOfWords, isIn } from './columns/content'
+import { framedColumnsOf } from './columns/framed'
 import { type Columns, type Part, partsOf, type Texts } from './columns/parts'
 import { asOneColumn, placesOfColumns } from './columns/running_text'
 import { wordColumns } from './columns/write_columns'
@@ -14,6 +15,7 @@ import type { Paragraph } from './paragraphs'
 import { narrow, type Piece, RunningColumns } from './piece'
 import { pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
+import type { Box } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import { wordTable } from './tables/write_table'
 import { textOptions } from './text_options'
@@ -40,14 +42,26 @@ export function piecesOf(parts: readonly Part[], area: Area, page: PageSize) {
 }
 
 function piecesOfTexts({ content, flow }: Texts, area: Area, page: PageSize) {
-  const { words, pictures, dividers = [] } = content
+  const framed = new Map(
+    flow.filter(isTable).flatMap((table) => {
+      const columns = framedColumnsOf(table, content)
+      return columns ? [[table, columns] as const] : []
+    }),
+  )
+  const isFramed = (box: Box) => [...framed.keys()].some((table) => isIn(box, table))
+  const { words } = content
+  const pictures = content.pictures.filter((picture) => !isFramed(boxOfPicture(picture)))
+  const dividers = (content.dividers ?? []).filter(({ from, to, at }) => {
+    return !isFramed({ left: from, right: to, top: at, bottom: at })
+  })
   const wrapOf = page.isPart ? () => undefined : wrapAround(flow, area, page)
   const starts = columnStarts(flow, page.height)
   const pieces = flow.map((part) => {
     const column = { ...area, left: starts.get(part) ?? area.left }
-    return isTable(part)
-      ? pieceOfTable(part, words, column)
-      : pieceOfText(part, column, page.width, area.right - area.left)
+    if (!isTable(part)) return pieceOfText(part, column, page.width, area.right - area.left)
+    const columns = framed.get(part)
+    const piece = pieceOfTable(part, words, column)
+    return columns ? { ...piece, table: (tightness: number) => sideTable(columns, column, page, tightness) } : piece
   })
   const between = [
     ...dividers.map((divider) => {
@@ -77,15 +91,16 @@ function pieceOfColumns({ content, region }: Columns, area: Area, page: PageSize
     height: bottom - top + 1,
     spare: Math.max(0, bottom - boxAround([...texts, ...content.pictures.map(boxOfPicture)]).bottom),
     options: () => narrow,
-    table: (tightness) =>
-      wordColumns(table, area, tightness, (inner, box, ground) => {
-        const { pieces, floating } = piecesOf(partsOf(inner, { ground, end: box.right }), box, {
-          ...page,
-          isPart: true,
-        })
-        return placedPieces(pieces, floating, { area: box, isLast: true, tightness })
-      }),
+    table: (tightness) => sideTable(table, area, page, tightness),
   }
+}
+
+function sideTable(table: SideTable, area: Area, page: PageSize, tightness: number): ReturnType<typeof wordColumns> {
+  return wordColumns(table, area, tightness, (inner, box, ground) => {
+    const parts = partsOf(inner, { ground, end: box.right })
+    const { pieces, floating } = piecesOf(parts, box, { ...page, isPart: true })
+    return placedPieces(pieces, floating, { area: box, isLast: true, tightness })
+  })
 }
 
 function runningPiece({ content, region }: Columns, page: PageSize): Piece {

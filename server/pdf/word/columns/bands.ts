@@ -32,7 +32,17 @@ export function bandsOf(items: readonly Item[]): Band[] {
   return bands.map(bandOf)
 }
 
-function bandOf(items: readonly Item[]): Band {
+/** What was put between others afterwards doesn't tell in which order these were written. */
+function withoutLate(items: readonly Item[]): Item[] {
+  return items.map((item) => {
+    const before = items.filter(({ first }) => first < item.first)
+    const isBetween = before.some(({ left }) => left > item.right) && before.some(({ right }) => right < item.left)
+    return isBetween ? { ...item, first: Number.POSITIVE_INFINITY, last: Number.NEGATIVE_INFINITY } : item
+  })
+}
+
+function bandOf(all: readonly Item[]): Band {
+  const items = withoutLate(all)
   return {
     ...boxAround(items),
     items,

@@ -42,7 +42,13 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
       const [before, behind] = [gutters[at - 1], gutters[at]]
       const strip = { left: middleOf(before) ?? -Infinity, top, right: middleOf(behind) ?? Infinity, bottom }
       const inside = contentWithin(content, strip)
-      const card = inside.cards?.find((box) => own.length > 0 && own.every((item) => isIn(item, box)))
+      const card = inside.cards?.find(
+        (box) =>
+          box.left > strip.left - 2 &&
+          box.right < strip.right + 2 &&
+          own.length > 0 &&
+          own.every((item) => isIn(item, box)),
+      )
       // A ground under all columns becomes that of each.
       const isAround = ({ panel }: Words) => panel && (panel.left < strip.left || panel.right > strip.right)
       const around = inside.words.find(isAround)?.panel

@@ -25,12 +25,16 @@ export function boxOfPicture({ x, y, width, height }: PlacedPicture): Box {
 }
 
 export function boxAround(boxes: readonly Box[]): Box {
-  return boxes.reduce((all, box) => ({
-    left: Math.min(all.left, box.left),
-    top: Math.min(all.top, box.top),
-    right: Math.max(all.right, box.right),
-    bottom: Math.max(all.bottom, box.bottom),
-  }))
+  const [first = { left: 0, top: 0, right: 0, bottom: 0 }] = boxes
+  return boxes.reduce(
+    (all, box) => ({
+      left: Math.min(all.left, box.left),
+      top: Math.min(all.top, box.top),
+      right: Math.max(all.right, box.right),
+      bottom: Math.max(all.bottom, box.bottom),
+    }),
+    first,
+  )
 }
 
 /** Whether the middle of a box lies in another one. */

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { itemsOf } from './items'
+import { partsOf } from './parts'
+import { regionsOf } from './regions'
+
+const word = (text: string, x: number, y: number) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
+const column = (x: number, ...lines: string[]) => lines.map((text, at) => word(text, x, 100 + 15 * at))
+const long = Array.from({ length: 8 }, () => '这一行文字写满了整栏')
+
+test.each([
+  [
+    'three key figures',
+    [...column(50, '营业额', '12345'), ...column(200, '客单数', '234'), ...column(350, '退款', '3')],
+    [3, 1],
+  ],
+  [
+    'both languages of an agreement',
+    [
+      ...column(50, '第一条保密信息', '不得披露'),
+      ...column(300, 'Article 1', 'Secret'),
+      ...column(50, '第二条').map((part) => ({ ...part, y: 140 })),
+      ...column(300, 'Article 2').map((part) => ({ ...part, y: 140 })),
+    ],
+    [2, 2],
+  ],
+  ['level lines', [word('甲方', 50, 100), word('乙方', 300, 100), word('日期', 50, 115), word('日期', 300, 115)], []],
+  ['a text and its number', [...column(50, '一'), ...column(100, '这是一段文字', '它还没有完')], []],
+  ['the labels of a plot', [...column(50, '90', '80', '70'), ...column(200, 'y', '50', '60')], []],
+  [
+    'two columns with names and prices, and a title that was written last',
+    [
+      ...[50, 300].flatMap((x) =>
+        [0, 1, 2].flatMap((at) => [word('小菜', x, 100 + 15 * at), word('元', x + 120, 100 + 15 * at)]),
+      ),
+      word('本店菜单', 50, 60),
+    ],
+    [2, 1],
+  ],
+])('%s', (_, words, found) => {
+  const regions = regionsOf(itemsOf({ words, pictures: [] }))
+  expect(regions.flatMap(({ gutters, rows }) => [gutters.length + 1, rows.length])).toEqual(found)
+})
+
+test('a text flows through columns of one width, and the title above it comes first', () => {
+  const words = [...column(50, ...long), ...column(200, ...long), word('简报', 50, 60)]
+  const parts = partsOf({ words, pictures: [] })
+  expect(parts.map((part) => ('region' in part ? part.isRunning : part.flow.length))).toEqual([1, true])
+})
