@@ -1,6 +1,6 @@
 import { BorderStyle, type IPageBordersOptions, PageBorderDisplay, PageBorderOffsetFrom } from 'docx'
 import type { Area } from './measures'
-import type { Box, DrawnRule, Stroke } from './tables/drawn_lines'
+import type { Box, Drawn, DrawnRule, Stroke } from './tables/drawn_lines'
 
 /** A frame around all that stands on a page, as certificates have. */
 export interface PageFrame extends Box, Stroke {
@@ -14,6 +14,23 @@ interface Size {
 
 /** How far the lines of a double frame stand apart, in points. */
 const widestFrame = 8
+
+/** Frames around a page that have round corners, as four lines each: Word has no others. */
+export function squarePageFrames(drawn: Drawn, { width, height }: Size): Drawn {
+  const isPageFrame = ({ left, top, right, bottom, stroke }: Drawn['rounded'][number]) =>
+    stroke && right - left > 0.75 * width && bottom - top > 0.75 * height
+  // A second one within it would frame each paragraph.
+  const outer = drawn.rounded.filter(isPageFrame).sort((a, b) => b.right - b.left - a.right + a.left)
+  const sides = outer.slice(0, 1).flatMap(({ left, top, right, bottom, stroke }): DrawnRule[] => {
+    const { thickness, colour } = stroke ?? { thickness: 1, colour: '000000' }
+    return [
+      ...[top, bottom].map((at) => ({ thickness, colour, isLevel: true, at, from: left, to: right })),
+      ...[left, right].map((at) => ({ thickness, colour, isLevel: false, at, from: top, to: bottom })),
+    ]
+  })
+  const rounded = drawn.rounded.filter((frame) => !isPageFrame(frame))
+  return sides.length === 0 ? drawn : { ...drawn, rules: [...drawn.rules, ...sides], rounded }
+}
 
 /** Takes the frame of a page out of its lines. That of a form has the lines of a table at its sides. */
 export function withPageFrame(rules: readonly DrawnRule[], { width, height }: Size) {

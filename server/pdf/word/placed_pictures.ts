@@ -58,7 +58,7 @@ export function wrapAround(
       y < area.top - 2 ||
       x + width > pageWidth - 10 ||
       y + height > area.bottom ||
-      places.every(({ left, right }) => left > x + width || right < x)
+      places.every(({ left, right }) => left > x + 0.8 * width || right < x + 0.2 * width)
     if (flow.length === 0 || isInMargin || width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
     if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
       return TextWrappingType.NONE

@@ -13,7 +13,7 @@ import { type Parts, withFigures } from './figures/with_figures'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
 import type { SeenPage } from './page_content'
-import { withPageFrame } from './page_frame'
+import { squarePageFrames, withPageFrame } from './page_frame'
 import { readableViewport, wordsOf } from './page_texts'
 import { withGrounds } from './panels/panels'
 import { type PictureReader, pictureReader } from './picture_reader'
@@ -56,7 +56,12 @@ async function readPage(
   const { width, height, transform } = viewport
   const { isScan, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const all = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
-  const seen: Parts = { ...parts, ...all, words: withoutPoints(isScan ? recognisedWords(all.words) : all.words) }
+  const seen: Parts = {
+    ...parts,
+    ...all,
+    drawn: squarePageFrames(parts.drawn, viewport),
+    words: withoutPoints(isScan ? recognisedWords(all.words) : all.words),
+  }
   const paint = areaPainter(page, viewport, photos)
   const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
   const formulas = await withFormulas(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules, paint)
