@@ -1,6 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../libraries/pdf_reader'
 import { type PlacedCharacters, shadowsIn } from './shadows'
+import { type Font, type Glyph, type Sign, signReader } from './sums/signs'
 
 /** What is drawn on a page, one step after the other. */
 export type Operators = Awaited<ReturnType<PDFPageProxy['getOperatorList']>>
@@ -13,20 +14,17 @@ export interface DrawnTexts extends PlacedCharacters {
   readonly bold: ReadonlySet<number>
   /** Which of them lie under the same ones. */
   readonly shadows: ReadonlySet<number>
+  /** What may be taller than its line. */
+  readonly signs: readonly Sign[]
 }
 
 type Matrix = readonly number[]
-
-interface Glyph {
-  readonly unicode?: string
-  readonly width?: number
-  readonly isSpace?: boolean
-}
 
 /** How texts are drawn until this changes. */
 interface Pen {
   readonly matrix: Matrix
   readonly colour?: string
+  readonly font?: Font
   readonly size: number
   /** How wide a glyph of the width 1 is in a font of the size 1. */
   readonly unit: number
@@ -48,6 +46,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
   const [spaced, bold] = [new Set<number>(), new Set<number>()]
   const [lefts, rights]: [number[], number[]] = [[], []]
   const [bases, sizes]: [number[], number[]] = [[], []]
+  const { signs, addSign } = signReader(page)
   const outer: Pen[] = []
   let pen: Pen = { matrix, size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0, mode: 0 }
   // A text has lines, each with its start, on which the glyphs go on.
@@ -73,6 +72,10 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
       const end = x + (glyph.width ?? 0) * pen.unit * scale
       if (shown.length < drawn.length) spaced.add(colours.length)
       parts.push(shown)
+      addSign({
+        ...{ text: shown, glyph, font: pen.font, across: a * scale, up: d * pen.size },
+        ...{ x: a * x + c * line + e, y: b * x + d * line + f },
+      })
       for (let unit = 0; unit < shown.length; unit++) {
         if (pen.mode === filledWithOutline) bold.add(colours.length)
         colours.push(pen.colour)
@@ -100,7 +103,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
     } else if (operation === OPS.setHScale) pen = { ...pen, stretch: given[0] / 100 }
     else if (operation === OPS.setFont) {
       const font = page.commonObjs.has(given[0]) ? page.commonObjs.get(given[0]) : undefined
-      pen = { ...pen, size: given[1], unit: font?.fontMatrix?.[0] ?? 0.001 }
+      pen = { ...pen, font, size: given[1], unit: font?.fontMatrix?.[0] ?? 0.001 }
     } else if (operation === OPS.setFillRGBColor) pen = { ...pen, colour: colourOf(given[0]) }
     else if (operation === OPS.save) enter()
     else if (operation === OPS.transform) pen = { ...pen, matrix: Util.transform(pen.matrix, given) }
@@ -110,7 +113,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
   }
   const drawn = { characters: parts.join(''), colours, lefts, rights, bases, sizes }
   const twice = shadowsIn(drawn)
-  return { ...drawn, spaced, bold: new Set([...bold, ...twice.bold]), shadows: twice.shadows }
+  return { ...drawn, spaced, bold: new Set([...bold, ...twice.bold]), shadows: twice.shadows, signs }
 }
 
 function colourOf(given: unknown): string | undefined {

@@ -67,8 +67,10 @@ function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Wor
   const below = within.filter(({ y, size }) => y - at > 0.5 * size && y - at < farthest)
   const [first] = above
   if (!beside || !first || below.length === 0) return undefined
-  const slash = { ...first, text: '/', y: beside.y, gaps: [] }
-  const parts = [...onLine(above, beside.y, /.[+−–-]/), slash, ...onLine(below, beside.y, isLong)]
+  const size = Math.max(beside.size, largestOf(above).size)
+  const slash = { ...first, text: '/', y: beside.y, size, gaps: [] }
+  const line = { y: beside.y, size }
+  const parts = [...onLine(above, line, /.[+−–-]/), slash, ...onLine(below, line, isLong)]
   const unit = (to - from) / parts.reduce((sum, { text }) => sum + text.length, 0)
   let end = from
   const placed = parts.map((part) => {
@@ -86,11 +88,14 @@ function endOf({ text, x, width }: Words): number {
   return x + (width * text.trimEnd().length) / text.length
 }
 
-/** Moves one half of a fraction to a line, in brackets where it would be misread without them. */
-function onLine(parts: readonly Words[], line: number, needsBrackets: RegExp): readonly Words[] {
+/** Moves one half of a fraction to a line, in its size, and in brackets where it would be misread without them. */
+function onLine(parts: readonly Words[], line: Pick<Words, 'y' | 'size'>, needsBrackets: RegExp): readonly Words[] {
   const main = largestOf(parts)
-  const moved = parts.map((part) => ({ ...part, text: part.text.trim(), y: line + part.y - main.y, gaps: [] }))
+  const scale = line.size / main.size
+  const moved = parts.map((part) => {
+    return { ...part, text: part.text.trim(), y: line.y + scale * (part.y - main.y), size: scale * part.size, gaps: [] }
+  })
   if (!needsBrackets.test(moved.map(({ text }) => text).join(''))) return moved
-  const bracket = { ...main, y: line, gaps: [] }
+  const bracket = { ...main, ...line, gaps: [] }
   return [{ ...bracket, text: '(' }, ...moved, { ...bracket, text: ')' }]
 }

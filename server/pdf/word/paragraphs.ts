@@ -1,6 +1,7 @@
 import { endFreely, endOfColumn } from './free_lines'
 import { withLetterSpacing } from './letter_spacing'
 import { gapBefore, type Line, textOf, widestJoint } from './lines'
+import { isFormula, stepBetween } from './sums/room'
 import { cutAtGap, largestOf, type Words } from './words'
 
 export { gapBefore, type Line, textOf, widestJoint }
@@ -35,7 +36,7 @@ function leastSteps(lines: readonly Line[]): ReadonlyMap<number, number> {
 }
 
 function stepsOf(lines: readonly Line[]): number[] {
-  return lines.slice(1).map((line, at) => line.y - (lines[at]?.y ?? 0))
+  return lines.slice(1).map((line, at) => stepBetween(lines[at] ?? line, line))
 }
 
 /** How far to the right texts may reach. */
@@ -155,10 +156,9 @@ export function isRow(line: Line): boolean {
   return line.words.some((_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap)
 }
 
-/** With the pinyin above it, or a formula over several lines. */
+/** With the pinyin above it. */
 function heightOf({ words, size }: Line): number {
-  const heights = words.map(({ pinyin, picture }) => Math.max(size + (pinyin?.size ?? 0), (picture?.height ?? 0) / 1.4))
-  return Math.max(size, ...heights)
+  return words.reduce((most, { pinyin }) => Math.max(most, size + (pinyin?.size ?? 0)), size)
 }
 
 /** The most common way from one line to the next, as drafts have that leave room for notes. */
@@ -179,14 +179,13 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
   for (const line of lines) {
     const block = blocks.at(-1)
     const last = block?.at(-1)
-    const step = last ? line.y - last.y : 0
-    const formula = last ? heightOf(line) + heightOf(last) - line.size - last.size : 0
+    const step = last ? stepBetween(last, line) : 0
     const isUsual = last && last.right > right - 2 * line.size && Math.abs(step - usual) < 0.5
     const isClose =
-      step > 0.5 * line.size && (isUsual || step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap + formula))
+      step > 0.5 * line.size && (isUsual || step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap))
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
     const isBeside = last && line.left < last.right && last.left < line.right
-    const isTogether = last?.words[0].panel === line.words[0].panel
+    const isTogether = last && last.words[0].panel === line.words[0].panel && !isFormula(last) && !isFormula(line)
     if (block && isClose && isAlike && isBeside && isTogether && isRow(line) === isRow(last)) block.push(line)
     else blocks.push([line])
     gap = step
@@ -235,9 +234,8 @@ function splitBlock(block: readonly Line[], page: Page, all: readonly Line[], ro
     const end = last?.right ?? 0
     const free = isTitle ? 2 * (page.right - end) : right - end
     const areBlanks = last && textOf(last).endsWith('__') && textOf(line).includes('__')
-    const hadRoom =
-      last && (areApart || areBlanks || last.words[0].picture || hasLeader(last) || free > roomFor(line, last))
-    const isLower = last && line.y - last.y > 1.1 * leastStep && /[。！？.!?：:][”’"）)]?$/.test(textOf(last))
+    const hadRoom = last && (areApart || areBlanks || hasLeader(last) || free > roomFor(line, last))
+    const isLower = last && stepBetween(last, line) > 1.1 * leastStep && /[。！？.!?：:][”’"）)]?$/.test(textOf(last))
     const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
     const isEntry =
       paragraph &&

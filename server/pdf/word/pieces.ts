@@ -15,6 +15,7 @@ import type { Paragraph } from './paragraphs'
 import { narrow, type Piece, RunningColumns } from './piece'
 import { pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
+import { roomOfPictures } from './sums/room'
 import type { Box } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import { wordTable } from './tables/write_table'
@@ -137,12 +138,13 @@ function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number, widest
   const { lines, lineHeight } = paragraph
   const [above, below] = roomAround(paragraph)
   // Word sets a line of text into the lower part of its height.
-  const top = lines[0].y - 0.8 * lineHeight - above
+  const pictures = lines.map(roomOfPictures)
+  const top = lines[0].y - 0.8 * lineHeight - above - (pictures[0]?.[0] ?? 0)
   const width = lines.reduce((sum, { left, right }) => sum + right - left, 0)
   const indent = Math.min(...lines.map(({ left }) => left)) - area.left
   const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))
   const options = () => textOptions(paragraph, area, pageWidth)
-  const around = above + below
+  const around = pictures.flat().reduce((sum, room) => sum + room, above + below)
   return { top, height: lines.length * lineHeight + around, flowing: flowing + around, options }
 }
 

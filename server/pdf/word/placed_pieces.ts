@@ -1,8 +1,8 @@
 import { type FileChild, type ImageRun, Paragraph } from 'docx'
-import { paragraphWith } from './formula_run'
 import { LaterPart } from './later_part'
 import { type Area, twips } from './measures'
 import { narrow, type Piece } from './piece'
+import { paragraphWith } from './sums/formula_run'
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
 const fullest = 0.95

@@ -8,7 +8,6 @@ import { partedMarks, thickDots, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
 import { areaPainter } from './figures/area_painter'
-import { withFormulas } from './figures/formulas'
 import { type Parts, withFigures } from './figures/with_figures'
 import { withFractions } from './fractions'
 import { withOwnLines } from './own_lines'
@@ -21,6 +20,7 @@ import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
 import { recognisedWords } from './recognised_words'
 import { levelled } from './slanted_words'
+import { withFormulas } from './sums/with_formulas'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
 import { squaresOf, withTickBoxes } from './tick_boxes'
@@ -55,7 +55,8 @@ async function readPage(
   const viewport = readableViewport(page, content)
   const { width, height, transform } = viewport
   const { isScan, ...parts } = await drawnParts(page, transform, operators, pictureOf)
-  const all = wordsOf(page, content, viewport, colourReader(drawnTexts(page, transform, operators)))
+  const texts = drawnTexts(page, transform, operators)
+  const all = wordsOf(page, content, viewport, colourReader(texts))
   const seen: Parts = {
     ...parts,
     ...all,
@@ -64,7 +65,7 @@ async function readPage(
   }
   const paint = areaPainter(page, viewport, photos)
   const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
-  const formulas = await withFormulas(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules, paint)
+  const formulas = await withFormulas(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules, texts.signs, paint)
   const { words: level, rules: others } = withFractions(formulas.words, formulas.rules)
   const { words, rules: unused } = withOwnLines(level, others)
   const { frame, rules } = withPageFrame(unused, viewport)
@@ -80,8 +81,8 @@ async function readPage(
   const isInTable = ({ x, y }: Words) =>
     tables.some(({ left, top, right, bottom }) => x > left - 2 && x < right && y > top && y < bottom)
   const blanks = fields.filter((field) => isBlank(field) && !isInTable(field))
-  const texts = withTickBoxes(withTyped(placed, blanks), [...boxes, ...squaresOf(drawn.rules)])
-  const { words: onGrounds, rules: free, ground } = withGrounds(texts, drawn, viewport)
+  const ticked = withTickBoxes(withTyped(placed, blanks), [...boxes, ...squaresOf(drawn.rules)])
+  const { words: onGrounds, rules: free, ground } = withGrounds(ticked, drawn, viewport)
   const underlined = withUnderlines(onGrounds, free, width)
   page.cleanup()
   return {

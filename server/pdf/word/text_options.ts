@@ -9,7 +9,6 @@ import {
   TabStopType,
   TextRun,
 } from 'docx'
-import { FormulaRun } from './formula_run'
 import { joinedWith } from './line_ends'
 import { type Area, twips } from './measures'
 import { areaWithin, markOf, panelOptions } from './panels/panel_options'
@@ -26,6 +25,7 @@ import {
 } from './paragraphs'
 import { pinyinRun } from './pinyin_run'
 import { withAccents } from './plain_characters'
+import { FormulaRun } from './sums/formula_run'
 import type { Words } from './words'
 
 /** Where a line ends in Word: other fonts run a little wider. */
@@ -127,6 +127,7 @@ export function runsOf(lines: readonly Line[]): (TextRun | ImageRun)[] {
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
       const own = words.pinyin || words.picture ? words : undefined
       const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
+      if (own?.picture && gap) runs.push({ text: gap, style })
       if (run?.style === style && !(run.own ?? own)) run.text += text
       else runs.push({ text: own ? text : gap + text, style, own })
     }

@@ -19,9 +19,9 @@ import {
   Paragraph as WordParagraph,
   Table as WordTable,
 } from 'docx'
-import { paragraphWith } from '../formula_run'
 import { type Area, twips } from '../measures'
 import { isApart, isInMiddle, isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
+import { paragraphWith } from '../sums/formula_run'
 import { lineRuleOf, runsOf } from '../text_options'
 import type { Words } from '../words'
 import type { Look } from './cell_looks'

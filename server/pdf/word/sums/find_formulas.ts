@@ -1,0 +1,220 @@
+import type { Box, DrawnRule } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { areSigns, bars, closing, growing, operators, type Sign } from './signs'
+
+/** What a line of text can't say: parts above each other between large brackets, or around a large sign. */
+export interface Formula {
+  readonly box: Box
+  readonly words: ReadonlySet<Words>
+  /** The lines of its fractions and roots. */
+  readonly rules: ReadonlySet<DrawnRule>
+  /** The line of the text around it, and this text's size. */
+  readonly y: number
+  readonly size: number
+}
+
+/** In heights of the text: signs that are lower are at home in a line, the others grew with what stands beside them. */
+const [low, high] = [1.25, 1.8]
+/** How far the middle of a formula lies above its line. */
+const axis = 0.25
+/** Between a formula's parts. A comma and a new one, or its number, stand further apart. */
+const closest = 0.7
+/** Fractions that are narrower read well as "1/2". */
+const shortest = 2.5
+/** The second column behind a brace that has no other half. */
+const farthest = 3
+
+const chinese = /[\u2e80-\u9fff\uff00-\uffef]/
+const functions = /arc|sin|cos|tan|cot|sec|csc|log|lim|max|min|exp|det|sup|inf|gcd|mod|diag|rank/g
+const mathFont = /math|cmmi/i
+
+/** Formulas have no words but names of functions. */
+function isText({ text, font }: Words): boolean {
+  return chinese.test(text) || (!mathFont.test(font) && /\p{L}{3}/u.test(text.replace(functions, ' ')))
+}
+
+/** The number of a question, or the letter of an answer. */
+const mark = /^(\(?\d{1,2}[).．、]|[A-H][.．、])$/
+
+export function findFormulas(all: readonly Words[], rules: readonly DrawnRule[], signs: readonly Sign[]): Formula[] {
+  const texts = all.filter(({ text, angle, down, up }) => text.trim() && !(angle || down || up))
+  const parts = texts.map((words): Part => ({ words, box: boxOf(words, signs), isSign: areSigns(words.text) }))
+  let found: Formula[] = []
+  const stacks = stacksOf(signs)
+  const rooms = roomsOf(stacks)
+  const level = rules.filter(({ isLevel }) => isLevel)
+  for (const seed of stacks) {
+    const height = seed.bottom - seed.top
+    const isKnown = ({ box }: Formula) =>
+      shareOf(seed, box) > 0.5 && seed.left > box.left - 1 && seed.right < box.right + 1
+    if (found.some(isKnown)) continue
+    const beside = parts.filter(
+      (part) => !part.isSign && gapOf(part.box, seed) < 12 * height && shareOf(part.box, seed) > 0.5,
+    )
+    const size = beside.reduce((most, { words }) => Math.max(most, words.size), 0)
+    const isHollow = rooms.some((room) => room.left === seed.left && holdsTwoRows(room, size, parts, level))
+    if (size === 0 || height < (isHollow ? 0.7 : operators.test(seed.text) ? 0.9 : low) * size) continue
+    const formula = formulaAround(seed, size, parts, level, rooms, isHollow)
+    if (formula) found = [...found.filter(({ words }) => [...words].every((part) => !formula.words.has(part))), formula]
+  }
+  return found
+}
+
+interface Part {
+  readonly words: Words
+  readonly box: Box
+  readonly isSign: boolean
+}
+
+interface Stack extends Box {
+  readonly text: string
+}
+
+/** Whether brackets hold small rows and nothing on the line, as binomials do. */
+function holdsTwoRows(room: Box, size: number, parts: readonly Part[], lines: readonly DrawnRule[]): boolean {
+  const y = (room.top + room.bottom) / 2 + axis * size
+  const inner = parts.filter(({ box, isSign }) => {
+    return !isSign && box.left > room.left && box.right < room.right && shareOf(box, room) > 0.3
+  })
+  const isOf = ({ at, from, to }: DrawnRule) => at > room.top && at < room.bottom && from > room.left && to < room.right
+  const steps = inner.map(({ words }) => (words.y - y) / size)
+  const areApart = steps.every((step) => Math.abs(step) > 0.15)
+  return areApart && steps.some((step) => step > 0) && steps.some((step) => step < 0) && !lines.some(isOf)
+}
+
+/** Large brackets may consist of pieces above each other, which some fonts call by any names. */
+function stacksOf(signs: readonly Sign[]): Stack[] {
+  const stacks: (Stack & { readonly pieces: number })[] = []
+  for (const sign of signs.toSorted((a, b) => a.x - b.x || a.top - b.top)) {
+    const at = stacks.findLastIndex((box) => {
+      const isBelow = sign.top < box.bottom + 0.3 && sign.bottom > box.bottom
+      return isBelow && sign.left < box.right && sign.right > box.left
+    })
+    const stack = stacks[at]
+    if (!stack) stacks.push({ ...sign, pieces: 1 })
+    else {
+      const text = growing.test(stack.text) ? stack.text : sign.text
+      stacks[at] = { ...around([stack, sign]), text, pieces: stack.pieces + 1 }
+    }
+  }
+  return stacks.filter(({ text, pieces }) => growing.test(text) || pieces > 2)
+}
+
+interface Room extends Box {
+  /** A brace without another half: what it holds ends somewhere on its right. */
+  readonly isOpen?: boolean
+}
+
+/** Brackets with all that stands between them, and what stands alone. */
+function roomsOf(stacks: readonly Stack[]): Room[] {
+  const closed = new Set<Stack>()
+  return stacks.flatMap((left, at) => {
+    if (closed.has(left)) return []
+    const isOther = ({ text }: Stack) => (bars.test(left.text) ? text === left.text : closing.test(text))
+    const right = stacks.slice(at + 1).find((next) => {
+      const isAlike = Math.abs(next.top - left.top) < 1 && Math.abs(next.bottom - left.bottom) < 1
+      return isAlike && next.left > left.right && isOther(next)
+    })
+    if (!right || closing.test(left.text) || operators.test(left.text))
+      return [{ ...left, isOpen: /[{\u23a7-\u23aa\uf8f1-\uf8f4]/.test(left.text) }]
+    closed.add(right)
+    return [around([left, right])]
+  })
+}
+
+function formulaAround(
+  seed: Stack,
+  size: number,
+  parts: readonly Part[],
+  lines: readonly DrawnRule[],
+  rooms: readonly Room[],
+  isHollow: boolean,
+): Formula | undefined {
+  const y = (seed.top + seed.bottom) / 2 + axis * size
+  const [found, simple, rules] = [new Set<Part>(), new Set<Part>(), new Set<DrawnRule>()]
+  let box: Box = seed
+  // As high as its brackets and large signs.
+  let core: Box = seed
+  let open = Number.POSITIVE_INFINITY
+  const isLevel = ({ words }: Part) => Math.abs(words.y - y) < 0.3 * size
+  const isSmall = ({ words }: Part) => words.size < 0.85 * size
+  const belongs = (part: Part) => {
+    const gap = gapOf(part.box, box)
+    const share = shareOf(part.box, core)
+    if (share > 0.5 && part.box.left > box.left - 1 && part.box.right < box.right + 1) return true
+    if (isLevel(part) || part.isSign) return share > 0.5 && gap < closest * size && !isText(part.words)
+    if (share > 0.6) return gap < (part.box.left > open ? farthest : closest) * size
+    // What stands right above or below a large sign.
+    const isNear = Math.max(part.box.top - core.bottom, core.top - part.box.bottom) < 0.4 * size
+    return isSmall(part) && isNear && gap === 0 && part.box.right - part.box.left < 4 * size
+  }
+  for (let count = -1; count < found.size + rules.size; ) {
+    count = found.size + rules.size
+    for (const room of rooms) {
+      const share = Math.max(shareOf(room, core), shareOf(core, room))
+      if (gapOf(room, box) > closest * size || share < 0.5 || room.bottom - room.top < low * size) continue
+      box = around([box, room])
+      core = { ...core, top: Math.min(core.top, room.top), bottom: Math.max(core.bottom, room.bottom) }
+      if (room.isOpen) open = Math.min(open, room.left)
+    }
+    for (const line of lines) {
+      if (rules.has(line)) continue
+      const room = { left: line.from, right: line.to, top: line.at - 0.5, bottom: line.at + 0.5 }
+      const isWithin = shareOf(room, box) > 0 && line.from > box.left - 1 && line.to < box.right + 1
+      const isFraction = Math.abs(line.at - y + axis * size) < 0.15 * size && gapOf(room, box) < closest * size
+      const own = parts.filter(({ words, box }) => {
+        const isAlong = box.left > line.from - 2 && box.right < line.to + 3
+        return isAlong && Math.abs(words.y - 0.3 * words.size - line.at) < 1.5 * size
+      })
+      if (!(isWithin || isFraction) || own.length === 0) continue
+      rules.add(line)
+      for (const part of own) found.add(part)
+      if (line.to - line.from < shortest * size) for (const part of own) simple.add(part)
+      box = around([box, room, ...own.map((part) => part.box)])
+    }
+    for (const part of parts) {
+      if (found.has(part) || !belongs(part)) continue
+      found.add(part)
+      box = around([box, part.box])
+    }
+  }
+  const others = [...found].filter((part) => !isLevel(part) && !part.isSign && !simple.has(part))
+  const isOver = others.some((part) => isSmall(part) && gapOf(part.box, seed) === 0)
+  const isStacked =
+    others.some((part) => !isSmall(part)) ||
+    (others.some(({ words }) => words.y < y) && others.some(({ words }) => words.y > y))
+  const height = seed.bottom - seed.top
+  const isLarge = operators.test(seed.text) ? isOver || height > high * size : seed.text === '√' && height > high * size
+  if (!isLarge && !((isHollow || height > low * size) && isStacked)) return undefined
+  // The number of a question stays text.
+  const inOrder = [...found].sort((a, b) => a.box.left - b.box.left)
+  const first = inOrder.findIndex(({ words }) => !mark.test(words.text.trim()))
+  const own = inOrder.slice(first)
+  const left = Math.min(seed.left, ...own.map((part) => part.box.left), ...[...rules].map(({ from }) => from))
+  return { box: { ...box, left }, words: new Set(own.map(({ words }) => words)), rules, y, size }
+}
+
+/** The room of words, and that of the signs among them. */
+function boxOf({ text, x, y, width, size }: Words, signs: readonly Sign[]): Box {
+  const own = signs.filter((sign) => Math.abs(sign.y - y) < 0.5 && sign.x > x - 0.5 && sign.x < x + width)
+  if (own.length > 0 && areSigns(text)) return around(own)
+  return around([{ left: x, right: x + width, top: y - 0.78 * size, bottom: y + 0.22 * size }, ...own])
+}
+
+function around(boxes: readonly Box[]): Box {
+  return {
+    left: Math.min(...boxes.map(({ left }) => left)),
+    top: Math.min(...boxes.map(({ top }) => top)),
+    right: Math.max(...boxes.map(({ right }) => right)),
+    bottom: Math.max(...boxes.map(({ bottom }) => bottom)),
+  }
+}
+
+function gapOf(own: Box, { left, right }: Box): number {
+  return Math.max(own.left - right, left - own.right, 0)
+}
+
+/** How much of the height of one lies beside the other. */
+function shareOf(own: Box, { top, bottom }: Box): number {
+  return (Math.min(own.bottom, bottom) - Math.max(own.top, top)) / (own.bottom - own.top)
+}

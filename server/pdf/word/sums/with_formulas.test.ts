@@ -1,0 +1,93 @@
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import type { Box } from '../tables/drawn_lines'
+import { withFormulas } from './with_formulas'
+
+type Place = readonly [text: string, x: number, y: number, width: number, size?: number]
+/** How far the ink of a sign reaches down, and from where. */
+type Ink = readonly [text: string, x: number, y: number, top: number, bottom: number]
+
+const dot = sharp({ create: { width: 4, height: 4, channels: 3, background: '#fff' } })
+const paint = async ({ left: x, top: y, right, bottom }: Box) =>
+  ({ type: 'png', data: await dot.clone().png().toBuffer(), x, y, width: right - x, height: bottom - y }) as const
+
+const equations: readonly Place[] = [
+  ['解方程组', 50, 100, 40],
+  ['{', 92, 100, 6],
+  ['x+y=7', 100, 93, 30],
+  ['2x−y=2', 100, 107, 36],
+  ['并检验', 140, 100, 30],
+]
+const half: readonly Place[] = [
+  ['(', 50, 88, 5],
+  ['1', 56, 93, 5],
+  ['2', 56, 107, 5],
+  [')', 62, 88, 5],
+  ['−1', 67, 90, 8, 7],
+  ['+3', 76, 100, 12],
+]
+
+test.each<[string, readonly Place[], readonly Ink[], string]>([
+  ['equations behind a brace', equations, [['{', 92, 100, 84, 112]], '解方程组 [picture] 并检验'],
+  [
+    'an integral that hangs from its upper end, with its number as text',
+    [
+      ['2.', 50, 100, 8],
+      ['∫', 62, 86, 6],
+      ['1', 69, 89, 4, 7],
+      ['0', 66, 109, 4, 7],
+      ['x', 74, 100, 5],
+      ['dx', 80, 100, 10],
+      ['(1)', 200, 100, 12],
+    ],
+    [['∫', 62, 86, 86, 108]],
+    '2. [picture] (1)',
+  ],
+  [
+    'a fraction between large brackets',
+    half,
+    [
+      ['(', 50, 88, 86, 109],
+      [')', 62, 88, 86, 109],
+    ],
+    '( 1 2 ) −1 +3',
+  ],
+  ['a usual bracket', [...half.slice(0, 1), ['x', 56, 88, 5]], [['(', 50, 88, 80, 90]], '( x'],
+  [
+    'the name of a sign',
+    [
+      ['求和符号', 50, 100, 40],
+      ['∑', 92, 100, 8],
+    ],
+    [['∑', 92, 100, 92, 102]],
+    '求和符号 ∑',
+  ],
+  [
+    'ions, limits, angles and what is not equal',
+    [
+      ['SO', 0, 100, 14],
+      ['2−', 14, 96, 8, 7],
+      ['4', 14, 102, 4, 7],
+      ['lim', 30, 100, 12],
+      ['n→∞', 29, 107, 14, 7],
+      ['60', 50, 100, 10],
+      ['◦', 60, 96, 4, 7],
+      ['a', 70, 100, 5],
+      ['\u0338', 77, 100, 0],
+      ['=1', 77, 100, 12],
+    ],
+    [],
+    'SO 4 2− lim n→∞ 60 ° a ≠1',
+  ],
+])('%s', async (_, places, inks, expected) => {
+  const words = places.map(([text, x, y, width, size = 10]) => ({ text, x, y, width, size, font: '' }))
+  const signs = inks.map(([text, x, y, top, bottom]) => ({ text, x, y, top, bottom, left: x, right: x + 5 }))
+  const bar = { isLevel: true, at: 97.5, from: 55, to: 62, thickness: 0.4, colour: '000000' }
+  const found = await withFormulas(words, places === half ? [bar] : [], signs, paint)
+  expect(found.words.map(({ text, picture }) => (picture ? '[picture]' : text)).join(' ')).toBe(expected)
+  // One line each: marks are near it.
+  if (inks.length === 0 || places === half) {
+    const marks = found.words.filter(({ size }) => size < 10)
+    expect(marks.every(({ y }) => Math.abs(y - 100) < 5)).toBe(true)
+  }
+})
