@@ -19,6 +19,8 @@ const style = `
   p { margin: 0 }
   table { border-collapse: collapse; width: 9cm; table-layout: fixed }
   td { border: 1px solid; overflow-wrap: anywhere; vertical-align: top }
+  section { display: flex }
+  section > div { flex: 1 }
   u, i { display: inline-block; width: 6em; text-indent: 0 }
   u { border-bottom: 1px solid }
   i { width: 3em }
@@ -34,6 +36,10 @@ function htmlOf(part: Part): string {
     return `<table>${rows.join('')}</table>`
   }
   if (isDrawing(part)) return part
+  if (part.includes('‖')) {
+    const columns = part.split('‖').map((text) => `<div><p>${text.replaceAll('／', '</p><p>')}</p></div>`)
+    return `<section>${columns.join('')}</section>`
+  }
   const [, mark, text = part] = /^(> )?(.*)$/.exec(part) ?? []
   return `<p${mark ? ' class="box"' : ''}>${text
     .replace(/([a-zà-ǿ]+)(\p{Script=Han})/gu, '<ruby>$2<rt>$1</rt></ruby>')
@@ -73,6 +79,9 @@ function plain(line: string): string {
     .trim()
 }
 
+/** Word has them in the cells of a row. */
+const besideEachOther = (part: string) => part.replaceAll('‖', '|').replaceAll('／', '')
+
 async function missingIn(path: string, parts: readonly Part[]): Promise<string[]> {
   const lines: string[] = []
   const word = await pdfToWord({ file: { name: 'a.pdf', path }, remark: (text: string) => lines.push(text) } as never)
@@ -80,7 +89,7 @@ async function missingIn(path: string, parts: readonly Part[]): Promise<string[]
   const found = new Set([...lines, ...linesOf(xml)].map(plain))
   const texts = parts.filter((part) => typeof part !== 'string' || !isDrawing(part))
   const drawings = parts.filter((part) => typeof part === 'string').filter(isDrawing)
-  const wanted = texts.flatMap((part) => (typeof part === 'string' ? part : part.flatMap(rowsIn)))
+  const wanted = texts.flatMap((part) => (typeof part === 'string' ? besideEachOther(part) : part.flatMap(rowsIn)))
   const labels = drawings.flatMap((drawing) =>
     [...drawing.matchAll(/>([^<]+)<\/text>/g)].map(([, label = '']) => label),
   )
