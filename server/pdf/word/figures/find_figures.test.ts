@@ -47,6 +47,7 @@ test.each([
     [word(sentence, 70, 106), word('热门', 105, 208)],
     [],
   ],
+  ['no mark of a short point', [shape(60, 99, 65.5, 104.5, curve)], [word('减少填埋', 75, 106)], []],
 ])('drawings are %s', (_, shapes, words, areas) => {
   const found = figuresIn({ shapes, words, pictures: [], tables: [], width: 595, height: 842 })
   expect(found.map(({ left, top, right, bottom }) => [left, top, right, bottom])).toEqual(areas)

@@ -84,7 +84,9 @@ function isInLine(shape: Shape, run: Run): boolean {
   const [across, down] = gapsBetween(run, shape)
   const height = heightOf(shape) / run.size
   const isGround = height < 1.8 && across < -0.5 * run.size
-  return down < -0.3 * run.size && (isGround || (height < 1.2 && run.isProse && across < 2 * run.size))
+  // The points of slides are no sentences.
+  const isDot = height < 0.6 && run.left > shape.left && across < 2 * run.size
+  return down < -0.3 * run.size && (isGround || isDot || (height < 1.2 && run.isProse && across < 2 * run.size))
 }
 
 /** The rows of tables that have grounds but no lines. */
