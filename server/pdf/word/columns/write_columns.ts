@@ -12,7 +12,7 @@ import {
   WidthType,
 } from 'docx'
 import { type Area, extent, twips } from '../measures'
-import { borderOf } from '../tables/write_table'
+import { borderOf } from '../tables/write_cell'
 import type { SideCell, SideTable } from './cells'
 import { boxAround, boxOfPicture, boxOfWords, type Content } from './content'
 

@@ -153,6 +153,16 @@ test.each<
     ],
     '买方 0,0|甲 1,0|总额 0,2|九 1,2|己己 0,0|己己 1,0|己己 2,0|己己 3,0|己己 0,1|己己 1,1|己己 2,1|己己 3,1|己己 0,2|己己 1,2|己己 2,2|己己 3,2|合计 0,3|12 3,3',
   ],
+  [
+    'a table with three lines beside a list, whose titles the reader joined',
+    [0, 20, 60].map((y) => level(y, 200, 400)),
+    [
+      ...[word('甲甲', 10, 15), word('乙乙', 10, 35), word('丙丙', 10, 55)],
+      { ...word('年龄 人数', 205, 15), width: 110, gaps: [{ at: 2, from: 245, to: 280 }] },
+      ...[35, 55].flatMap((y) => [word('六十', 205, y), word('71', 290, y)]),
+    ],
+    '年龄 0,0|人数 1,0|六十 0,1|71 1,1|六十 0,2|71 1,2',
+  ],
   ['an empty grid', grid, texts.slice(0, 1), ''],
 ])('the cells of %s', (_, rules, words, cells, others = []) => {
   const found = withTables(words, { rules: [...rules], grounds: [], others, rounded: [] }).words.filter(

@@ -6,6 +6,7 @@ import { withoutCrosses } from './crosses'
 import { type Box, type Drawn, isWithin } from './drawn_lines'
 import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
+import { ruledGrids } from './ruled_tables'
 import { type Cross, type Table, withInner } from './table'
 import { withTablesInCells } from './tables_in_cells'
 import { withTextsBeside } from './texts_beside'
@@ -24,7 +25,13 @@ export function withTables(all: readonly Words[], withAll: Drawn): PageWithTable
   const { crosses, drawn } = withoutCrosses(withAll, all)
   const lined = withLinedTables(all, drawn, crosses)
   const tables = [...lined.tables]
-  const words = withTablesInCells(lined.words, tables, drawn)
+  let words = withTablesInCells(lined.words, tables, drawn)
+  for (const grid of ruledGrids(drawn.rules, words)) {
+    const found = fillCells(grid, words)
+    if (found.crossing > 0.1 * found.inside || isDrawing(grid, drawn)) continue
+    words = found.words
+    tables.push({ ...grid, looks: looksOf(grid, drawn), inner: [] })
+  }
   const unlined = withUnlinedTables(words, drawn)
   return {
     words: unlined.words,

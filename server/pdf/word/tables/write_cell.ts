@@ -1,0 +1,204 @@
+import {
+  AlignmentType,
+  BorderStyle,
+  HorizontalPositionRelativeFrom,
+  ImageRun,
+  type IParagraphOptions,
+  LineRuleType,
+  ShadingType,
+  TableCell,
+  TabStopType,
+  TextDirection,
+  TextWrappingType,
+  VerticalAlign,
+  VerticalPositionRelativeFrom,
+  WidthType,
+  Paragraph as WordParagraph,
+  type Table as WordTable,
+} from 'docx'
+import { extent, twips } from '../measures'
+import { isApart, isInMiddle, type Line } from '../paragraphs'
+import { paragraphWith } from '../sums/formula_run'
+import { lineRuleOf, runsOf } from '../text_options'
+import type { Words } from '../words'
+import type { FullContent } from './cell_contents'
+import type { Look } from './cell_looks'
+import type { Cell } from './cells'
+import type { Stroke } from './drawn_lines'
+
+const directions = {
+  level: undefined,
+  down: TextDirection.TOP_TO_BOTTOM_RIGHT_TO_LEFT,
+  up: TextDirection.BOTTOM_TO_TOP_LEFT_TO_RIGHT,
+} as const
+
+interface Layout {
+  readonly padding: number
+  /** What the table has on both sides of its texts, unless these need more room. */
+  readonly margin: number
+  readonly width: number
+  readonly tightness: number
+  /** Its column is flush on the left. */
+  readonly isLeft: boolean
+  /** Its borders differ from those of other cells. */
+  readonly hasBorders: boolean
+}
+
+/** Lies behind the whole cell, in whose middle the text stands. */
+function crossRun(data: Buffer, { left, top, right, bottom }: Cell, lineHeight: number, margin: number): ImageRun {
+  const emu = (points: number) => Math.round(12_700 * points)
+  const [width, height] = [right - left, bottom - top]
+  return new ImageRun({
+    type: 'png',
+    data,
+    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
+    floating: {
+      horizontalPosition: { relative: HorizontalPositionRelativeFrom.COLUMN, offset: emu(-margin) },
+      verticalPosition: { relative: VerticalPositionRelativeFrom.PARAGRAPH, offset: emu((lineHeight - height) / 2) },
+      wrap: { type: TextWrappingType.NONE },
+      behindDocument: true,
+      layoutInCell: true,
+    },
+  })
+}
+
+interface PlacedTable {
+  readonly top: number
+  readonly table: () => WordTable
+}
+
+/** Narrower letters are hard to read. */
+const narrowest = 75
+
+export function wordCell(
+  content: FullContent,
+  layout: Layout,
+  look: Look & { readonly cross?: Buffer },
+  inner: readonly PlacedTable[] = [],
+): TableCell {
+  const { cell, lines, paragraphs, direction, least } = content
+  const { ground, top, bottom, left, right } = look
+  const isLevel = direction === 'level'
+  const room = isLevel ? layout.width - least : 2 * layout.margin
+  const margin = Math.max(0, Math.min(layout.margin, room / 2))
+  const narrowed = room < 0 ? Math.max(narrowest, Math.floor((100 * layout.width) / least)) : undefined
+  const withCross = ({ children = [], ...options }: IParagraphOptions) => ({
+    ...options,
+    children: look.cross
+      ? [crossRun(look.cross, cell, Number(options.spacing?.line) / 20, margin), ...children]
+      : children,
+  })
+  const texts = paragraphs.map((paragraph) => {
+    const shown = narrowed ? paragraph.map((line) => narrow(line, narrowed)) : paragraph
+    return {
+      top: paragraph[0]?.y ?? 0,
+      part: paragraphWith(withCross(optionsOf(cell, shown, { ...layout, above: roomAbove(cell, paragraph, lines) }))),
+    }
+  })
+  const isEmpty = lines.length === 0 && inner.length > 0
+  const parts = [...(isEmpty ? [] : texts), ...inner.map(({ top, table }) => ({ top, part: table() }))]
+    .sort((a, b) => a.top - b.top)
+    .map(({ part }) => part)
+  // A table that begins its cell has no paragraph to keep it from the border.
+  const above = inner[0] && inner[0].top < (lines[0]?.y ?? cell.bottom) ? Math.max(0, inner[0].top - cell.top - 1) : 0
+  return new TableCell({
+    ...(cell.columns > 1 && { columnSpan: cell.columns }),
+    ...(cell.rows > 1 && { rowSpan: cell.rows }),
+    verticalAlign: look.cross
+      ? VerticalAlign.CENTER
+      : inner.length > 0
+        ? VerticalAlign.TOP
+        : verticalPlace(cell, lines),
+    width: { size: extent(layout.width), type: WidthType.DXA },
+    ...((margin < layout.margin || above > 0) && {
+      margins: { left: twips(margin), right: twips(margin), ...(above > 0 && { top: twips(above) }) },
+    }),
+    textDirection: directions[direction],
+    ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
+    ...(layout.hasBorders && {
+      borders: {
+        ...(top && { top: borderOf(top) }),
+        ...(bottom && { bottom: borderOf(bottom) }),
+        ...(left && { left: borderOf(left) }),
+        ...(right && { right: borderOf(right) }),
+      },
+    }),
+    children: [...parts, ...(inner.length > 0 ? [new WordParagraph(thin)] : [])],
+  })
+}
+
+/** Word wants a paragraph behind the last table of a cell, which is hardly seen. */
+const thin = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
+
+/** Word counts in eighths of a point. */
+export function borderOf(stroke: Stroke | undefined) {
+  if (!stroke) return { style: BorderStyle.NONE, size: 0 }
+  const size = Math.max(2, Math.min(48, Math.round(8 * stroke.thickness)))
+  return { style: BorderStyle.SINGLE, size, color: stroke.colour }
+}
+
+function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {
+  const [first, last] = [lines[0], lines.at(-1)]
+  if (!first || !last) return VerticalAlign.TOP
+  const [above, below] = [first.y - 0.85 * first.size - top, bottom - last.y - 0.15 * last.size]
+  if (Math.abs(above - below) < Math.max(3, 0.3 * (above + below))) return VerticalAlign.CENTER
+  return above > below ? VerticalAlign.BOTTOM : VerticalAlign.TOP
+}
+
+function narrow(line: Line, narrowed: number): Line {
+  return { ...line, words: line.words.map((words) => ({ ...words, narrowed })) as [Words, ...Words[]] }
+}
+
+/** The room above a paragraph: what stands at the top or in the middle of its cell has its place from there. */
+function roomAbove(cell: Cell, lines: readonly Line[], all: readonly Line[]): number {
+  const [first] = lines
+  const last = first && all[all.indexOf(first) - 1]
+  if (!first) return 0
+  if (last) return Math.max(0, first.y - last.y - 1.35 * first.size)
+  return verticalPlace(cell, all) === VerticalAlign.TOP ? Math.max(0, first.y - 1.1 * first.size - cell.top) : 0
+}
+
+/** Where texts begin that stand apart on a line, or where it ends at the border of its cell. */
+function tabStopsOf(cell: Cell, line: Line, margin: number): IParagraphOptions['tabStops'] {
+  const apart = line.words.filter((_, at) => isApart(line, at))
+  const isAtRight = apart.length === 1 && cell.right - line.right < 0.15 * (cell.right - cell.left)
+  if (isAtRight) return [{ type: TabStopType.RIGHT, position: twips(line.right - cell.left - margin) }]
+  return apart.map(({ x }) => ({ type: TabStopType.LEFT, position: twips(x - cell.left - margin) }))
+}
+
+function optionsOf(
+  cell: Cell,
+  lines: readonly Line[],
+  { padding, margin, tightness, isLeft, above }: Layout & { readonly above: number },
+): IParagraphOptions {
+  const [first, second] = lines
+  // An empty line may be higher than its row.
+  if (!first)
+    return { spacing: { line: extent(Math.min(12, cell.bottom - cell.top - 1)), lineRule: LineRuleType.EXACT } }
+  const { size } = first
+  const step = second ? second.y - first.y : Math.min(1.3 * size, Math.max(size, cell.bottom - cell.top - 1))
+  const before = Math.min(...lines.map((line) => line.left)) - cell.left
+  const behind = cell.right - Math.max(...lines.map((line) => line.right))
+  const isRagged = lines.some((line) => line.right < cell.right - behind - 1)
+  const isFlush = isLeft || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
+  // The widest line may leave no room, but the others have it on both sides.
+  const isRoomy = before > padding + 1 || (lines.length > 1 && lines.every((line) => isInMiddle(line, first)))
+  const tabStops = lines.flatMap((line) => tabStopsOf(cell, line, margin) ?? [])
+  const isCentred =
+    tabStops.length === 0 && !isFlush && isRoomy && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+  const isRight = tabStops.length === 0 && !isFlush && before > behind + 2 && behind < padding + size
+  return {
+    children: runsOf(lines),
+    alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
+    ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - margin) } }),
+    ...(tabStops.length > 0 && { tabStops }),
+    spacing: {
+      line: twips(tightness * step),
+      lineRule: lineRuleOf(lines),
+      ...(above > size / 4 && { before: twips(tightness * above) }),
+    },
+    // The gaps between Chinese and other characters that Word adds would need a line more.
+    autoSpaceEastAsianText: false,
+    autoSpaceLatinAndEastAsianText: false,
+  }
+}
