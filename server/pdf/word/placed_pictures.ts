@@ -52,18 +52,18 @@ export function wrapAround(
   const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
   const places: readonly Pick<Area, 'left' | 'right'>[] = [...tables, ...lines]
   return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
+    const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
     // Paragraphs have no room in the margins, and the corners of a certificate are adorned.
     const isInMargin =
       x < area.left / 2 ||
       y < area.top - 2 ||
       x + width > pageWidth - 10 ||
       y + height > area.bottom ||
-      places.every(({ left, right }) => left > x + 0.8 * width || right < x + 0.2 * width)
+      (beside.length === 0 && places.every(({ left, right }) => left > x + 0.8 * width || right < x + 0.2 * width))
     if (flow.length === 0 || isInMargin || width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
     if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
       return TextWrappingType.NONE
     if (hasColumns) return undefined
-    const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
     const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
     if (isUnder) return TextWrappingType.NONE
     return beside.length > 0 ? TextWrappingType.SQUARE : undefined
