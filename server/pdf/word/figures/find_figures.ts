@@ -1,3 +1,4 @@
+import { grouped } from '../tables/cells'
 import { type Box, isWithin } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { areaOf, gapsBetween, heightOf, isIn, isNear, longerSide, shorterSide, union, widthOf } from './boxes'
@@ -35,6 +36,7 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const parts = joined([
     ...free.flatMap((shape) => (isCell(shape, grounds) ? [] : (partOf(shape, runsIn) ?? []))),
     ...pictures.map((picture) => ({ ...picture, ...nothing })),
+    ...rowsOfBars(free, runsIn),
   ])
   const isOver = (part: Box) => runsIn(part, 0).some((run) => isCrossing(run, part) || (run.isProse && isIn(run, part)))
   // A stamp may touch the lines of a table.
@@ -45,13 +47,19 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     .filter((part) => part.weight > 0 || isFigure(part))
   const crossing = new Set(found.flatMap((part) => runsIn(part, 0).filter((run) => isCrossing(run, part))))
   const isLabel = (run: Run) => !run.isProse && !crossing.has(run)
+  const frames = [...free.filter(({ isPlain }) => isPlain), ...new Set(free.flatMap(({ clip }) => clip ?? []))]
+  const small = frames.filter((frame) => areaOf(frame) < 0.8 * page.width * page.height)
   for (let before = 0; before !== sizeOf(found); ) {
     before = sizeOf(found)
     found = united(found, runsIn).map((part) => (isOver(part) ? part : withLabels(part, runsIn, isLabel)))
   }
-  const frames = [...free.filter(({ isPlain }) => isPlain), ...new Set(free.flatMap(({ clip }) => clip ?? []))]
-  const small = frames.filter((frame) => areaOf(frame) < 0.8 * page.width * page.height)
-  return joined(found.filter(isFigure).map((part) => inFrame(part, small, runsIn))).map((part) => {
+  // Numbers stand beside the frame of a chart, names below it.
+  const framed = (part: Part) => {
+    const frame = inFrame(part, small, runsIn)
+    const isTick = (run: Run) => gapTo(run, frame) < run.size && (!/\p{L}/u.test(run.text) || run.top > part.bottom)
+    return isOver(frame) ? frame : withLabels(frame, runsIn, (run) => isLabel(run) && isTick(run))
+  }
+  return joined(found.filter(isFigure).map(framed)).map((part) => {
     if (!runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))) return part
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
     return { ...part, colours: new Set(own.map(({ colour }) => colour)) }
@@ -77,6 +85,21 @@ function partOf(shape: Shape, runsIn: RunsIn): Part | undefined {
   if (shape.isPlain && (shorterSide(shape) > 80 || inside.some(({ isProse }) => isProse))) return undefined
   const box = inside.length > 0 && { boxes: 1, room: areaOf(shape) }
   return { ...shape, ...nothing, ...box, ...(!shape.isPlain && { weight, shortest: 0, longest: length }) }
+}
+
+/** Bars of one width that stand on one line, as far apart as they are. Those that lie may be a column of a table. */
+function rowsOfBars(shapes: readonly Shape[], runsIn: RunsIn): Part[] {
+  const bars = shapes.filter((shape) => shape.isPlain && shape.isFilled && shorterSide(shape) > 3)
+  const rows = grouped(bars, (bar) => `${Math.round(bar.bottom)} ${Math.round(widthOf(bar))}`)
+  return [...rows.values()].flatMap((row): Part[] => {
+    const lengths = row.map((bar) => Math.round(longerSide(bar)))
+    const [shortest, longest] = [Math.min(...lengths), Math.max(...lengths)]
+    if (row.length < 3 || longest - shortest < 3 || row.some((bar) => runsIn(bar).length > 0)) return []
+    const [first, ...others] = row
+    const box = first && others.reduce<Box>(union, first)
+    if (!box || runsIn(box, 0).some(({ isProse }) => isProse)) return []
+    return [{ ...box, ...nothing, weight: leastWeight, shortest, longest }]
+  })
 }
 
 /** The ground of some words is hardly higher than these, and a mark in a sentence no higher. */

@@ -33,7 +33,7 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
   const closed = figures.filter(({ colours }) => !colours)
   const isOwn = (part: Words, { colours }: Figure) => !colours || (part.colour && colours.has(`#${part.colour}`))
   const isText = (part: Words) => !figures.some((figure) => isIn(boxOf(part), figure) && isOwn(part, figure))
-  const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 1))
+  const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 3))
   const painted = await paintAll(figures, words.filter(isText).map(boxOf), paint)
   if (!painted) return { ...parts, hasDrawing: true }
   return {
