@@ -161,9 +161,12 @@ function roomAbove(cell: Cell, lines: readonly Line[], all: readonly Line[]): nu
 /** Where texts begin that stand apart on a line, or where it ends at the border of its cell. */
 function tabStopsOf(cell: Cell, line: Line, margin: number): IParagraphOptions['tabStops'] {
   const apart = line.words.filter((_, at) => isApart(line, at))
-  const isAtRight = apart.length === 1 && cell.right - line.right < 0.15 * (cell.right - cell.left)
-  if (isAtRight) return [{ type: TabStopType.RIGHT, position: twips(line.right - cell.left - margin) }]
-  return apart.map(({ x }) => ({ type: TabStopType.LEFT, position: twips(x - cell.left - margin) }))
+  const isAtRight = cell.right - line.right < 0.15 * (cell.right - cell.left)
+  return apart.map(({ x }, at) =>
+    isAtRight && at === apart.length - 1
+      ? { type: TabStopType.RIGHT, position: twips(line.right - cell.left - margin) }
+      : { type: TabStopType.LEFT, position: twips(x - cell.left - margin) },
+  )
 }
 
 function optionsOf(
