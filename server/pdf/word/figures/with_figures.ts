@@ -5,7 +5,7 @@ import { type Box, type Drawn, type DrawnRule, isWithin } from '../tables/drawn_
 import { withLinedTables } from '../tables/tables'
 import type { Words } from '../words'
 import type { AreaPainter } from './area_painter'
-import { isIn, isNear } from './boxes'
+import { isIn, isNear, longerSide } from './boxes'
 import { type Figure, figuresIn } from './find_figures'
 import type { Shape } from './shapes'
 import { boxOf } from './text_runs'
@@ -42,7 +42,13 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
     pictures: [...pictures.filter((picture) => !closed.some((box) => isIn(boxOfPicture(picture), box))), ...painted],
     marks: marks.filter(({ x, y, size }) => isOutside({ left: x, right: x + size, top: y, bottom: y })),
     drawn: {
-      rules: drawn.rules.filter((rule) => isOutside(boxOfRule(rule))),
+      // The frame of a chart may be a little wider than its bars.
+      rules: drawn.rules.filter((rule) => {
+        const box = boxOfRule(rule)
+        return (
+          isOutside(box) && !closed.some((figure) => isIn(box, figure) && longerSide(box) < 1.3 * longerSide(figure))
+        )
+      }),
       grounds: drawn.grounds.filter(isOutside),
       others: drawn.others.filter(isOutside),
       rounded: drawn.rounded.filter(isOutside),
