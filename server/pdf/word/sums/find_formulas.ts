@@ -54,10 +54,31 @@ export function findFormulas(all: readonly Words[], rules: readonly DrawnRule[],
     const size = beside.reduce((most, { words }) => Math.max(most, words.size), 0)
     const isHollow = rooms.some((room) => room.left === seed.left && holdsTwoRows(room, size, parts, level))
     if (size === 0 || height < (isHollow ? 0.7 : operators.test(seed.text) ? 0.9 : low) * size) continue
-    const formula = formulaAround(seed, size, parts, level, rooms, isHollow)
+    const around = (seed: Stack) => formulaAround(seed, size, parts, level, rooms, isHollow)
+    const own = around(seed)
+    const formula = (own && around(wholeFraction(own, parts, level) ?? seed)) ?? own
     if (formula) found = [...found.filter(({ words }) => [...words].every((part) => !formula.words.has(part))), formula]
   }
   return found
+}
+
+/** A large sign may stand in one half of a fraction: the line of the text is beside the whole one. */
+function wholeFraction({ box, y, size }: Formula, parts: readonly Part[], lines: readonly DrawnRule[]) {
+  const line = lines.find(({ at, from, to }) => {
+    const isAlong = from < box.left + 2 && to > box.right - 2 && to - from < box.right - box.left + 2 * size
+    const isNear = at > box.top - 0.6 * size && at < box.bottom + 0.6 * size
+    return isAlong && isNear && Math.abs(at - y + axis * size) > 0.5 * size
+  })
+  if (!line) return undefined
+  const halves = parts.filter((part) => {
+    const isNear = Math.abs((part.box.top + part.box.bottom) / 2 - line.at) < box.bottom - box.top + size
+    return isNear && part.box.left > line.from - 2 && part.box.right < line.to + 3
+  })
+  const height = Math.max(0, ...halves.map(({ box }) => Math.max(line.at - box.top, box.bottom - line.at)))
+  const isWhole = halves.some(({ box }) => box.bottom < line.at + 1) && halves.some(({ box }) => box.top > line.at - 1)
+  return isWhole
+    ? { left: line.from, right: line.to, top: line.at - height, bottom: line.at + height, text: '∑' }
+    : undefined
 }
 
 interface Part {
@@ -83,7 +104,7 @@ function holdsTwoRows(room: Box, size: number, parts: readonly Part[], lines: re
 }
 
 /** Large brackets may consist of pieces above each other, which some fonts call by any names. */
-function stacksOf(signs: readonly Sign[]): Stack[] {
+export function stacksOf(signs: readonly Sign[]): Stack[] {
   const stacks: (Stack & { readonly pieces: number })[] = []
   for (const sign of signs.toSorted((a, b) => a.x - b.x || a.top - b.top)) {
     const at = stacks.findLastIndex((box) => {

@@ -1,5 +1,7 @@
+import type { Box } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { growing, operators, type Sign, signOf } from './signs'
+import { stacksOf } from './find_formulas'
+import { areSigns, bars, growing, operators, type Sign, signOf } from './signs'
 
 /** In heights of the text: what is further from its line would begin one of its own. */
 const highest = 0.4
@@ -13,7 +15,8 @@ const withReadings = /[\u2e80-\u9fff]\s*$/
 
 /** Signs that hang from above stand on their lines, and upper and lower marks at one place follow each other, as in SO₄²⁻. */
 export function withLevelMarks(all: readonly Words[], signs: readonly Sign[]): Words[] {
-  const words = all.map((part) => onLine(part, signs))
+  const stacks = stacksOf(signs)
+  const words = all.flatMap((part) => onLine(part, signs, stacks))
   for (let at = 0; at < words.length; at++) {
     const base = words[at]
     if (!base?.text.trim() || base.angle || base.down || base.up || withReadings.test(base.text)) continue
@@ -21,7 +24,7 @@ export function withLevelMarks(all: readonly Words[], signs: readonly Sign[]): W
     const isSpanned = spanned.test(base.text.trim()) || operators.test(signOf(base.text))
     const isOver = (part: Words) => {
       const middle = part.x + part.width / 2
-      const isAlong = middle > base.x - 0.5 * base.size && middle < base.x + base.width + 0.5 * base.size
+      const isAlong = middle > base.x && middle < base.x + base.width
       return isSpanned && isAlong && Math.abs(part.y - base.y) > 0.5 * base.size
     }
     let start = at
@@ -70,11 +73,18 @@ function inOrder(marks: readonly Words[], base: Words, isOver: boolean): readonl
   })
 }
 
-/** Roots find their lines where they hang. */
-function onLine(part: Words, signs: readonly Sign[]): Words {
+/** Roots find their lines where they hang. Of the pieces of a bracket one is enough. */
+function onLine(part: Words, signs: readonly Sign[], stacks: readonly Box[]): readonly Words[] {
   const { text, x, y, width, size } = part
-  if (!growing.test(signOf(text)) || signOf(text) === '√') return part
+  if (!areSigns(text) || signOf(text) === '√') return [part]
   const sign = signs.find((sign) => Math.abs(sign.y - y) < 0.5 && sign.x > x - 0.5 && sign.x < x + width)
-  const line = sign ? (sign.top + sign.bottom) / 2 + 0.25 * size : y
-  return Math.abs(line - y) > 0.3 * size ? { ...part, y: line } : part
+  const stack =
+    sign &&
+    stacks.find(
+      (box) => sign.left >= box.left && sign.right <= box.right && sign.top >= box.top && sign.bottom <= box.bottom,
+    )
+  if (!stack) return [part]
+  if (bars.test(signOf(text)) && sign.top > stack.top + 0.1) return []
+  const line = (stack.top + stack.bottom) / 2 + 0.25 * size
+  return [Math.abs(line - y) > 0.3 * size ? { ...part, y: line } : part]
 }
