@@ -20,6 +20,7 @@ import { withPinyin } from './pinyin'
 import { withoutPoints } from './plotted_points'
 import { recognisedWords } from './recognised_words'
 import { levelled } from './slanted_words'
+import { withLateWords } from './sums/late_words'
 import { withFormulas } from './sums/with_formulas'
 import { withTables } from './tables/tables'
 import { colourReader } from './text_colours'
@@ -65,7 +66,12 @@ async function readPage(
   }
   const paint = areaPainter(page, viewport, photos)
   const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
-  const formulas = await withFormulas(withPinyin(plain.words, plain.drawn.rules), plain.drawn.rules, texts.signs, paint)
+  const formulas = await withFormulas(
+    withPinyin(withLateWords(plain.words), plain.drawn.rules),
+    plain.drawn.rules,
+    texts.signs,
+    paint,
+  )
   const { words: level, rules: others } = withFractions(formulas.words, formulas.rules)
   const { words, rules: unused } = withOwnLines(level, others)
   const { frame, rules } = withPageFrame(unused, viewport)

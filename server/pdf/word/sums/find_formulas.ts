@@ -25,7 +25,8 @@ const shortest = 2.5
 const farthest = 3
 
 const chinese = /[\u2e80-\u9fff\uff00-\uffef]/
-const functions = /arc|sin|cos|tan|cot|sec|csc|log|lim|max|min|exp|det|sup|inf|gcd|mod|diag|rank/g
+const functions =
+  /arc|sin|cos|tan|cot|sec|csc|log|lim|max|min|exp|det|sup|inf|gcd|mod|diag|rank|sgn|arg|dim|ker|deg|cov|var/gi
 const mathFont = /math|cmmi/i
 
 /** Formulas have no words but names of functions. */
@@ -103,12 +104,16 @@ function holdsTwoRows(room: Box, size: number, parts: readonly Part[], lines: re
   return areApart && steps.some((step) => step > 0) && steps.some((step) => step < 0) && !lines.some(isOf)
 }
 
+const lowerPiece = /[⎝⎠⎣⎦⎨⎩⎬⎭]/
+
 /** Large brackets may consist of pieces above each other, which some fonts call by any names. */
 export function stacksOf(signs: readonly Sign[]): Stack[] {
   const stacks: (Stack & { readonly pieces: number })[] = []
   for (const sign of signs.toSorted((a, b) => a.x - b.x || a.top - b.top)) {
     const at = stacks.findLastIndex((box) => {
-      const isBelow = sign.top < box.bottom + 0.3 && sign.bottom > box.bottom
+      // What stands between the ends of a brace may be drawn as lines.
+      const gap = lowerPiece.test(sign.text) ? (sign.bottom - sign.top) / 2 : 0.3
+      const isBelow = sign.top < box.bottom + gap && sign.bottom > box.bottom
       return isBelow && sign.left < box.right && sign.right > box.left
     })
     const stack = stacks[at]

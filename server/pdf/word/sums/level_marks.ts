@@ -24,7 +24,9 @@ export function withLevelMarks(all: readonly Words[], signs: readonly Sign[]): W
     const isSpanned = spanned.test(base.text.trim()) || operators.test(signOf(base.text))
     const isOver = (part: Words) => {
       const middle = part.x + part.width / 2
-      const isAlong = middle > base.x && middle < base.x + base.width
+      // Those of "lim" may be wider than it, and "=" stands close to others' marks.
+      const slack = /\p{L}/u.test(base.text) ? 0.5 * base.size : 0
+      const isAlong = middle > base.x - slack && middle < base.x + base.width + slack
       return isSpanned && isAlong && Math.abs(part.y - base.y) > 0.5 * base.size
     }
     let start = at

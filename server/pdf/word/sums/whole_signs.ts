@@ -1,3 +1,4 @@
+import { unknownCharacter } from '../fonts/complete_fonts'
 import type { Words } from '../words'
 
 const stroke = '\u0338'
@@ -13,7 +14,12 @@ export function withWholeSigns(all: readonly Words[]): readonly Words[] {
     const isStruck = last?.text.trim() === stroke && Math.abs(part.x - last.x) < 0.3 * part.size
     const sign = isStruck ? struck(text.charAt(0)) : undefined
     const isRaised = last && part.size < 0.85 * last.size && part.y < last.y - 0.2 * last.size
-    if (last && sign) whole.set(last, undefined).set(part, { ...part, text: sign + text.slice(1) })
+    // Fonts of web pages have a stroke without a name.
+    const under = text.startsWith(unknownCharacter) && last && Math.abs(part.x - last.x) < 0.5 ? struck(last.text) : ''
+    if (last && under) {
+      const [x, width] = [last.x + last.width, part.width - last.width]
+      whole.set(last, { ...last, text: under }).set(part, { ...part, text: text.slice(1).trimStart(), x, width })
+    } else if (last && sign) whole.set(last, undefined).set(part, { ...part, text: sign + text.slice(1) })
     else if (text !== part.text) whole.set(part, { ...part, text })
     else if (ring.test(text.trim()) && isRaised && /\d\s*$/.test(last.text))
       whole.set(part, { ...part, text: '°', y: last.y, size: last.size, font: last.font })

@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import type { Box } from '../tables/drawn_lines'
+import { withLateWords } from './late_words'
 import { withFormulas } from './with_formulas'
 
 type Place = readonly [text: string, x: number, y: number, width: number, size?: number]
@@ -90,4 +91,23 @@ test.each<[string, readonly Place[], readonly Ink[], string]>([
     const marks = found.words.filter(({ size }) => size < 10)
     expect(marks.every(({ y }) => Math.abs(y - 100) < 5)).toBe(true)
   }
+})
+
+test('formulas that were drawn behind all other texts come back to their lines', () => {
+  const word = ([text, x, y, width]: Place) => ({ text, x, y, width, size: 10, font: '' })
+  const texts: readonly Place[] = [
+    ['当', 50, 100, 10],
+    ['时成立', 85, 100, 30],
+    ['结论', 50, 150, 20],
+    ['x', 62, 100, 5],
+    ['>0', 69, 100, 14],
+    ['y=1', 90, 125, 20],
+  ]
+  const orderOf = (places: readonly Place[]) =>
+    withLateWords(places.map(word))
+      .map(({ text }) => text)
+      .join(' ')
+  expect(orderOf(texts)).toBe('当 x >0 时成立 y=1 结论')
+  const nextColumn = texts.map(([text, x, y, width], at): Place => [text, at > 2 ? x + 200 : x, y, width])
+  expect(orderOf(nextColumn)).toBe('当 时成立 结论 x >0 y=1')
 })
