@@ -80,6 +80,21 @@ test.each<[string, readonly Place[], readonly Ink[], string]>([
     [],
     'SO 4 2− lim n→∞ 60 ° a ≠1',
   ],
+  [
+    'letters under accents and arrows',
+    [
+      ['\u20d7', 5, 100, 0],
+      ['a', 1, 100, 6],
+      ['= ^', 10, 100, 15],
+      ['y', 20, 100, 5],
+      ['−', 40, 92, 8],
+      ['→', 46, 92, 10],
+      ['AB', 41, 100, 14],
+      ['x→0', 60, 100, 20],
+    ],
+    [],
+    'a\u20d7 = ŷ A\u20d7B\u20d7 x→0',
+  ],
 ])('%s', async (_, places, inks, expected) => {
   const words = places.map(([text, x, y, width, size = 10]) => ({ text, x, y, width, size, font: '' }))
   const signs = inks.map(([text, x, y, top, bottom]) => ({ text, x, y, top, bottom, left: x, right: x + 5 }))

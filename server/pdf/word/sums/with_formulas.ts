@@ -3,6 +3,7 @@ import type { PlacedPicture } from '../document_picture'
 import type { AreaPainter } from '../figures/area_painter'
 import { type Box, common, type DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'
+import { withAccentsBehind } from './accents'
 import { type Formula, findFormulas } from './find_formulas'
 import { withLevelMarks } from './level_marks'
 import type { Sign } from './signs'
@@ -35,7 +36,10 @@ export async function withFormulas(
     const at = words.findIndex((part) => formula.words.has(part))
     words = words.flatMap((part, place) => (place === at ? [picture] : formula.words.has(part) ? [] : [part]))
   }
-  return { words: withLevelMarks(withWholeSigns(words), signs), rules: rules.filter((rule) => !used.has(rule)) }
+  return {
+    words: withLevelMarks(withAccentsBehind(withWholeSigns(words)), signs),
+    rules: rules.filter((rule) => !used.has(rule)),
+  }
 }
 
 /** Stands for a picture in a text. */
