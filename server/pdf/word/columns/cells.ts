@@ -54,7 +54,14 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
       const around = inside.words.find(isAround)?.panel
       const words = inside.words.map((part) => (isAround(part) ? { ...part, panel: undefined } : part))
       const cards = inside.cards?.filter((other) => other !== card)
-      return { own, card: card ?? (around?.ground ? around : undefined), content: { ...inside, words, cards } }
+      const ground = around?.ground
+        ? {
+            ...around,
+            left: Math.max(around.left, strip.left),
+            right: Math.min(around.right, strip.right),
+          }
+        : undefined
+      return { own, card: card ?? ground, content: { ...inside, words, cards } }
     }),
   )
   const places = gutters.length + 1

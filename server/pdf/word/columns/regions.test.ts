@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { sideTableOf } from './cells'
 import { itemsOf } from './items'
 import { partsOf } from './parts'
 import { regionsOf } from './regions'
@@ -39,6 +40,16 @@ test.each([
 ])('%s', (_, words, found) => {
   const regions = regionsOf(itemsOf({ words, pictures: [] }))
   expect(regions.flatMap(({ gutters, rows }) => [gutters.length + 1, rows.length])).toEqual(found)
+})
+
+test('key figures on one ground have a column each', () => {
+  const box = { left: 40, top: 80, right: 500, bottom: 130 }
+  const panel = { ...box, ground: 'eeeeee', texts: box, size: 10, sides: new Map() }
+  const words = [50, 200, 350].flatMap((x) => column(x, '营业额', '12345')).map((part) => ({ ...part, panel }))
+  const content = { words, pictures: [] }
+  const [region] = regionsOf(itemsOf(content))
+  const columns = region && sideTableOf(content, region, 500).columns
+  expect(columns?.map(({ left, right }) => right - left > 50)).toEqual([true, true, true])
 })
 
 test('a text flows through columns of one width, and the title above it comes first', () => {
