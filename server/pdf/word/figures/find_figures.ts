@@ -1,7 +1,18 @@
+import {
+  areaOf,
+  type Box,
+  gapsBetween,
+  heightOf,
+  isIn,
+  isNear,
+  isWithin,
+  longerSide,
+  shorterSide,
+  union,
+  widthOf,
+} from '../boxes'
 import { grouped } from '../tables/cells'
-import { type Box, isWithin } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { areaOf, gapsBetween, heightOf, isIn, isNear, longerSide, shorterSide, union, widthOf } from './boxes'
 import { farthest, isFigure, joined, leastWeight, type Part, touching, united } from './parts'
 import type { Shape } from './shapes'
 import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'

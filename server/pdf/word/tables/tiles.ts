@@ -1,7 +1,7 @@
 import { middleOf } from '@/core/middle_of'
-import { gapsBetween, isIn } from '../figures/boxes'
-import { boxOf } from '../figures/text_runs'
+import { gapsBetween, isIn } from '../boxes'
 import type { Words } from '../words'
+import { boxOfWords } from '../words'
 import type { Drawn, DrawnRule } from './drawn_lines'
 
 type Tile = Drawn['rounded'][number]
@@ -15,7 +15,7 @@ const [leastLines, most] = [3, 400]
 export function withTiles(drawn: Drawn, words: readonly Words[]): Drawn {
   const boxes: readonly Tile[] = [...drawn.grounds, ...drawn.rounded]
   if (boxes.length > most) return drawn
-  const texts = words.filter(({ text }) => text.trim()).map(boxOf)
+  const texts = words.filter(({ text }) => text.trim()).map(boxOfWords)
   const tiles = groupsOf(boxes.filter((box) => texts.some((text) => isIn(text, box)))).filter(isTable)
   if (tiles.length === 0) return drawn
   const own = new Set(tiles.flat())
