@@ -9,9 +9,9 @@ import {
   TabStopType,
   TextRun,
 } from 'docx'
-import type { Box } from './boxes'
+import { isHeavy } from './fonts/weights'
 import { joinedWith } from './line_ends'
-import { twips } from './measures'
+import { type Area, twips } from './measures'
 import { areaWithin, markOf, panelOptions } from './panels/panel_options'
 import {
   gapBefore,
@@ -33,7 +33,7 @@ import type { Words } from './words'
 export const endOf = ({ right, size }: Line) => right + 0.5 * size
 
 /** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
-export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWidth: number): IParagraphOptions {
+export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWidth: number): IParagraphOptions {
   const [first, ...others] = lines
   const { panel } = first.words[0]
   const area = panel ? areaWithin(panel, page) : page
@@ -81,7 +81,7 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWid
     tabStops: lines.flatMap((line) => [
       ...tabsOf(line).map((x, at, all) => {
         // What ends at the border grows to the left, where it has room.
-        const isAtEnd = lines.length === 1 && at === all.length - 1 && area.right - line.right < 1.5 * line.size
+        const isAtEnd = line === lines.at(-1) && at === all.length - 1 && area.right - line.right < 1.5 * line.size
         return isAtEnd
           ? { type: TabStopType.RIGHT, position: twips(line.right - page.left) }
           : { type: TabStopType.LEFT, position: twips(x - page.left) }
@@ -174,7 +174,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...shiftOf(words, line),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
     ...(words.narrowed && { scale: words.narrowed }),
-    ...((words.isBold || /bold|black|heavy|demi|(cm|sf)b|medi$/i.test(font)) && { bold: true }),
+    ...((words.isBold || isHeavy(font)) && { bold: true }),
     ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),

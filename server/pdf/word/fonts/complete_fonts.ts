@@ -5,6 +5,7 @@ import { type Characters, readCharacters, writeCharacters } from './character_ma
 import { type FontFile, readFontFile } from './font_file'
 import { charactersOfName } from './glyph_names'
 import { charactersOfTex, isCyrillic } from './tex_fonts'
+import { nameWeights } from './weights'
 
 /** Stands for a glyph of which nothing says what it shows. */
 export const unknownCharacter = '\ufffd'
@@ -23,6 +24,7 @@ export function completeFonts({ context }: PDFDocument): void {
     .flatMap(([, object]) =>
       object instanceof PDFDict && entry(object, 'Type') === PDFName.of('Font') ? [object] : [],
     )
+  nameWeights(fonts)
   const isRussian = fonts.some((font) => isDrawn(font) && isCyrillic(differencesOf(entry(font, 'Encoding'))))
   for (const font of fonts) {
     const kind = nameOf(entry(font, 'Subtype'))

@@ -1,4 +1,5 @@
 import { middleOf } from '@/core/middle_of'
+import { isHeavy } from '../fonts/weights'
 import { isFixedWidth, type Line } from '../paragraphs'
 import type { Words } from '../words'
 
@@ -42,7 +43,7 @@ export function roomFor({ words, left, right }: Line): readonly [least: number, 
 
 function widthInWord({ text, size, font, isBold }: Words, stretch: number): number {
   if (isFixedWidth(font)) return 0
-  const bold = isBold || /bold/i.test(font) ? 1.06 : 1
+  const bold = isBold || isHeavy(font) ? 1.06 : 1
   const letters = [...text.trim()].reduce((sum, letter) => {
     return sum + (letter < '\u2000' ? bold * stretch * (widthOf.get(letter) ?? usual) : 1)
   }, 0)
