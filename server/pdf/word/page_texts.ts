@@ -61,7 +61,8 @@ export function wordsOf(
       // The gap before it was read as blanks.
       if (part.isBlank && item.str.trim()) {
         const [{ colour, isBold } = {}] = pieces
-        Object.assign(part.first, { x, y, width: 0, colour, isBold })
+        const size = sizeOf(Math.hypot(c, d), item)
+        Object.assign(part.first, { x, y, width: 0, size, font, colour, isBold })
       }
       part.isBlank &&= !item.str.trim()
       part.first.width = Math.max(part.first.width, x + item.width - part.first.x)
