@@ -30,6 +30,7 @@ const wholeNumber = /^(\d{4}-?\d\d?-?\d\d?|1\d{10}|0\d{2,3}-?\d{7,8})$/
 
 /** Addresses and long numbers are divided without a sign. */
 function isDivided(word: string, rest: string, { isFull, isWord }: LineEnd): boolean {
+  if (/^https?:\/?$/.test(word)) return rest.startsWith('/')
   if (address.test(word) || (rest.includes('@') && /^[\w.-]+$/.test(word))) {
     if (/^https?:/.test(rest) || (wholeMailAddress.test(word) && !restOfAddress.test(rest))) return false
     const mayEnd = isFull || /[/.?&=_@-]$/.test(word)

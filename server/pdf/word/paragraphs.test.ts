@@ -74,6 +74,35 @@ test('entries with labels and the lines of a title stay apart, a text flows', ()
   ).toBe(1)
 })
 
+test('the end of a paragraph stays with it, the next one begins as far in as the last', () => {
+  const read = (...lines: (readonly [text: string, x: number])[]) => {
+    const words = lines.map(([text, x], at) => {
+      return { text, x, y: 100 + 15 * at, width: 10 * text.length, size: 10, font: '' }
+    })
+    return paragraphsOf(words).map(({ lines }) => lines.map(textOf).join(''))
+  }
+  expect(read(['二、免费开放停车场，并协助做好用电保', 70], ['障。', 50])).toHaveLength(1)
+  expect(read(['1. 从家到少年宫有多少米？如果往返一趟', 50], ['呢？', 65])).toHaveLength(1)
+  expect(read(['[1] 高层住宅老年人出行困难及其对策，住区研', 50], ['究，第三卷。', 68])).toHaveLength(1)
+  expect(read(['不同楼层居民每周下楼的次数差别较大（图', 50], ['1）：二层居民仅增加一次。', 50])).toHaveLength(1)
+  expect(
+    read(['“他现在还要踩水呢，您怎么都知道啊！”', 70], ['老秦笑起来，在水里一点，船头轻轻一转，', 70], ['走了。', 50]),
+  ).toHaveLength(2)
+})
+
+test('the room for an answer between brackets is a part of its text', () => {
+  const words = [
+    { text: '积是（', x: 50, y: 100, width: 30, size: 10, font: '' },
+    { text: '）位数。', x: 110, y: 100, width: 40, size: 10, font: '' },
+  ]
+  expect(linesOf(words).map(textOf)).toEqual(['积是（　　　）位数。'])
+})
+
+test('what is raised a little stands in the line beside it, in its own size', () => {
+  const place = (text: string, x: number, y: number, size: number) => ({ text, x, y, width: 10, size, font: '' })
+  expect(linesOf([place('甲', 50, 100, 12), place('1', 60, 94, 10), place('乙', 70, 100, 12)])).toHaveLength(1)
+})
+
 test('a sign that was drawn after its text stands in the room that was left for it', () => {
   const places = [
     ['AD', 10],

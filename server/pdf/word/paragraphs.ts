@@ -67,13 +67,14 @@ export function linesOf(all: readonly Words[]): Line[] {
     const last = line?.at(-1)
     const size = Math.max(words.size, last?.size ?? 0)
     const isNext = last && words.x > last.x + last.width - size
-    const isRaised = Math.min(words.size, last?.size ?? 0) < 0.8 * size
+    const isClose = isNext && words.x < last.x + last.width + 0.2 * size
+    const isRaised = Math.min(words.size, last?.size ?? 0) < (isClose ? 0.95 : 0.8) * size
     const goesOn = isNext && Math.abs(words.y - last.y) < (isRaised ? 0.6 : 0.5) * size
     if (line && goesOn) line.push(words)
     else if (!line || !isFilledIn(line, words)) lines.push([words])
   }
   return lines.map((line) => {
-    const words = closedUp(line)
+    const words = withBlanks(closedUp(line))
     // The dot of a list may be larger than its text.
     const texts = words.filter((_, at) => at > 0 || words.length === 1 || !dot.test(words[0].text.trim()))
     const largest = largestOf(texts)
@@ -99,6 +100,23 @@ function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
   if (!fits || !isLevel(last)) return false
   line.splice(at, 0, words)
   return true
+}
+
+/** The room for an answer between brackets belongs to the text. */
+function withBlanks([first, ...others]: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
+  const words: [Words, ...Words[]] = [first]
+  for (const next of others) {
+    const last = words[words.length - 1] ?? first
+    const gap = next.x - last.x - last.width
+    if (gap > 0.8 * next.size && gap < 12 * next.size && /[（(]$/.test(last.text) && /^[）)]/.test(next.text))
+      words[words.length - 1] = {
+        ...last,
+        text: last.text + '\u3000'.repeat(Math.round(gap / next.size)),
+        width: next.x - last.x,
+      }
+    words.push(next)
+  }
+  return words
 }
 
 const chinese = '[\\u3001-\\u303f\\u3400-\\u9fff\\uff01-\\uff65]'
@@ -153,7 +171,10 @@ export const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
 /** A row of a table, and not the mark of a list with its text. */
 export function isRow(line: Line): boolean {
   const isMark = lonelyMark.test(line.words[0].text.trim())
-  return line.words.some((_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap)
+  // The room for the answer to a question may stand at the border.
+  return line.words.some(
+    ({ text }, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap && !/^[（(]\u3000+$/.test(text),
+  )
 }
 
 /** With the pinyin above it. */
@@ -184,7 +205,9 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
     const isClose =
       step > 0.5 * line.size && (isUsual || step < (block?.length === 1 ? 2.2 * heightOf(line) : 1.2 * gap))
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
-    const isBeside = last && line.left < last.right && last.left < line.right
+    // The end of a paragraph may be shorter than the room before its first line.
+    const isEnd = last && line.left < last.left && line.left > last.left - 3 * line.size
+    const isBeside = last && line.left < last.right && (isEnd || last.left < line.right)
     const isTogether = last && last.words[0].panel === line.words[0].panel && !isFormula(last) && !isFormula(line)
     if (block && isClose && isAlike && isBeside && isTogether && isRow(line) === isRow(last)) block.push(line)
     else blocks.push([line])
@@ -196,6 +219,8 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
 const listMark = new RegExp(
   `^(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
 )
+
+const reference = /^\[\d{1,3}\]\s*\S/
 
 /** How the clauses of contracts begin. In the midst of a sentence it is a reference to one. */
 const clause = /^第[\d一二三四五六七八九十百]{1,5}[条章节]/
@@ -236,18 +261,41 @@ function splitBlock(block: readonly Line[], page: Page, all: readonly Line[], ro
     const areBlanks = last && textOf(last).endsWith('__') && textOf(line).includes('__')
     const hadRoom = last && (areApart || areBlanks || hasLeader(last) || free > roomFor(line, last))
     const isLower = last && stepBetween(last, line) > 1.1 * leastStep && /[。！？.!?：:][”’"）)]?$/.test(textOf(last))
-    const isFurtherIn = last && line.left > left + 1.2 * line.size && line.left > last.left + 0.5 * line.size
+    const isFurtherIn = last && line.left > left + 1.2 * line.size && beginsNext(line, last, paragraph, column)
     const isEntry =
       paragraph &&
       last &&
       ((clause.test(textOf(line)) && /[。；]$/.test(textOf(last))) ||
         (label.test(textOf(line)) && (label.test(textOf(paragraph[0])) || /[。！？]$/.test(textOf(last)))))
-    if (paragraph && !hadRoom && !isLower && !isFurtherIn && !isEntry && !listMark.test(textOf(line)))
-      paragraph.push(line)
+    const hasMark = last && beginsWithMark(line, last)
+    if (paragraph && !hadRoom && !isLower && !isFurtherIn && !isEntry && !hasMark) paragraph.push(line)
     else paragraphs.push([line])
   }
   const lineHeight = steps.length > 0 ? step : 1.4 * Math.max(...block.map(heightOf))
   return paragraphs.map((lines) => ({ lines, lineHeight }))
+}
+
+function beginsWithMark(line: Line, last: Line): boolean {
+  // In the midst of a sentence it refers to a source, and closes what was opened.
+  if (reference.test(textOf(line))) return /[.。．]$/.test(textOf(last))
+  return listMark.test(textOf(line)) && !/[（(][^）)]*$/.test(textOf(last))
+}
+
+/** Whether a line that stands further in than others is the first of its paragraph. */
+function beginsNext(line: Line, last: Line, paragraph: readonly Line[] = [], column = 0): boolean {
+  const step = line.left - last.left
+  if (step < 0.5 * line.size) {
+    // Dialogues have many of a single line.
+    return paragraph.length === 1 && Math.abs(step) < 1 && /[。！？][”’」』）]?$/.test(textOf(last))
+  }
+  const [mark] = listMark.exec(textOf(last)) ?? reference.exec(textOf(last)) ?? []
+  // The texts of a list stand behind its marks.
+  return !(
+    mark &&
+    paragraph.length === 1 &&
+    last.right + widthOfFirstWord(line) > column - 3 * last.size &&
+    step < (lengthOf(mark) / 2 + 1) * line.size
+  )
 }
 
 /** What the first word of a line needs behind the last one. */
@@ -264,10 +312,11 @@ function borderOf(block: readonly Line[], column = 0): number {
   const farthest = Math.max(...block.map((line) => line.right))
   const plain = block.filter((line) => !/[、，。；：！？）》」』”’]$/.test(textOf(line)))
   // A single long line tells less than the others of its column.
-  const full = plain.filter((line) => line.right > farthest - size)
+  const end = Math.max(...plain.map((line) => line.right))
+  const full = plain.filter((line) => line.right > end - size)
   const goesOn = block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   if (!goesOn && full.length < 2 && column > farthest && column < farthest + 2 * size) return column
-  return plain.length > 1 ? Math.max(farthest - size, ...plain.map((line) => line.right)) : farthest
+  return plain.length > 1 ? Math.max(farthest - size, end) : farthest
 }
 
 /** The dots that lead to the number of a page. */
@@ -275,7 +324,7 @@ export const leader = /\s*([.·…] ?){5,}\s*/
 
 /** Whether it is an entry in a table of contents or a list of prices. */
 export function hasLeader(line: Line): boolean {
-  return /([.·…] ?){5,}\s*([\dA-Za-z–, ]{1,12}|[¥￥]? ?\d[\d.,]* ?元?(\/\p{L}{1,2})?)$/u.test(textOf(line))
+  return /([.·…] ?){5,}\s*([\dA-Za-z–, ]{1,12}|[¥￥]? ?\d[\d.,]* ?元?(\/(\p{L}{1,2}|\d+))?)$/u.test(textOf(line))
 }
 
 /** Whether both have their middle at one place. */

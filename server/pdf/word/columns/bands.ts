@@ -1,4 +1,5 @@
-import { type Box, boxAround } from '../boxes'
+import type { Box } from '../tables/drawn_lines'
+import { boxAround } from './content'
 
 /** Something that columns hold as a whole. */
 export interface Item extends Box {

@@ -1,4 +1,5 @@
-import { areaOf, type Box, isNear, isWithin, longerSide, shorterSide, union, widthOf } from '../boxes'
+import { type Box, isWithin } from '../tables/drawn_lines'
+import { areaOf, isNear, longerSide, shorterSide, union, widthOf } from './boxes'
 import type { Run, RunsIn } from './text_runs'
 
 /** A part of a page that is drawn. */

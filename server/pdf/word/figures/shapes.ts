@@ -1,5 +1,5 @@
 import { OPS } from '../../libraries/pdf_reader'
-import { type Box, common } from '../boxes'
+import { type Box, common } from '../tables/drawn_lines'
 
 /** A part of a path as it is seen. */
 export interface Shape extends Box {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Box } from '../boxes'
+import type { Box } from '../tables/drawn_lines'
 import { withGrounds } from './panels'
 
 const page = { width: 600, height: 800 }

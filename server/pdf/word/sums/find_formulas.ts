@@ -1,5 +1,4 @@
-import type { Box } from '../boxes'
-import type { DrawnRule } from '../tables/drawn_lines'
+import type { Box, DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { areSigns, bars, closing, growing, operators, type Sign } from './signs'
 

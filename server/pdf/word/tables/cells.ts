@@ -1,4 +1,4 @@
-import type { Box } from '../boxes'
+import type { Box } from './drawn_lines'
 
 /** A cell of a table, which may reach over several columns and rows. */
 export interface Cell extends Box {
