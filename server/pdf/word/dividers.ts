@@ -1,8 +1,9 @@
 import { BorderStyle, type IParagraphOptions, LineRuleType } from 'docx'
+import type { Box } from './boxes'
 import { isTable } from './flow'
-import { type Area, twips } from './measures'
+import { twips } from './measures'
 import type { Paragraph } from './paragraphs'
-import type { Box, Drawn, DrawnRule } from './tables/drawn_lines'
+import type { Drawn, DrawnRule } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import type { Words } from './words'
 
@@ -55,7 +56,7 @@ export function placeOfDivider({ at, from, to }: DrawnRule, flow: readonly (Para
 }
 
 /** A paragraph that is nothing but its upper border. */
-export function dividerOptions({ from, to, thickness, colour }: DrawnRule, area: Area): IParagraphOptions {
+export function dividerOptions({ from, to, thickness, colour }: DrawnRule, area: Box): IParagraphOptions {
   const size = Math.max(2, Math.min(48, Math.round(8 * thickness)))
   const border = { style: BorderStyle.SINGLE, size, color: colour, space: 0 }
   return {

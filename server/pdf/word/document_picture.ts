@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { openPhoto, type Photo } from '../photos'
-import type { Box } from './tables/drawn_lines'
+import type { Box } from './boxes'
 
 /** A picture as documents hold it. */
 export interface DocumentPicture {
@@ -14,6 +14,10 @@ export interface PlacedPicture extends DocumentPicture {
   readonly y: number
   readonly width: number
   readonly height: number
+}
+
+export function boxOfPicture({ x, y, width, height }: PlacedPicture): Box {
+  return { left: x, top: y, right: x + width, bottom: y + height }
 }
 
 /** Pixels as the PDF reader gives them. */

@@ -1,5 +1,6 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../libraries/pdf_reader'
+import { areaOf, type Box, common, shorterSide } from './boxes'
 import type { PlacedPicture } from './document_picture'
 import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
@@ -7,7 +8,7 @@ import type { Operators } from './drawn_texts'
 import { addShapes, type Shape } from './figures/shapes'
 import { colourOfGradient } from './gradients'
 import type { PictureReader } from './picture_reader'
-import { addPath, type Box, clipOf, common, type Drawn } from './tables/drawn_lines'
+import { addPath, clipOf, type Drawn } from './tables/drawn_lines'
 
 /** Smaller ones are lines and dots that programs draw as pictures. */
 const smallestSide = 8
@@ -94,12 +95,12 @@ export async function drawnParts(
       const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = state.matrix
       const [left, top] = [e + Math.min(0, a) + Math.min(0, c), f + Math.min(0, b) + Math.min(0, d)]
       const whole = { left, top, right: left + Math.abs(a) + Math.abs(c), bottom: top + Math.abs(b) + Math.abs(d) }
-      if (smallerSide(whole) < smallestSide) continue
+      if (shorterSide(whole) < smallestSide) continue
       const seen = common(whole, state.clip)
       const quarters = Math.round(Math.atan2(b, a) / (Math.PI / 2))
       const found = await pictureOf(page, given[0], operation === OPS.paintImageMaskXObject, quarters)
       if (!found) continue
-      const isCut = smallerSide(seen) > smallestSide && areaOf(seen) < mostSeen * areaOf(whole)
+      const isCut = shorterSide(seen) > smallestSide && areaOf(seen) < mostSeen * areaOf(whole)
       const shown = isCut ? await cutOut(found, whole, seen) : found
       const place = isCut ? seen : whole
       const size = { width: place.right - place.left, height: place.bottom - place.top }
@@ -121,17 +122,9 @@ function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: read
 /** A ball is the mark of a list, all else a ground. */
 function addShade({ grounds }: Drawn, marks: Mark[], box: Box, colour = '#000000'): void {
   const size = box.right - box.left
-  if (smallerSide(box) > smallestSide) grounds.push({ ...box, colour: colour.slice(1) })
+  if (shorterSide(box) > smallestSide) grounds.push({ ...box, colour: colour.slice(1) })
   else if (size > 1.5 && size < smallestSide && Math.abs(box.bottom - box.top - size) < 0.2 * size)
     marks.push({ sign: '•', x: box.left, y: (box.top + box.bottom) / 2, size })
-}
-
-function smallerSide({ left, top, right, bottom }: Box): number {
-  return Math.min(right - left, bottom - top)
-}
-
-function areaOf({ left, top, right, bottom }: Box): number {
-  return (right - left) * (bottom - top)
 }
 
 const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])

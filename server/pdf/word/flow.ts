@@ -1,7 +1,7 @@
+import type { Box } from './boxes'
 import type { Content } from './columns/content'
 import { withFooterLast } from './footers'
 import { linesOf, type Paragraph, paragraphsIn, type Room } from './paragraphs'
-import type { Box } from './tables/drawn_lines'
 import { type Table, withInner } from './tables/table'
 import { withWholeRows } from './whole_rows'
 import type { Words } from './words'

@@ -1,6 +1,6 @@
 import { BorderStyle, type IPageBordersOptions, PageBorderDisplay, PageBorderOffsetFrom } from 'docx'
-import type { Area } from './measures'
-import type { Box, Drawn, DrawnRule, Stroke } from './tables/drawn_lines'
+import type { Box } from './boxes'
+import type { Drawn, DrawnRule, Stroke } from './tables/drawn_lines'
 
 /** A frame around all that stands on a page, as certificates have. */
 export interface PageFrame extends Box, Stroke {
@@ -60,7 +60,7 @@ export function withPageFrame(rules: readonly DrawnRule[], { width, height }: Si
 /** Word has no more room between a frame and the border of the page, or the texts. */
 const widestRoom = 31
 
-export function pageBorders(frame: PageFrame, area: Area, { width, height }: Size): IPageBordersOptions {
+export function pageBorders(frame: PageFrame, area: Box, { width, height }: Size): IPageBordersOptions {
   const { left, top, right, bottom, thickness, colour, isDouble } = frame
   const toPage = [top, width - right, height - bottom, left]
   const isAtPage = toPage.every((room) => room <= widestRoom)

@@ -1,5 +1,5 @@
 import { FileChild, type IParagraphOptions, LineRuleType, type Table } from 'docx'
-import type { Area } from './measures'
+import type { Box } from './boxes'
 
 /** What stands in a page's flow of texts, and the room that it takes there. */
 export interface Piece {
@@ -19,7 +19,7 @@ export interface Piece {
 /** Columns of a page, which Word has as a section. */
 export class RunningColumns extends FileChild {
   constructor(
-    readonly columns: readonly Pick<Area, 'left' | 'right'>[],
+    readonly columns: readonly Pick<Box, 'left' | 'right'>[],
     readonly texts: readonly FileChild[],
   ) {
     super('w:sectPr')

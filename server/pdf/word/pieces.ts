@@ -1,26 +1,25 @@
 import { TextRun } from 'docx'
+import { type Box, boxAround, isIn } from './boxes'
 import { columnStarts } from './column_starts'
 import { type SideTable, sideTableOf } from './columns/cells'
-import { boxAround, boxOfPicture, boxOfWords, isIn } from './columns/content'
 import { framedColumnsOf } from './columns/framed'
 import { type Columns, type Part, partsOf, type Texts } from './columns/parts'
 import { asOneColumn, placesOfColumns } from './columns/running_text'
 import { wordColumns } from './columns/write_columns'
 import { dividerOptions, placeOfDivider } from './dividers'
-import type { PlacedPicture } from './document_picture'
+import { boxOfPicture, type PlacedPicture } from './document_picture'
 import { isTable } from './flow'
-import { type Area, twips } from './measures'
+import { twips } from './measures'
 import { roomAround } from './panels/panel_options'
 import type { Paragraph } from './paragraphs'
 import { narrow, type Piece, RunningColumns } from './piece'
 import { pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { roomOfPictures } from './sums/room'
-import type { Box } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import { wordTable } from './tables/write_table'
 import { textOptions } from './text_options'
-import type { Words } from './words'
+import { boxOfWords, type Words } from './words'
 
 export interface PageSize {
   readonly width: number
@@ -30,7 +29,7 @@ export interface PageSize {
 }
 
 /** The pieces of a page or of a cell from above, and the pictures that have their own places on the page. */
-export function piecesOf(parts: readonly Part[], area: Area, page: PageSize) {
+export function piecesOf(parts: readonly Part[], area: Box, page: PageSize) {
   const found = parts.map((part) =>
     'region' in part
       ? {
@@ -42,7 +41,7 @@ export function piecesOf(parts: readonly Part[], area: Area, page: PageSize) {
   return { pieces: found.flatMap(({ pieces }) => pieces), floating: found.flatMap(({ floating }) => floating) }
 }
 
-function piecesOfTexts({ content, flow }: Texts, area: Area, page: PageSize) {
+function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   const framed = new Map(
     flow.filter(isTable).flatMap((table) => {
       const columns = framedColumnsOf(table, content)
@@ -81,7 +80,7 @@ function piecesOfTexts({ content, flow }: Texts, area: Area, page: PageSize) {
   return { pieces, floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))) }
 }
 
-function pieceOfColumns({ content, region }: Columns, area: Area, page: PageSize): Piece {
+function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize): Piece {
   const { top } = region
   // Word needs room for a paragraph behind it.
   const bottom = Math.min(region.bottom, area.bottom - 3)
@@ -96,7 +95,7 @@ function pieceOfColumns({ content, region }: Columns, area: Area, page: PageSize
   }
 }
 
-function sideTable(table: SideTable, area: Area, page: PageSize, tightness: number): ReturnType<typeof wordColumns> {
+function sideTable(table: SideTable, area: Box, page: PageSize, tightness: number): ReturnType<typeof wordColumns> {
   return wordColumns(table, area, tightness, (inner, box, ground) => {
     const parts = partsOf(inner, { ground, end: box.right })
     const { pieces, floating } = piecesOf(parts, box, { ...page, isPart: true })
@@ -124,7 +123,7 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
 }
 
 /** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
-function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece {
+function pieceOfTable(table: Table, words: readonly Words[], area: Box): Piece {
   return {
     top: table.top - 1,
     // Its end may stand on other pages.
@@ -134,7 +133,7 @@ function pieceOfTable(table: Table, words: readonly Words[], area: Area): Piece 
   }
 }
 
-function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number, widest: number): Piece {
+function pieceOfText(paragraph: Paragraph, area: Box, pageWidth: number, widest: number): Piece {
   const { lines, lineHeight } = paragraph
   const [above, below] = roomAround(paragraph)
   // Word sets a line of text into the lower part of its height.
@@ -148,7 +147,7 @@ function pieceOfText(paragraph: Paragraph, area: Area, pageWidth: number, widest
   return { top, height: lines.length * lineHeight + around, flowing: flowing + around, options }
 }
 
-function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Area): Piece {
+function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Box): Piece {
   const inOrder = row.toSorted((a, b) => a.x - b.x)
   const left = Math.max(0, Math.min(...row.map(({ x }) => x)) - area.left)
   return {

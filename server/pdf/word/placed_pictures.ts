@@ -5,9 +5,9 @@ import {
   TextWrappingType,
   VerticalPositionRelativeFrom,
 } from 'docx'
+import type { Box } from './boxes'
 import type { PlacedPicture } from './document_picture'
 import { isTable } from './flow'
-import type { Area } from './measures'
 import type { Paragraph } from './paragraphs'
 import type { Table } from './tables/table'
 
@@ -43,14 +43,14 @@ type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
 export function wrapAround(
   flow: readonly (Paragraph | Table)[],
-  area: Area,
+  area: Box,
   { width: pageWidth, height: pageHeight }: { readonly width: number; readonly height: number },
 ) {
   const tables = flow.filter(isTable)
   const lines = flow.flatMap((part) => (isTable(part) ? [] : part.lines))
   // Columns that follow each other leave their places, and their pictures go with them.
   const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
-  const places: readonly Pick<Area, 'left' | 'right'>[] = [...tables, ...lines]
+  const places: readonly Pick<Box, 'left' | 'right'>[] = [...tables, ...lines]
   return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
     const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
     // Paragraphs have no room in the margins, and the corners of a certificate are adorned.

@@ -1,6 +1,7 @@
 import { type FileChild, type ImageRun, Paragraph } from 'docx'
+import type { Box } from './boxes'
 import { LaterPart } from './later_part'
-import { type Area, twips } from './measures'
+import { twips } from './measures'
 import { narrow, type Piece } from './piece'
 import { paragraphWith } from './sums/formula_run'
 
@@ -10,7 +11,7 @@ const fullest = 0.95
 const tightest = 0.85
 
 interface Place {
-  readonly area: Area
+  readonly area: Box
   /** Beginning a page. */
   readonly isNext?: boolean
   /** The last one of a section gets its properties from the library, and those of cells are looked at by it. */
@@ -61,7 +62,7 @@ function isNextColumn({ top }: Piece, at: number, pieces: readonly Piece[]): boo
 }
 
 /** The room above each piece, and the height of all. */
-function roomsAbove(pieces: readonly Piece[], area: Area) {
+function roomsAbove(pieces: readonly Piece[], area: Box) {
   let end = area.top
   if (!pieces.some(isNextColumn)) {
     const rooms = pieces.map(({ top, height }) => {

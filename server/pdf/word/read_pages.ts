@@ -23,6 +23,7 @@ import { levelled } from './slanted_words'
 import { withLateWords } from './sums/late_words'
 import { withFormulas } from './sums/with_formulas'
 import { withTables } from './tables/tables'
+import { withTiles } from './tables/tiles'
 import { colourReader } from './text_colours'
 import { squaresOf, withTickBoxes } from './tick_boxes'
 import { isBlank, typedWords, withTyped } from './typed_words'
@@ -61,7 +62,7 @@ async function readPage(
   const seen: Parts = {
     ...parts,
     ...all,
-    drawn: squarePageFrames(parts.drawn, viewport),
+    drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
     words: withoutPoints(isScan ? recognisedWords(all.words) : all.words),
   }
   const paint = areaPainter(page, viewport, photos)

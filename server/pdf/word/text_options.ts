@@ -9,9 +9,10 @@ import {
   TabStopType,
   TextRun,
 } from 'docx'
+import type { Box } from './boxes'
 import { isHeavy } from './fonts/weights'
 import { joinedWith } from './line_ends'
-import { type Area, twips } from './measures'
+import { twips } from './measures'
 import { areaWithin, markOf, panelOptions } from './panels/panel_options'
 import {
   gapBefore,
@@ -33,7 +34,7 @@ import type { Words } from './words'
 export const endOf = ({ right, size }: Line) => right + 0.5 * size
 
 /** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
-export function textOptions({ lines, lineHeight }: Paragraph, page: Area, pageWidth: number): IParagraphOptions {
+export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWidth: number): IParagraphOptions {
   const [first, ...others] = lines
   const { panel } = first.words[0]
   const area = panel ? areaWithin(panel, page) : page

@@ -1,3 +1,4 @@
+import type { Box } from './boxes'
 import type { PlacedPicture } from './document_picture'
 import type { Panel } from './panels/panel'
 import type { Cell } from './tables/cells'
@@ -68,4 +69,16 @@ export function cutAtGap(words: Words, { at, from, to }: Gap): readonly [Words, 
     { ...words, text: text.slice(0, at), width: from - x, gaps: gaps.filter((gap) => gap.at < at) },
     { ...words, text: text.slice(at + 1), x: to, width: x + width - to, gaps: behind },
   ]
+}
+
+export function boxOfWords({ x, y, width, size, angle = 0, down, up }: Words): Box {
+  if (down !== undefined) return { left: x - size / 2, top: y, right: x + size / 2, bottom: y + down }
+  if (up !== undefined) return { left: x - 0.8 * size, top: y - up, right: x + 0.2 * size, bottom: y }
+  const [across, along] = [width * Math.cos(angle), width * Math.sin(angle)]
+  return {
+    left: Math.min(x, x + across),
+    top: y - 0.8 * size + Math.min(0, along),
+    right: Math.max(x, x + across),
+    bottom: y + 0.1 * size + Math.max(0, along),
+  }
 }

@@ -1,8 +1,9 @@
 import { Column, Document, type FileChild, type ISectionOptions, Packer, PageOrientation, SectionType } from 'docx'
+import type { Box } from './boxes'
 import { type Part, partsOf } from './columns/parts'
 import { isTable } from './flow'
 import { withJoinedTables } from './joined_tables'
-import { type Area, extent, twips } from './measures'
+import { extent, twips } from './measures'
 import type { SeenPage } from './page_content'
 import { pageBorders } from './page_frame'
 import type { Line } from './paragraphs'
@@ -83,13 +84,13 @@ function columnsInWord(columns: RunningColumns['columns']) {
   return { count: columns.length, equalWidth: false, children }
 }
 
-function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Area {
-  const places = parts.flatMap((part): readonly Area[] => {
+function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Box {
+  const places = parts.flatMap((part): readonly Box[] => {
     if ('region' in part) return [part.region]
     return part.flow.flatMap((piece) => (isTable(piece) ? [piece] : piece.lines.map(placeOfLine)))
   })
   // Thousands of pages have more lines than a function takes arguments.
-  const margin = (usual: number, roomOf: (place: Area) => number) =>
+  const margin = (usual: number, roomOf: (place: Box) => number) =>
     Math.max(
       0,
       places.reduce((least, place) => Math.min(least, roomOf(place)), usual),
@@ -108,7 +109,7 @@ function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Area {
 }
 
 /** What has no room at the end of a page would get a page of its own. */
-function placeOfLine(line: Line): Area {
+function placeOfLine(line: Line): Box {
   const { left, y, size, words } = line
   const { top = y, bottom = y } = words[0].panel ?? {}
   return { left, top: Math.min(y - size, top), right: endOf(line), bottom: Math.max(y + size, bottom) }

@@ -1,5 +1,4 @@
-import type { Box } from '../tables/drawn_lines'
-import { boxAround } from './content'
+import { type Box, boxAround } from '../boxes'
 
 /** Something that columns hold as a whole. */
 export interface Item extends Box {

@@ -1,5 +1,6 @@
+import { areSame, type Box, isWithin } from '../boxes'
 import { framesOf, sidesOf } from '../panels/boxes'
-import { type Box, type Drawn, isWithin, type Stroke } from '../tables/drawn_lines'
+import type { Drawn, Stroke } from '../tables/drawn_lines'
 
 /** A ground or a frame with texts of its own beside others, such as a product's or the dark side of a résumé. */
 export interface Card extends Box {
@@ -27,7 +28,7 @@ export function cardsOf(drawn: Drawn, tables: readonly Box[], pageWidth: number,
   const cards: Card[] = []
   for (const next of [...grounds, ...rounded, ...frames].filter(isFree)) {
     const { left, top, right, bottom, colour, stroke } = { colour: undefined, stroke: undefined, ...next }
-    const same = cards.findIndex((card) => isWithin(card, next, 3) && isWithin(next, card, 3))
+    const same = cards.findIndex((card) => areSame(card, next, 3))
     const { ground = colour, frame = stroke } = cards[same] ?? {}
     cards.splice(same < 0 ? cards.length : same, 1, { left, top, right, bottom, ground: colour ?? ground, frame })
   }

@@ -1,9 +1,9 @@
-import type { Box } from '../tables/drawn_lines'
+import { type Box, boxAround, isIn } from '../boxes'
 import type { Words } from '../words'
 import type { Item } from './bands'
 import { bandsOf, type Gutter } from './bands'
 import type { Card } from './cards'
-import { boxAround, type Content, contentWithin, isIn } from './content'
+import { type Content, contentWithin } from './content'
 import { columnsOf, type Region } from './regions'
 
 /** A text in a row of others, with the ground and the frame that it has for itself. */

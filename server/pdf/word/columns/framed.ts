@@ -1,4 +1,4 @@
-import { isWithin } from '../tables/drawn_lines'
+import { isWithin } from '../boxes'
 import { type Table, withInner } from '../tables/table'
 import type { SideRow, SideTable } from './cells'
 import { type Content, contentWithin } from './content'

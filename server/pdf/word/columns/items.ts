@@ -1,6 +1,9 @@
+import { boxAround, isIn } from '../boxes'
+import { boxOfPicture } from '../document_picture'
 import { withInner } from '../tables/table'
+import { boxOfWords } from '../words'
 import { bandsOf, type Item } from './bands'
-import { boxAround, boxOfPicture, boxOfWords, type Content, isIn } from './content'
+import type { Content } from './content'
 
 /** What is wider, in parts of the page's texts, holds the columns and isn't one. */
 const widest = 0.85

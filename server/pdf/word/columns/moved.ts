@@ -1,5 +1,5 @@
+import type { Box } from '../boxes'
 import type { Cell } from '../tables/cells'
-import type { Box } from '../tables/drawn_lines'
 import { type Table, withInner } from '../tables/table'
 import type { Content } from './content'
 

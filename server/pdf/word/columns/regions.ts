@@ -1,8 +1,7 @@
 import { middleOf } from '@/core/middle_of'
-import type { Box } from '../tables/drawn_lines'
+import { type Box, boxAround } from '../boxes'
 import type { Item } from './bands'
 import { type Band, bandsOf, commonGutters, type Gutter, guttersOf } from './bands'
-import { boxAround } from './content'
 
 /** Texts and pictures side by side. */
 export interface Region extends Box {

@@ -1,6 +1,7 @@
 import { middleOf } from '@/core/middle_of'
+import { boxAround } from '../boxes'
 import { bandsOf, type Item } from './bands'
-import { boxAround, type Content, contentWithin } from './content'
+import { type Content, contentWithin } from './content'
 import { movedBy } from './moved'
 import { columnsOf, type Region } from './regions'
 

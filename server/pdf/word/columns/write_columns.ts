@@ -11,15 +11,18 @@ import {
   TableRow,
   WidthType,
 } from 'docx'
-import { type Area, extent, twips } from '../measures'
+import { type Box, boxAround } from '../boxes'
+import { boxOfPicture } from '../document_picture'
+import { extent, twips } from '../measures'
 import { borderOf } from '../tables/write_cell'
+import { boxOfWords } from '../words'
 import type { SideCell, SideTable } from './cells'
-import { boxAround, boxOfPicture, boxOfWords, type Content } from './content'
+import type { Content } from './content'
 
-type Write = (content: Content, area: Area, ground?: string) => FileChild[]
+type Write = (content: Content, area: Box, ground?: string) => FileChild[]
 
 /** Texts side by side, as a table that has only the lines and grounds of its cells. */
-export function wordColumns({ columns, rows }: SideTable, area: Area, tightness: number, write: Write): Table {
+export function wordColumns({ columns, rows }: SideTable, area: Box, tightness: number, write: Write): Table {
   const [first, last] = [columns[0], columns.at(-1)]
   const widths = columns.flatMap(({ left, right }, at) => [
     ...(at > 0 ? [left - (columns[at - 1]?.right ?? left)] : []),
@@ -62,7 +65,7 @@ function emptyCell(): TableCell {
   return new TableCell({ children: [new Paragraph({ spacing: { line: 20, lineRule: LineRuleType.EXACT } })] })
 }
 
-function sideCell({ content, card }: SideCell, box: Area, room: number, write: Write): TableCell {
+function sideCell({ content, card }: SideCell, box: Box, room: number, write: Write): TableCell {
   const { words, pictures, tables = [] } = content
   const inside = [...words.filter(({ text }) => text.trim()).map(boxOfWords), ...pictures.map(boxOfPicture), ...tables]
   const inner = inside.length > 0 ? boxAround(inside) : box

@@ -4,9 +4,9 @@ import type { PageViewport, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs
 import sharp from 'sharp'
 import { OPS } from '../../libraries/pdf_reader'
 import { openPhoto, type Photo } from '../../photos'
+import type { Box } from '../boxes'
 import type { PlacedPicture, ReadPixels } from '../document_picture'
 import type { Operators } from '../drawn_texts'
-import type { Box } from '../tables/drawn_lines'
 
 /** Dots for each point: 200 for an inch. */
 const sharpness = 200 / 72

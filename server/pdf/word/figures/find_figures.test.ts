@@ -39,6 +39,16 @@ test.each([
     [word(sentence, 70, 130), word(sentence, 70, 150)],
     [],
   ],
+  [
+    'no boxes with texts below and beside each other',
+    [
+      ...[0, 1, 2].flatMap((row) => boxes.map((box) => ({ ...box, top: 200 + 30 * row, bottom: 220 + 30 * row }))),
+      shape(100, 190, 350, 190.5),
+      shape(100, 290, 350, 290.5),
+    ],
+    [0, 1, 2].flatMap((row) => names.map((name) => ({ ...name, y: name.y + 30 * row }))),
+    [],
+  ],
   ['a logo beside a name', [shape(60, 40, 90, 70, curve)], [word('山川设计工作室', 100, 60)], [[60, 40, 90, 70]]],
   ['a code', squares, [], [[100, 100, 180, 180]]],
   [

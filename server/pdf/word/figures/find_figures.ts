@@ -1,7 +1,18 @@
+import {
+  areaOf,
+  type Box,
+  gapsBetween,
+  heightOf,
+  isIn,
+  isNear,
+  isWithin,
+  longerSide,
+  shorterSide,
+  union,
+  widthOf,
+} from '../boxes'
 import { grouped } from '../tables/cells'
-import { type Box, isWithin } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { areaOf, gapsBetween, heightOf, isIn, isNear, longerSide, shorterSide, union, widthOf } from './boxes'
 import { farthest, isFigure, joined, leastWeight, type Part, touching, united } from './parts'
 import type { Shape } from './shapes'
 import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'
@@ -59,7 +70,8 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     const isTick = (run: Run) => gapTo(run, frame) < run.size && (!/\p{L}/u.test(run.text) || run.top > part.bottom)
     return isOver(frame) ? frame : withLabels(frame, runsIn, (run) => isLabel(run) && isTick(run))
   }
-  return joined(found.filter(isFigure).map(framed)).map((part) => {
+  const drawings = joined(found.filter(isFigure).map(framed)).filter((part) => isOver(part) || !isTable(runsIn(part)))
+  return drawings.map((part) => {
     if (!runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))) return part
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
     return { ...part, colours: new Set(own.map(({ colour }) => colour)) }
@@ -110,6 +122,19 @@ function isInLine(shape: Shape, run: Run): boolean {
   // The points of slides are no sentences.
   const isDot = height < 0.6 && run.left > shape.left && across < 2 * run.size
   return down < -0.3 * run.size && (isGround || isDot || (height < 1.2 && run.isProse && across < 2 * run.size))
+}
+
+/** What has texts both below and beside each other is a table, however it is drawn. The texts of a chart stand at its sides. */
+function isTable(runs: readonly Run[]): boolean {
+  const inTable = runs.filter((run) => {
+    const beside = runs.filter(({ y }) => Math.abs(y - run.y) < 1)
+    const below = runs.filter(({ left, right }) => {
+      const [start, end] = [left - run.left, right - run.right]
+      return Math.min(Math.abs(start), Math.abs(end), Math.abs(start + end) / 2) < 1
+    })
+    return beside.length > 2 && below.length > 2
+  })
+  return inTable.length > 5 && inTable.length > 0.6 * runs.length
 }
 
 /** The rows of tables that have grounds but no lines. */

@@ -1,5 +1,4 @@
-import { type Box, isWithin } from '../tables/drawn_lines'
-import { areaOf, isNear, longerSide, shorterSide, union, widthOf } from './boxes'
+import { areaOf, type Box, isNear, isWithin, longerSide, shorterSide, union, widthOf } from '../boxes'
 import type { Run, RunsIn } from './text_runs'
 
 /** A part of a page that is drawn. */

@@ -1,5 +1,5 @@
 import { OPS } from '../../libraries/pdf_reader'
-import { type Box, common } from '../tables/drawn_lines'
+import { type Box, common } from '../boxes'
 
 /** A part of a path as it is seen. */
 export interface Shape extends Box {

@@ -1,6 +1,5 @@
-import type { Box } from '../tables/drawn_lines'
-import type { Words } from '../words'
-import { isIn, isNear, union } from './boxes'
+import { type Box, isIn, isNear, union } from '../boxes'
+import { boxOfWords, type Words } from '../words'
 
 /** Words that follow each other closely on a line. */
 export interface Run extends Box {
@@ -26,7 +25,9 @@ export function runsOf(words: readonly Words[]): Run[] {
   const runs: Run[] = []
   for (const part of words) {
     if (!part.text.trim()) continue
-    const box = boxOf(part)
+    const place = boxOfWords(part)
+    // Pictures must not cut off letters such as g.
+    const box = { ...place, bottom: place.bottom + 0.1 * part.size }
     const last = runs.at(-1)
     const size = Math.max(part.size, last?.size ?? 0)
     const isTurned = (part.angle ?? part.down ?? part.up) !== undefined
@@ -90,15 +91,3 @@ export function runFinder(runs: readonly Run[]): RunsIn {
 }
 
 const rowHeight = 20
-
-export function boxOf({ x, y, width, size, angle = 0, down, up }: Words): Box {
-  if (down !== undefined) return { left: x - size / 2, right: x + size / 2, top: y, bottom: y + down }
-  if (up !== undefined) return { left: x - 0.8 * size, right: x + 0.2 * size, top: y - up, bottom: y }
-  const [across, along] = [width * Math.cos(angle), width * Math.sin(angle)]
-  return {
-    left: Math.min(x, x + across),
-    right: Math.max(x, x + across),
-    top: y - 0.8 * size + Math.min(0, along),
-    bottom: y + 0.2 * size + Math.max(0, along),
-  }
-}

@@ -1,14 +1,13 @@
 import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import type { PlacedPicture } from '../document_picture'
+import { type Box, isIn, isNear, isWithin, longerSide } from '../boxes'
+import { boxOfPicture, type PlacedPicture } from '../document_picture'
 import type { Mark } from '../drawn_marks'
-import { type Box, type Drawn, type DrawnRule, isWithin } from '../tables/drawn_lines'
+import type { Drawn, DrawnRule } from '../tables/drawn_lines'
 import { withLinedTables } from '../tables/tables'
-import type { Words } from '../words'
+import { boxOfWords, type Words } from '../words'
 import type { AreaPainter } from './area_painter'
-import { isIn, isNear, longerSide } from './boxes'
 import { type Figure, figuresIn } from './find_figures'
 import type { Shape } from './shapes'
-import { boxOf } from './text_runs'
 
 /** What a page shows. */
 export interface Parts {
@@ -32,9 +31,9 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
   // Under a stamp the page stays as it is, but for what belongs to the stamp.
   const closed = figures.filter(({ colours }) => !colours)
   const isOwn = (part: Words, { colours }: Figure) => !colours || (part.colour && colours.has(`#${part.colour}`))
-  const isText = (part: Words) => !figures.some((figure) => isIn(boxOf(part), figure) && isOwn(part, figure))
+  const isText = (part: Words) => !figures.some((figure) => isIn(boxOfWords(part), figure) && isOwn(part, figure))
   const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 3))
-  const painted = await paintAll(figures, words.filter(isText).map(boxOf), paint)
+  const painted = await paintAll(figures, words.filter(isText).map(boxOfWords), paint)
   if (!painted) return { ...parts, hasDrawing: true }
   return {
     words: words.filter(isText),
@@ -79,10 +78,6 @@ async function paintAll(
 /** Letters and lines reach a little over their places. */
 function withEdge({ left, top, right, bottom }: Box): Box {
   return { left: left - 1, top: top - 1, right: right + 1, bottom: bottom + 1 }
-}
-
-function boxOfPicture({ x, y, width, height }: PlacedPicture): Box {
-  return { left: x, top: y, right: x + width, bottom: y + height }
 }
 
 function boxOfRule({ isLevel, at, from, to }: DrawnRule): Box {

@@ -1,7 +1,8 @@
-import { type Box, type DrawnRule, isWithin, type Stroke } from '../tables/drawn_lines'
+import { type Box, isWithin } from '../boxes'
+import type { DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import type { Side } from './panel'
-import { areaOf, isText } from './places'
+import { isText, placeOf } from './places'
 
 /** Something drawn that may belong to the texts in it. */
 export interface PanelBox extends Box {
@@ -58,7 +59,7 @@ export function barsBeside(
     )
     // Squares before the entries of a list are shorter.
     if (!first || isOfFrame || to - from < 0.9 * first.size) return []
-    const { left, top, right, bottom } = areaOf(beside)
+    const { left, top, right, bottom } = placeOf(beside)
     const isNear = left > at && left - at < nearest * first.size
     const isAsHigh = top - from < 2.5 * first.size && to - bottom < 1.5 * first.size
     // Wide room stands between columns of the page.

@@ -1,7 +1,7 @@
 import { cutAtEnds } from '../level_lines'
 import type { Drawn } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { areaOf, heightOf, isOn, isText } from './places'
+import { isOn, isText, middleOf, placeOf } from './places'
 
 /** Marks the words of a line behind which a ground ends where they do, as a highlighter draws it. */
 export function withMark(all: readonly Words[], ground: Drawn['grounds'][number]): readonly Words[] {
@@ -9,14 +9,14 @@ export function withMark(all: readonly Words[], ground: Drawn['grounds'][number]
   const isBeside = (part: Words) => {
     // The numbers of a list may stand on dots.
     const isLine = bottom - top < 2.2 * part.size && to - from > 1.6 * part.size
-    return isLine && isText(part) && heightOf(part) > top && heightOf(part) < bottom
+    return isLine && isText(part) && middleOf(part) > top && middleOf(part) < bottom
   }
   if (colour === 'ffffff' || !all.some((part) => isBeside(part) && part.x < to && part.x + part.width > from))
     return all
   const words = cutAtEnds(all, { at: bottom, from, to }, isBeside)
   const on = words.filter((part) => isBeside(part) && isOn(part, ground))
   const [first] = on
-  const { left, right } = areaOf(on)
+  const { left, right } = placeOf(on)
   if (!first || Math.max(Math.abs(left - from), Math.abs(right - to)) > first.size) return all
   return words.map((part) => (on.includes(part) ? { ...part, ground: colour, isMarked: true } : part))
 }

@@ -1,5 +1,5 @@
-import type { Area } from '../measures'
-import type { Box, Stroke } from '../tables/drawn_lines'
+import type { Box } from '../boxes'
+import type { Stroke } from '../tables/drawn_lines'
 
 export type Side = 'top' | 'bottom' | 'left' | 'right'
 
@@ -9,6 +9,6 @@ export interface Panel extends Box {
   readonly ground?: string
   readonly sides: ReadonlyMap<Side, Stroke>
   /** Where its texts stand, and the height of the first. */
-  readonly texts: Area
+  readonly texts: Box
   readonly size: number
 }

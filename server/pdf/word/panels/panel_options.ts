@@ -1,5 +1,5 @@
 import { BorderStyle, type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
-import type { Area } from '../measures'
+import type { Box } from '../boxes'
 import type { Paragraph } from '../paragraphs'
 import type { Panel } from './panel'
 
@@ -20,7 +20,7 @@ function roomsOf({ left, top, right, bottom, texts, size }: Panel) {
 }
 
 /** Where the lines of its texts may begin and end. */
-export function areaWithin(panel: Panel, page: Area): Area {
+export function areaWithin(panel: Panel, page: Box): Box {
   const { left, right } = roomsOf(panel)
   return { ...page, left: panel.left + left, right: panel.right - right }
 }

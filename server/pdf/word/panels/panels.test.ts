@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Box } from '../tables/drawn_lines'
+import type { Box } from '../boxes'
 import { withGrounds } from './panels'
 
 const page = { width: 600, height: 800 }

@@ -1,10 +1,11 @@
+import { areaOf, type Box, isWithin } from '../boxes'
 import { lightOf } from '../readable_colours'
-import type { Box, Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
+import type { Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { barsBeside, framesOf, merged, type PanelBox, sidesOf } from './boxes'
 import { withMark } from './marked_words'
 import type { Panel, Side } from './panel'
-import { areaOf, heightOf, isIn, isOn, isText } from './places'
+import { isOn, isText, middleOf, placeOf } from './places'
 
 interface OnGrounds {
   readonly words: readonly Words[]
@@ -27,7 +28,7 @@ export function withGrounds(
 ): OnGrounds {
   if (grounds.length + rounded.length > most || rules.length > most) return { words: all, rules }
   const isBar = ({ left, right, top, bottom }: Box) => right - left < widestBar && bottom - top > 2 * (right - left)
-  const isPage = (box: Box) => sizeOf(box) > 0.6 * page.width * page.height
+  const isPage = (box: Box) => areaOf(box) > 0.6 * page.width * page.height
   const level = rules.filter(({ isLevel }) => isLevel)
   const upright = [...grounds.filter(isBar).map(barOf), ...rules.filter(({ isLevel }) => !isLevel)]
   const filled = grounds.filter((ground) => !isBar(ground) && !isPage(ground))
@@ -36,7 +37,7 @@ export function withGrounds(
   const words = filled.reduce(withMark, ground ? all.map((part) => ({ ...part, ground })) : all)
   const boxes = [
     ...barsBeside(words, upright, level),
-    ...merged([...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => sizeOf(b) - sizeOf(a))),
+    ...merged([...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => areaOf(b) - areaOf(a))),
   ]
   const panels = new Map<Words, Panel>()
   const used = new Set<Stroke>()
@@ -55,8 +56,6 @@ export function withGrounds(
 /** Black letters can be read on lighter grounds. */
 const darkest = 0.4
 
-const sizeOf = ({ left, top, right, bottom }: Box) => (right - left) * (bottom - top)
-
 function barOf({ left, top, right, bottom, colour }: Drawn['grounds'][number]): DrawnRule {
   return { isLevel: false, at: (left + right) / 2, from: top, to: bottom, thickness: right - left, colour }
 }
@@ -68,12 +67,12 @@ function panelOf(
   words: readonly Words[],
   sidesIn: (bounds: Box) => ReadonlyMap<Side, Stroke>,
 ): readonly [panel: Panel, own: readonly Words[]] | undefined {
-  const inner = later.filter((other) => isIn(other, box))
+  const inner = later.filter((other) => isWithin(other, box, 1))
   const own = words.filter((part) => isText(part) && isOn(part, box) && !inner.some((other) => isOn(part, other)))
   const [first] = own
   // What stands beside it is a column, or another box.
   const isAlone = words.every(
-    (part) => !isText(part) || isOn(part, box) || heightOf(part) < box.top || heightOf(part) > box.bottom,
+    (part) => !isText(part) || isOn(part, box) || middleOf(part) < box.top || middleOf(part) > box.bottom,
   )
   const isTaken = own.some(({ cell, isMarked, ground }) => cell ?? (isMarked && ground === box.colour))
   if (!first || !isAlone || isTaken) return undefined
@@ -86,6 +85,6 @@ function panelOf(
     : sidesIn(bounds)
   const ground = box.colour === 'ffffff' ? undefined : box.colour
   return ground || sides.size > 0
-    ? [{ ...bounds, ground, sides, texts: areaOf(own), size: first.size }, own]
+    ? [{ ...bounds, ground, sides, texts: placeOf(own), size: first.size }, own]
     : undefined
 }

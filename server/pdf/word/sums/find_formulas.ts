@@ -1,4 +1,5 @@
-import type { Box, DrawnRule } from '../tables/drawn_lines'
+import type { Box } from '../boxes'
+import type { DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { areSigns, bars, closing, growing, operators, type Sign } from './signs'
 

@@ -1,4 +1,4 @@
-import { type Box, common } from '../tables/drawn_lines'
+import { type Box, common } from '../boxes'
 import type { Words } from '../words'
 
 /** In heights of the text: what stands closer belongs together. */

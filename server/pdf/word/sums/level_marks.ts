@@ -1,4 +1,4 @@
-import type { Box } from '../tables/drawn_lines'
+import type { Box } from '../boxes'
 import type { Words } from '../words'
 import { stacksOf } from './find_formulas'
 import { areSigns, bars, growing, operators, type Sign, signOf } from './signs'

@@ -1,6 +1,6 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS } from '../../libraries/pdf_reader'
-import type { Box } from '../tables/drawn_lines'
+import type { Box } from '../boxes'
 
 /** A sign of a formula, or a piece of one, with the room that its ink takes on the page. */
 export interface Sign extends Box {

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import type { Box } from '../tables/drawn_lines'
+import type { Box } from '../boxes'
 import { withLateWords } from './late_words'
 import { withFormulas } from './with_formulas'
 

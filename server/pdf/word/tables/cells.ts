@@ -1,4 +1,4 @@
-import type { Box } from './drawn_lines'
+import type { Box } from '../boxes'
 
 /** A cell of a table, which may reach over several columns and rows. */
 export interface Cell extends Box {

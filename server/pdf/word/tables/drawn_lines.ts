@@ -1,12 +1,5 @@
 import { OPS } from '../../libraries/pdf_reader'
-
-/** Where something lies, in points from the upper left corner of the page. */
-export interface Box {
-  readonly left: number
-  readonly top: number
-  readonly right: number
-  readonly bottom: number
-}
+import { areSame, type Box, boxOfPoints, common } from '../boxes'
 
 /** How a line looks. */
 export interface Stroke {
@@ -73,7 +66,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
     const around = drawn.rounded.at(-1)
     const hasGround = isFilled || fillsToo.has(use)
     // Two, one slightly smaller, are a frame and no ground.
-    if (isFilled && around && around === last && isWithin(box, around, thickest) && isWithin(around, box, thickest)) {
+    if (isFilled && around && around === last && areSame(box, around, thickest)) {
       const thickness = Math.max(0.25, Math.abs(around.left - box.left))
       drawn.rounded[drawn.rounded.length - 1] = { ...around, colour: undefined, stroke: { thickness, colour } }
       return
@@ -86,7 +79,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
     last = drawn.rounded.at(-1)
   }
   for (const { corners, isStraight } of partsOf(points, matrix)) {
-    const box = boxOf(corners)
+    const box = boxOfPoints(corners)
     const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
     if (!isStraight) {
       drawn.others.push(box)
@@ -96,7 +89,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
     } else if (thickness !== undefined && thickness <= thickest) drawn.rules.push(ruleOf(box, { thickness, colour }))
     // Two rectangles, one slightly smaller, are a frame and no ground.
-    else if (last && isWithin(box, last, thickest) && isWithin(last, box, thickest)) {
+    else if (last && areSame(box, last, thickest)) {
       if (corners.length < 6) drawn.grounds.pop()
       drawn.rules.push(...sidesBetween(last, box, colour))
     } else {
@@ -108,17 +101,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
 
 /** Where the pen still draws when it is kept within a path. */
 export function clipOf({ matrix, clip }: Pen, [, [points]]: Path): Box | undefined {
-  return points ? common(boxOf(partsOf(points, matrix).flatMap(({ corners }) => corners)), clip) : clip
-}
-
-/** It may be empty: its sides have changed places then. */
-export function common(box: Box, other = box): Box {
-  return {
-    left: Math.max(box.left, other.left),
-    top: Math.max(box.top, other.top),
-    right: Math.min(box.right, other.right),
-    bottom: Math.min(box.bottom, other.bottom),
-  }
+  return points ? common(boxOfPoints(partsOf(points, matrix).flatMap(({ corners }) => corners)), clip) : clip
 }
 
 /** Plots have thousands of them. */
@@ -159,11 +142,6 @@ function isClosed(corners: readonly Corner[]): boolean {
   return corners.length > 1 && first?.[0] === last?.[0] && first?.[1] === last?.[1]
 }
 
-function boxOf(corners: readonly Corner[]): Box {
-  const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
-  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
-}
-
 /** It fills nearly all of its room, which circles and arrows don't. */
 function isRounded(corners: readonly Corner[], { left, top, right, bottom }: Box): boolean {
   const area = corners.reduce((sum, [x, y], at) => {
@@ -174,7 +152,7 @@ function isRounded(corners: readonly Corner[], { left, top, right, bottom }: Box
 }
 
 function addLine(drawn: Drawn, from: Corner, to: Corner, stroke: Stroke): void {
-  const box = boxOf([from, to])
+  const box = boxOfPoints([from, to])
   const [width, height] = [box.right - box.left, box.bottom - box.top]
   if (Math.max(width, height) < 0.1) return
   if (Math.min(width, height) < 0.5) drawn.rules.push(ruleOf(box, stroke))
@@ -200,14 +178,4 @@ function sidesBetween(a: Box, b: Box, colour: string): DrawnRule[] {
     { ...upright, at: right, thickness: Math.abs(a.right - b.right) },
   ]
   return sides.filter(({ thickness }) => thickness > 0.05)
-}
-
-/** Whether a box lies in another one, or reaches over it by no more than so much. */
-export function isWithin(inner: Box, outer: Box, over: number): boolean {
-  return (
-    inner.left >= outer.left - over &&
-    inner.top >= outer.top - over &&
-    inner.right <= outer.right + over &&
-    inner.bottom <= outer.bottom + over
-  )
 }

@@ -1,7 +1,8 @@
+import { areSame, type Box } from '../boxes'
 import { isApart, isRow, type Line } from '../paragraphs'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
-import { type Box, type DrawnRule, isWithin } from './drawn_lines'
+import type { DrawnRule } from './drawn_lines'
 import { linesOf } from './unlined_rows'
 
 /** Lines that are so near meet, also those of a double frame. */
@@ -28,8 +29,7 @@ export function framesOf(rules: readonly DrawnRule[]): Grid[] {
     const box = { left: left.at, right: right.at, top: top.at, bottom: left.to }
     const isBottom = ({ at, from, to }: DrawnRule) =>
       Math.abs(at - box.bottom) < near && Math.abs(from - box.left) < near && Math.abs(to - box.right) < near
-    if (!levels.some(isBottom) || frames.some((frame) => isWithin(box, frame, near) && isWithin(frame, box, near)))
-      continue
+    if (!levels.some(isBottom) || frames.some((frame) => areSame(box, frame, near))) continue
     frames.push(dividedBy(box, levels, uprights))
   }
   return frames

@@ -1,6 +1,6 @@
+import type { Box } from '../boxes'
 import type { Look } from './cell_looks'
 import type { Cell, Grid } from './cells'
-import type { Box } from './drawn_lines'
 
 export interface Table extends Grid {
   readonly looks: ReadonlyMap<Cell, Look>

@@ -17,6 +17,7 @@ import type { Words } from '../words'
 import { writeWord } from '../write_word'
 import type { Drawn, DrawnRule } from './drawn_lines'
 import { withTables } from './tables'
+import { withTiles } from './tiles'
 
 const word = (text: string, x: number, y: number): Words => ({
   text,
@@ -470,4 +471,23 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
 ])('the cells of %s without lines', (_, words, cells) => {
   const found = withTables(words, { rules: [], grounds: [], others: [], rounded: [] }).words.filter(({ cell }) => cell)
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
+})
+
+test('coloured boxes with a little room between them are a table with grounds, whatever their corners', () => {
+  const tile = (column: number, row: number, columns = 1) => {
+    const [left, top] = [64 * column, 24 * row]
+    return { left, top, right: left + 64 * columns - 4, bottom: top + 20, colour: 'aaccee' }
+  }
+  const tiles = [tile(0, 0), tile(1, 0, 2), ...[1, 2].flatMap((row) => [0, 1, 2].map((column) => tile(column, row)))]
+  const words = tiles.map(({ left, bottom }) => word('甲', left + 10, bottom - 5))
+  const drawn = { rules: [], grounds: tiles.slice(0, 4), others: [], rounded: tiles.slice(4) }
+  const [table] = withTables(words, withTiles(drawn, words)).tables
+  expect(table?.cells.map(({ column, row, columns }) => [column, row, columns])).toEqual([
+    ...[
+      [0, 0, 1],
+      [1, 0, 2],
+    ],
+    ...[1, 2].flatMap((row) => [0, 1, 2].map((column) => [column, row, 1])),
+  ])
+  expect([...(table?.looks.values() ?? [])].map(({ ground }) => ground)).toEqual(tiles.map(({ colour }) => colour))
 })

@@ -1,5 +1,6 @@
 import { HeightRule, TableLayoutType, TableRow, WidthType, Table as WordTable } from 'docx'
-import { type Area, extent, twips } from '../measures'
+import type { Box } from '../boxes'
+import { extent, twips } from '../measures'
 import type { Words } from '../words'
 import { contentOf, leftColumnsOf, needsOf, paddingOf, roomsOf, withParagraphs } from './cell_contents'
 import type { Look } from './cell_looks'
@@ -11,7 +12,7 @@ import type { Table } from './table'
 import { borderOf, wordCell } from './write_cell'
 
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
-export function wordTable(table: Table, words: readonly Words[], area: Area, tightness: number): WordTable {
+export function wordTable(table: Table, words: readonly Words[], area: Box, tightness: number): WordTable {
   const texts = grouped(words, ({ cell }) => cell)
   const read = table.cells.map((cell) => contentOf(cell, texts.get(cell) ?? []))
   const padding = paddingOf(read)

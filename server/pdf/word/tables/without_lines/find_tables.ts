@@ -1,6 +1,7 @@
+import { isWithin } from '../../boxes'
 import type { Words } from '../../words'
 import type { Cell, Grid } from '../cells'
-import { type Drawn, isWithin } from '../drawn_lines'
+import type { Drawn } from '../drawn_lines'
 import { alignedShare } from './alignment'
 import { areasOf } from './areas'
 import { blocksOf, piecesIn, type Row, rowsOf } from './blocks'
