@@ -48,6 +48,48 @@ export async function pictureOfPixels(
   return { type: 'png', data: await sharp(pixels, { raw: { width, height, channels } }).png().toBuffer() }
 }
 
+/** Red, green and blue of each pixel, and how opaque it is. */
+export interface ColourPixels {
+  readonly width: number
+  readonly height: number
+  readonly data: Uint8Array | Uint8ClampedArray
+}
+
+/** Most drawings have few colours, or none: they are stored as such, which is smaller and quicker. */
+export async function pictureOfColours(
+  { width, height, data }: ColourPixels,
+  isClear = false,
+): Promise<DocumentPicture> {
+  if (isClear)
+    return {
+      type: 'png',
+      data: await sharp(data, { raw: { width, height, channels: 4 } })
+        .png()
+        .toBuffer(),
+    }
+  const colours = new Set<number>()
+  let isGrey = true
+  for (let at = 0; at < data.length && (isGrey || colours.size <= mostColours); at += 4) {
+    const [red = 0, green = 0, blue = 0] = [data[at], data[at + 1], data[at + 2]]
+    isGrey &&= red === green && green === blue
+    if (colours.size <= mostColours) colours.add((red << 16) + (green << 8) + blue)
+  }
+  const channels = isGrey ? 1 : 3
+  const kept = new Uint8Array(width * height * channels)
+  for (let from = 0, to = 0; from < data.length; from += 4) {
+    for (let channel = 0; channel < channels; channel++) kept[to++] = data[from + channel] ?? 0
+  }
+  const picture = sharp(kept, { raw: { width, height, channels } }).toColourspace(isGrey ? 'b-w' : 'srgb')
+  const hasPalette = !isGrey && colours.size <= mostColours
+  return {
+    type: 'png',
+    data: await picture.png(hasPalette ? { palette: true, effort: 1, dither: 0 } : {}).toBuffer(),
+  }
+}
+
+/** Of a PNG with a palette. */
+const mostColours = 256
+
 /** Turned clockwise by so many degrees. */
 export async function turned({ type, data }: DocumentPicture, degrees: number): Promise<DocumentPicture> {
   return { type, data: degrees === 0 ? data : await sharp(data).rotate(degrees).toBuffer() }

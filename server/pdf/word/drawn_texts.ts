@@ -64,27 +64,27 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
   const show = (glyphs: readonly (Glyph | number | null)[]) => {
     const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0]: Matrix = Util.transform(pen.matrix, text)
     const scale = pen.size * pen.stretch
+    const size = Math.abs(pen.size) * Math.hypot(c, d)
     for (const glyph of glyphs) {
       if (typeof glyph === 'number') x -= (glyph * scale) / 1000
       if (!glyph || typeof glyph === 'number') continue
       const drawn = String(glyph.unicode ?? '')
       const shown = drawn.replace(/\s/g, '')
       const end = x + (glyph.width ?? 0) * pen.unit * scale
+      const base = b * x + d * line + f
+      let left = a * x + c * line + e
       if (shown.length < drawn.length) spaced.add(colours.length)
       parts.push(shown)
-      addSign({
-        ...{ text: shown, glyph, font: pen.font, across: a * scale, up: d * pen.size },
-        ...{ x: a * x + c * line + e, y: b * x + d * line + f },
-      })
-      for (let unit = 0; unit < shown.length; unit++) {
+      addSign({ text: shown, glyph, font: pen.font, across: a * scale, up: d * pen.size, x: left, y: base })
+      // A ligature is drawn as one.
+      for (let letters = 1; letters <= shown.length; letters++) {
         if (pen.mode === filledWithOutline) bold.add(colours.length)
         colours.push(pen.colour)
-        // A ligature is drawn as one.
-        const placeOf = (letters: number) => a * (x + ((end - x) * letters) / shown.length) + c * line + e
-        lefts.push(placeOf(unit))
-        rights.push(placeOf(unit + 1))
-        bases.push(b * x + d * line + f)
-        sizes.push(Math.abs(pen.size) * Math.hypot(c, d))
+        lefts.push(left)
+        left = a * (x + ((end - x) * letters) / shown.length) + c * line + e
+        rights.push(left)
+        bases.push(base)
+        sizes.push(size)
       }
       x = end + (pen.letterSpacing + (glyph.isSpace ? pen.wordSpacing : 0)) * pen.stretch
     }

@@ -12,6 +12,9 @@ export interface PlacedCharacters {
 /** In heights of the text: no two letters of a word are so close. */
 const nearest = 0.15
 
+/** No character before it joins another one. */
+const firstMark = 0x300
+
 /**
  * Programs draw letters twice, a little apart, to make them bold where their font has no bold ones, or to give them a
  * shadow, which comes first. Tells which of the characters lie under others, and which are bold so.
@@ -19,20 +22,22 @@ const nearest = 0.15
 export function shadowsIn({ characters, colours, lefts, bases, sizes }: PlacedCharacters) {
   const [shadows, bold] = [new Set<number>(), new Set<number>()]
   // By sign and place: plots have the same sign at thousands of them.
-  const seen = new Map<string, number[]>()
+  const seen = new Map<number, number[]>()
   for (let at = lefts.length - 1; at >= 0; at--) {
-    // Long arrows over letters consist of many.
-    if (/\p{M}/u.test(characters.charAt(at))) continue
     const [x = 0, y = 0, size = 0] = [lefts[at], bases[at], sizes[at]]
-    const [column, line] = [Math.round(x / size), Math.round(y / size)]
-    const keyOf = (right: number, down: number) => `${column + right} ${line + down} ${characters[at]}`
-    const over = [-1, 0, 1]
-      .flatMap((right) => [-1, 0, 1].flatMap((down) => seen.get(keyOf(right, down)) ?? []))
-      .find((other) => Math.hypot((lefts[other] ?? 0) - x, (bases[other] ?? 0) - y) < nearest * size)
+    const code = characters.charCodeAt(at)
+    // Long arrows over letters consist of many.
+    if (!(size > 0) || (code >= firstMark && /\p{M}/u.test(characters.charAt(at)))) continue
+    const keyOf = (column: number, line: number) => (column * 0x10000 + line) * 0x10000 + code
+    const isNear = (other: number) => Math.hypot((lefts[other] ?? 0) - x, (bases[other] ?? 0) - y) < nearest * size
+    const over = placesNear(x / size)
+      .flatMap((column) => placesNear(y / size).flatMap((line) => seen.get(keyOf(column, line)) ?? []))
+      .find(isNear)
     if (over === undefined) {
-      const same = seen.get(keyOf(0, 0))
+      const key = keyOf(Math.round(x / size), Math.round(y / size))
+      const same = seen.get(key)
       if (same) same.push(at)
-      else seen.set(keyOf(0, 0), [at])
+      else seen.set(key, [at])
       continue
     }
     shadows.add(at)
@@ -40,4 +45,9 @@ export function shadowsIn({ characters, colours, lefts, bases, sizes }: PlacedCh
     if (isApart && colours[over] === colours[at]) bold.add(over)
   }
   return { shadows, bold }
+}
+
+function placesNear(place: number): number[] {
+  const [first, last] = [Math.round(place - nearest), Math.round(place + nearest)]
+  return first === last ? [first] : [first, last]
 }

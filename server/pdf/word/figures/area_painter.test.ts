@@ -44,10 +44,11 @@ test('an area is drawn with its shapes, the photos that the reader sees empty, a
   const photos = new Map([[`${photo.ref.objectNumber}R`, photo]])
   const paint = areaPainter(read, read.getViewport({ scale: 1 }), photos)
   const colourOf = async (left: number, width: number) => {
-    const { type, data } = await paint({ left, top: 60, right: left + width, bottom: 90 })
-    expect(type).toBe('png')
-    const { channels } = await sharp(data).stats()
-    return channels.map(({ mean }) => Math.round(mean / 16))
+    const [painted] = await paint([{ left, top: 60, right: left + width, bottom: 90 }])
+    if (!painted) throw new Error('nothing is painted')
+    const { data, ...size } = painted.pixels
+    const { channels } = await sharp(data, { raw: { ...size, channels: 4 } }).stats()
+    return channels.slice(0, 3).map(({ mean }) => Math.round(mean / 16))
   }
   expect(await colourOf(120, 60)).toEqual([16, 0, 0])
   expect(await colourOf(205, 40)).toEqual([0, 0, 16])

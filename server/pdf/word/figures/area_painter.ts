@@ -1,11 +1,10 @@
 import { createRequire } from 'node:module'
-import { createCanvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas'
+import { type Canvas, createCanvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas'
 import type { PageViewport, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import sharp from 'sharp'
 import { OPS } from '../../libraries/pdf_reader'
 import { openPhoto, type Photo } from '../../photos'
 import type { Box } from '../boxes'
-import type { PlacedPicture, ReadPixels } from '../document_picture'
+import type { ColourPixels, ReadPixels } from '../document_picture'
 import type { Operators } from '../drawn_texts'
 
 /** Dots for each point: 200 for an inch. */
@@ -14,71 +13,89 @@ const sharpness = 200 / 72
 /** Of a poster all would need gigabytes. */
 const mostDots = 16_000_000
 
-interface Choice {
-  /** As "#rrggbb": the picture is one to lay over texts. Its ground is clear, and it has these colours only. */
-  readonly colours?: ReadonlySet<string>
-  /** What reaches into the area but doesn't belong to it. */
+interface Size {
+  readonly width: number
+  readonly height: number
+}
+
+export interface Area extends Box {
+  /** What reaches into it but doesn't belong to it. */
   readonly others?: readonly Box[]
 }
 
-/** A picture of what an area of a page shows, in points from the upper left corner of the page. */
-export type AreaPainter = (area: Box, choice?: Choice) => Promise<PlacedPicture>
+/**
+ * What areas of a page show, in points from the upper left corner of the page. With colours, as "#rrggbb", it is to lie
+ * over texts: its ground is clear, and it has these colours only. The page is drawn once for all that are asked for together.
+ */
+export type AreaPainter = (areas: readonly Area[], colours?: ReadonlySet<string>) => Promise<PaintedArea[]>
 
-/** Draws the page once, when its first picture is asked for. The photos are those that the reader sees empty. */
+export interface PaintedArea {
+  readonly x: number
+  readonly y: number
+  readonly width: number
+  readonly height: number
+  readonly pixels: ColourPixels
+}
+
+/** The photos are those that the reader sees empty. */
 export function areaPainter(
   page: PDFPageProxy,
   viewport: PageViewport,
   photos: ReadonlyMap<string, Photo>,
 ): AreaPainter {
   const scale = Math.min(sharpness, Math.sqrt(mostDots / (viewport.width * viewport.height)))
-  const painted = new Map<string, ReturnType<typeof paintPage>>()
-  return async ({ left, top, right, bottom }, { colours, others = [] } = {}) => {
-    const key = colours ? [...colours].join() : 'all'
-    const page = painted.get(key) ?? paint(colours)
-    painted.set(key, page)
-    const canvas = await page
-    const [x, y] = [Math.max(0, Math.floor(scale * left)), Math.max(0, Math.floor(scale * top))]
-    const width = Math.max(1, Math.min(canvas.width, Math.ceil(scale * right)) - x)
-    const height = Math.max(1, Math.min(canvas.height, Math.ceil(scale * bottom)) - y)
+  const whole = { width: Math.ceil(scale * viewport.width), height: Math.ceil(scale * viewport.height) }
+  return async (areas, colours) => {
+    const places = areas.map(({ left, top, right, bottom }) => {
+      const [x, y] = [Math.max(0, Math.floor(scale * left)), Math.max(0, Math.floor(scale * top))]
+      const width = Math.max(1, Math.min(whole.width, Math.ceil(scale * right)) - x)
+      return { x, y, width, height: Math.max(1, Math.min(whole.height, Math.ceil(scale * bottom)) - y) }
+    })
+    const [left, top] = [Math.min(...places.map(({ x }) => x)), Math.min(...places.map(({ y }) => y))]
+    const canvas = createCanvas(
+      Math.max(...places.map(({ x, width }) => x + width)) - left,
+      Math.max(...places.map(({ y, height }) => y + height)) - top,
+    )
+    const part = viewport.clone({ scale, offsetX: -left, offsetY: -top })
+    await paintPage(page, part, canvas, await pixelsOfPhotos(page, photos, whole), colours)
     const pen = canvas.getContext('2d')
-    for (const other of others) wipe(pen, other, scale)
-    const { data } = pen.getImageData(x, y, width, height)
-    const picture = sharp(data, { raw: { width, height, channels: 4 } })
-    return {
-      type: 'png',
-      data: await (colours ? picture : picture.removeAlpha()).png().toBuffer(),
-      ...{ x: x / scale, y: y / scale, width: width / scale, height: height / scale },
-    }
-  }
-
-  function paint(colours?: ReadonlySet<string>) {
-    return paintPage(page, viewport.clone({ scale }), photos, colours)
+    return places.map(({ x, y, width, height }, at) => {
+      for (const other of areas[at]?.others ?? []) wipe(pen, other, scale, left, top)
+      const { data } = pen.getImageData(x - left, y - top, width, height)
+      const place = { x: x / scale, y: y / scale, width: width / scale, height: height / scale }
+      return { ...place, pixels: { width, height, data } }
+    })
   }
 }
 
 /** Covers a text with the colour of its ground. */
-function wipe(pen: SKRSContext2D, { left, top, right, bottom }: Box, scale: number): void {
-  const [x, y] = [Math.floor(scale * left), Math.floor(scale * top)]
+function wipe(pen: SKRSContext2D, box: Box, scale: number, left: number, top: number): void {
+  const [x, y] = [Math.floor(scale * box.left) - left, Math.floor(scale * box.top) - top]
   const [red, green, blue] = pen.getImageData(Math.max(0, x - 1), Math.max(0, y - 1), 1, 1).data
   pen.fillStyle = `rgb(${red}, ${green}, ${blue})`
-  pen.fillRect(x, y, Math.ceil(scale * (right - left)) + 1, Math.ceil(scale * (bottom - top)) + 1)
+  pen.fillRect(x, y, Math.ceil(scale * (box.right - box.left)) + 1, Math.ceil(scale * (box.bottom - box.top)) + 1)
+}
+
+/** Those that a page may show, no larger than it. */
+async function pixelsOfPhotos(page: PDFPageProxy, photos: ReadonlyMap<string, Photo>, size: Size) {
+  const pixels = new Map<string, ReadPixels>()
+  const refs = [page.objs, page.commonObjs].flatMap((all) => [...all].map(([, object]) => String(object?.ref)))
+  for (const ref of new Set(refs)) {
+    const photo = photos.get(ref)
+    if (photo) pixels.set(ref, await pixelsOf(photo, size))
+  }
+  return pixels
 }
 
 async function paintPage(
   page: PDFPageProxy,
   viewport: PageViewport,
-  photos: ReadonlyMap<string, Photo>,
+  canvas: Canvas,
+  pixels: ReadonlyMap<string, ReadPixels>,
   colours?: ReadonlySet<string>,
-) {
-  const canvas = createCanvas(Math.ceil(viewport.width), Math.ceil(viewport.height))
+): Promise<void> {
   const objects = [page.objs, page.commonObjs]
-  const known = objects.flatMap((all) => [...all].map(([, object]) => object))
-  if (known.some((object) => object?.missingFile)) addChineseFont()
-  const pixels = new Map<string, ReadPixels>()
-  for (const ref of new Set(known.map((object) => String(object?.ref)))) {
-    const photo = photos.get(ref)
-    if (photo) pixels.set(ref, await pixelsOf(photo, canvas))
-  }
+  if (objects.some((all) => [...all].some(([, object]) => object?.missingFile))) addChineseFont()
   for (const all of objects) {
     const get = all.get.bind(all)
     all.get = (...asked: Parameters<typeof get>) => {
@@ -104,7 +121,6 @@ async function paintPage(
   } finally {
     for (const all of objects) Reflect.deleteProperty(all, 'get')
   }
-  return canvas
 }
 
 function never(): never {
@@ -139,7 +155,7 @@ const paints = new Set([
   OPS.shadingFill,
 ])
 
-async function pixelsOf(photo: Photo, { width, height }: { width: number; height: number }): Promise<ReadPixels> {
+async function pixelsOf(photo: Photo, { width, height }: Size): Promise<ReadPixels> {
   const { data, info } = await openPhoto(photo)
     .resize({ width, height, fit: 'inside', withoutEnlargement: true })
     .toColourspace('srgb')

@@ -1,11 +1,11 @@
 import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { type Box, isIn, isNear, isWithin, longerSide } from '../boxes'
-import { boxOfPicture, type PlacedPicture } from '../document_picture'
+import { boxOfPicture, type PlacedPicture, pictureOfColours } from '../document_picture'
 import type { Mark } from '../drawn_marks'
 import type { Drawn, DrawnRule } from '../tables/drawn_lines'
 import { withLinedTables } from '../tables/tables'
 import { boxOfWords, type Words } from '../words'
-import type { AreaPainter } from './area_painter'
+import type { AreaPainter, PaintedArea } from './area_painter'
 import { type Figure, figuresIn } from './find_figures'
 import type { Shape } from './shapes'
 
@@ -62,17 +62,25 @@ async function paintAll(
   texts: readonly Box[],
   paint: AreaPainter,
 ): Promise<PlacedPicture[] | undefined> {
-  const painted: PlacedPicture[] = []
+  const areas = figures
+    .filter(({ colours }) => !colours)
+    .map((figure) => ({ ...withEdge(figure), others: texts.filter((text) => isNear(text, figure, 0)) }))
+  const pictures: PlacedPicture[] = []
   try {
+    const together = areas.length > 0 ? await paint(areas) : []
     for (const figure of figures) {
       const { colours } = figure
-      const others = colours ? [] : texts.filter((text) => isNear(text, figure, 0))
-      painted.push(await paint(withEdge(figure), { colours, others }))
+      const area = colours ? (await paint([withEdge(figure)], colours))[0] : together.shift()
+      if (area) pictures.push(await placedPicture(area, colours !== undefined))
     }
-    return painted
+    return pictures
   } catch {
     return undefined
   }
+}
+
+async function placedPicture({ pixels, ...place }: PaintedArea, isClear: boolean): Promise<PlacedPicture> {
+  return { ...place, ...(await pictureOfColours(pixels, isClear)) }
 }
 
 /** Letters and lines reach a little over their places. */

@@ -78,19 +78,25 @@ export function signReader({ commonObjs }: PDFPageProxy) {
     if (x1 === undefined || y1 === undefined || x2 === undefined || y2 === undefined) return
     const [top, bottom] = [y + up * y2, y + up * y1]
     const [upper, lower] = [Math.min(top, bottom), Math.max(top, bottom)]
-    signs.push({ text, x, y, left: x + across * x1, right: x + across * x2, top: upper, bottom: lower })
+    signs.push({ text: signOf(text), x, y, left: x + across * x1, right: x + across * x2, top: upper, bottom: lower })
   }
-  let last: (Drawn & { readonly isAdded: boolean }) | undefined
-  const addSign = (given: Drawn) => {
-    const drawn = { ...given, text: signOf(given.text) }
+  const grows = new Map<string, boolean>()
+  const isGrowing = (text: string) => {
+    const known = grows.get(text) ?? growing.test(signOf(text))
+    grows.set(text, known)
+    return known
+  }
+  let last: Drawn | undefined
+  let isLastAdded = false
+  const addSign = (drawn: Drawn) => {
     const { text, x, y, up } = drawn
     // Pieces of a large bracket stand above each other, whatever the font calls them.
     const step = last && Math.abs(last.x - x) < 0.1 && last.font === drawn.font ? Math.abs(last.y - y) : 0
     const isPiece = step > 0.1 && step < 2 * Math.abs(up)
-    if (last && isPiece && !last.isAdded) add(last)
-    const isAdded = isPiece || growing.test(text)
-    if (isAdded) add(drawn)
-    last = { ...drawn, isAdded }
+    if (last && isPiece && !isLastAdded) add(last)
+    isLastAdded = isPiece || isGrowing(text)
+    if (isLastAdded) add(drawn)
+    last = drawn
   }
   return { signs, addSign }
 }

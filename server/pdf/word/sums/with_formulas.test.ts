@@ -1,6 +1,5 @@
-import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import type { Box } from '../boxes'
+import type { AreaPainter } from '../figures/area_painter'
 import { withLateWords } from './late_words'
 import { withFormulas } from './with_formulas'
 
@@ -8,9 +7,11 @@ type Place = readonly [text: string, x: number, y: number, width: number, size?:
 /** How far the ink of a sign reaches down, and from where. */
 type Ink = readonly [text: string, x: number, y: number, top: number, bottom: number]
 
-const dot = sharp({ create: { width: 4, height: 4, channels: 3, background: '#fff' } })
-const paint = async ({ left: x, top: y, right, bottom }: Box) =>
-  ({ type: 'png', data: await dot.clone().png().toBuffer(), x, y, width: right - x, height: bottom - y }) as const
+const paint: AreaPainter = async (areas) =>
+  areas.map(({ left: x, top: y, right, bottom }) => {
+    const pixels = { width: 4, height: 4, data: new Uint8Array(4 * 4 * 4).fill(255) }
+    return { x, y, width: right - x, height: bottom - y, pixels }
+  })
 
 const equations: readonly Place[] = [
   ['解方程组', 50, 100, 40],

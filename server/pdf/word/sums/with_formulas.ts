@@ -1,7 +1,6 @@
-import sharp from 'sharp'
 import { type Box, common } from '../boxes'
-import type { PlacedPicture } from '../document_picture'
-import type { AreaPainter } from '../figures/area_painter'
+import { type ColourPixels, pictureOfColours } from '../document_picture'
+import type { AreaPainter, PaintedArea } from '../figures/area_painter'
 import type { DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { withAccentsBehind } from './accents'
@@ -29,13 +28,15 @@ export async function withFormulas(
   const formulas = signs.length > most ? [] : findFormulas(all, rules, signs)
   let words = all
   const used = new Set<DrawnRule>()
-  for (const formula of formulas) {
-    // What can't be drawn must not take the texts of its page along.
-    const picture = await pictureOf(formula, all, paint).catch(() => undefined)
+  // What can't be drawn must not take the texts of its page along.
+  const painted = formulas.length > 0 ? await paint(formulas.map(areaOf)).catch(() => []) : []
+  for (const [at, formula] of formulas.entries()) {
+    const area = painted[at]
+    const picture = area && (await pictureOf(formula, all, area))
     if (!picture) continue
     for (const rule of formula.rules) used.add(rule)
-    const at = words.findIndex((part) => formula.words.has(part))
-    words = words.flatMap((part, place) => (place === at ? [picture] : formula.words.has(part) ? [] : [part]))
+    const first = words.findIndex((part) => formula.words.has(part))
+    words = words.flatMap((part, place) => (place === first ? [picture] : formula.words.has(part) ? [] : [part]))
   }
   return {
     words: withLevelMarks(withAccentsBehind(withWholeSigns(words)), signs),
@@ -49,10 +50,14 @@ const inPlace = '\u2061'
 /** Word puts the middle of a picture at that of the text, which is so far above its line, in heights of the text. */
 const middle = 0.36
 
-async function pictureOf({ box, y, size, words }: Formula, all: readonly Words[], paint: AreaPainter): Promise<Words> {
-  const area = { left: box.left - 0.5, top: box.top - 0.5, right: box.right + 1, bottom: box.bottom + 0.5 }
-  const painted = await paint(area)
-  const { x, width, height, type } = painted
+function areaOf({ box }: Formula): Box {
+  return { left: box.left - 0.5, top: box.top - 0.5, right: box.right + 1, bottom: box.bottom + 0.5 }
+}
+
+async function pictureOf(formula: Formula, all: readonly Words[], painted: PaintedArea): Promise<Words> {
+  const { y, size, words } = formula
+  const { x, width, height } = painted
+  const area = areaOf(formula)
   // Lines of the text may be so close that they reach into it.
   const own = [...words].map(boxOf)
   const others = all.flatMap((part) => {
@@ -72,9 +77,9 @@ async function pictureOf({ box, y, size, words }: Formula, all: readonly Words[]
   // More room on one side brings it to its height.
   const lower = 2 * (y - painted.y - middle * size) - height
   const [above, below] = [Math.max(0, -lower), Math.max(0, lower)]
-  const data = await withRoom(painted, others, above, below)
+  const shown = await pictureOfColours(withRoom(painted, others, above, below))
   const [{ font = '' } = {}] = words
-  const picture = { type, data, x, y: painted.y - above, width, height: height + above + below }
+  const picture = { ...shown, x, y: painted.y - above, width, height: height + above + below }
   return { text: inPlace, x, y, width, size, font, picture }
 }
 
@@ -85,32 +90,24 @@ function boxOf({ x, y, width, size }: Words): Box {
 const isRoom = ({ left, top, right, bottom }: Box) => left < right && top < bottom
 
 /** In the colour of its left side, as are the places that don't belong to it. */
-async function withRoom(
-  { data, height }: PlacedPicture,
-  others: readonly Box[],
-  above: number,
-  below: number,
-): Promise<Buffer> {
-  const { width: across, height: down } = await sharp(data).metadata()
-  const unit = down / height
-  const edge = await sharp(data).extract({ left: 0, top: 0, width: 1, height: down }).raw().toBuffer()
-  const counts = new Map<string, number>()
-  for (let at = 0; at + 2 < edge.length; at += 3) {
-    const colour = `#${edge.toString('hex', at, at + 3)}`
+function withRoom(painted: PaintedArea, others: readonly Box[], above: number, below: number): ColourPixels {
+  const { width, height, data } = painted.pixels
+  const unit = height / painted.height
+  const colours = new Uint32Array(Uint8Array.from(data).buffer)
+  const counts = new Map<number, number>()
+  for (let at = 0; at < colours.length; at += width) {
+    const colour = colours[at] ?? 0
     counts.set(colour, (counts.get(colour) ?? 0) + 1)
   }
-  const [[background] = ['#ffffff']] = [...counts].sort(([, a], [, b]) => b - a)
-  const places = others.flatMap((box) => {
-    const [left, top] = [Math.max(0, Math.floor(unit * box.left)), Math.max(0, Math.floor(unit * box.top))]
-    const width = Math.min(across, Math.ceil(unit * box.right)) - left
-    const height = Math.min(down, Math.ceil(unit * box.bottom)) - top
-    return width > 0 && height > 0
-      ? [{ left, top, input: { create: { width, height, channels: 3, background } } } as const]
-      : []
-  })
-  const cleared = await sharp(data).composite(places).png().toBuffer()
-  return sharp(cleared)
-    .extend({ top: Math.round(unit * above), bottom: Math.round(unit * below), background })
-    .png()
-    .toBuffer()
+  const [[ground] = [0]] = [...counts].sort(([, a], [, b]) => b - a)
+  for (const { left, top, right, bottom } of others) {
+    const [from, to] = [Math.max(0, Math.floor(unit * left)), Math.min(width, Math.ceil(unit * right))]
+    const last = Math.min(height, Math.ceil(unit * bottom))
+    for (let row = Math.max(0, Math.floor(unit * top)); row < last; row++)
+      colours.fill(ground, row * width + from, row * width + to)
+  }
+  const [upper, lower] = [Math.round(unit * above), Math.round(unit * below)]
+  const whole = new Uint32Array(width * (upper + height + lower)).fill(ground)
+  whole.set(colours, width * upper)
+  return { width, height: upper + height + lower, data: new Uint8Array(whole.buffer) }
 }
