@@ -5,7 +5,7 @@ import type { PlacedPicture } from './document_picture'
 import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
 import type { Operators } from './drawn_texts'
-import { addShapes, type Shape } from './figures/shapes'
+import { addShapes, drawsPath, type Shape } from './figures/shapes'
 import { colourOfGradient } from './gradients'
 import type { PictureReader } from './picture_reader'
 import { addPath, clipOf, type Drawn } from './tables/drawn_lines'
@@ -43,6 +43,7 @@ export async function drawnParts(
   const marks: Mark[] = []
   const drawn: Drawn = { rules: [], grounds: [], others: [], rounded: [] }
   const shapes: Shape[] = []
+  const shades: Shape[] = []
   const outer: State[] = []
   let state: State = { matrix: start, fill: '#000000', stroke: '#000000', lineWidth: 1 }
   // Characters that are seen, less those that aren't.
@@ -51,12 +52,14 @@ export async function drawnParts(
   let clips = false
   // Which of the open groups are masks, which show nothing by themselves.
   const masks: boolean[] = []
+  let path = -1
   const enter = (...inner: (readonly number[] | null)[]) => {
     outer.push(state)
     for (const next of inner) if (next) state = { ...state, matrix: Util.transform(state.matrix, next) }
   }
   for (const [at, operation] of fnArray.entries()) {
     const given = argsArray[at] ?? []
+    if (drawsPath.has(operation)) path++
     if (operation === OPS.save) enter()
     else if (operation === OPS.transform) state = { ...state, matrix: Util.transform(state.matrix, given) }
     else if (operation === OPS.paintFormXObjectBegin) {
@@ -70,7 +73,9 @@ export async function drawnParts(
     } else if (operation === OPS.setFillColorN) {
       state = { ...state, fill: colourOfGradient(page, given[1]) ?? state.fill }
     } else if (operation === OPS.shadingFill && state.clip && !masks.includes(true)) {
-      addShade(drawn, marks, state.clip, colourOfGradient(page, given[0]))
+      const colour = colourOfGradient(page, given[0]) ?? '#000000'
+      addShade(drawn, marks, state.clip, colour)
+      shades.push({ ...state.clip, isPlain: true, isFilled: true, colour, path })
     } else if (operation === OPS.beginAnnotation) {
       enter(given[2], given[3])
       state = { ...state, isAnnotation: true }
@@ -86,7 +91,7 @@ export async function drawnParts(
       const { matrix } = state
       const isSeen = !state.isMasked && !masks.includes(true)
       if (isSeen) addPath(drawn, given, state)
-      if (isSeen && !state.isAnnotation) addShapes(shapes, given, state)
+      if (isSeen && !state.isAnnotation) addShapes(shapes, given, state, path)
       const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
       if (mark) marks.push(mark)
       if (clips) state = { ...state, clip: clipOf(state, given) }
@@ -109,7 +114,7 @@ export async function drawnParts(
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
-  return { pictures: isScan ? [] : pictures, marks, drawn, shapes, isScan }
+  return { pictures: isScan ? [] : pictures, marks, drawn, shapes, shades, isScan }
 }
 
 function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: readonly number[]): Box {
@@ -120,7 +125,7 @@ function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: read
 }
 
 /** A ball is the mark of a list, all else a ground. */
-function addShade({ grounds }: Drawn, marks: Mark[], box: Box, colour = '#000000'): void {
+function addShade({ grounds }: Drawn, marks: Mark[], box: Box, colour: string): void {
   const size = box.right - box.left
   if (shorterSide(box) > smallestSide) grounds.push({ ...box, colour: colour.slice(1) })
   else if (size > 1.5 && size < smallestSide && Math.abs(box.bottom - box.top - size) < 0.2 * size)

@@ -1,3 +1,4 @@
+import type { Backdrop } from './backdrops/backdrop'
 import type { Card } from './columns/cards'
 import type { PlacedPicture } from './document_picture'
 import type { PageFrame } from './page_frame'
@@ -14,6 +15,7 @@ export interface SeenPage {
   /** Lines that part it, as those under headings do. */
   readonly dividers?: readonly DrawnRule[]
   readonly frame?: PageFrame
+  readonly backdrop?: Backdrop
   /** Grounds and frames with texts of their own. */
   readonly cards?: readonly Card[]
   /** What was left out because it lies aslant across the words. */

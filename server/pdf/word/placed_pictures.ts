@@ -38,6 +38,11 @@ export function placeOfPicture(picture: PlacedPicture, flow: readonly (Paragraph
   return place
 }
 
+/** Behind all else on its page. */
+export function backdropRun(picture: PlacedPicture): ImageRun {
+  return pictureRun(picture, TextWrappingType.NONE, true)
+}
+
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
@@ -71,7 +76,11 @@ export function wrapAround(
 }
 
 /** A picture in the text, or at its place on the page with the text around or over it. */
-export function pictureRun({ type, data, x, y, width, height }: PlacedPicture, wrap?: Wrap): ImageRun {
+export function pictureRun(
+  { type, data, x, y, width, height }: PlacedPicture,
+  wrap?: Wrap,
+  isBackdrop = false,
+): ImageRun {
   const emu = (points: number) => Math.round(12_700 * points)
   return new ImageRun({
     type,
@@ -84,6 +93,7 @@ export function pictureRun({ type, data, x, y, width, height }: PlacedPicture, w
         verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
         wrap: { type: wrap, side: TextWrappingSide.LARGEST },
         behindDocument: wrap === TextWrappingType.NONE,
+        zIndex: isBackdrop ? 1 : undefined,
       },
     }),
   })

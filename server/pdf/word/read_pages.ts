@@ -1,9 +1,9 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
+import { withBackdrop } from './backdrops/backdrop'
 import { cardsOf } from './columns/cards'
 import { dividersOf } from './dividers'
-import { pictureOfGround } from './document_picture'
 import { partedMarks, thickDots, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
 import { drawnTexts } from './drawn_texts'
@@ -56,7 +56,7 @@ async function readPage(
   const [operators, content] = [await page.getOperatorList(), await page.getTextContent({ includeMarkedContent: true })]
   const viewport = readableViewport(page, content)
   const { width, height, transform } = viewport
-  const { isScan, ...parts } = await drawnParts(page, transform, operators, pictureOf)
+  const { isScan, shades, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const texts = drawnTexts(page, transform, operators)
   const all = wordsOf(page, content, viewport, colourReader(texts))
   const seen: Parts = {
@@ -66,7 +66,10 @@ async function readPage(
     words: withoutPoints(isScan ? recognisedWords(all.words) : all.words),
   }
   const paint = areaPainter(page, viewport, photos)
-  const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(seen, viewport, paint)
+  const { backdrop, ...before } = isScan
+    ? { ...seen, backdrop: undefined }
+    : await withBackdrop(seen, shades, viewport, paint)
+  const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(before, viewport, paint)
   const formulas = await withFormulas(
     withPinyin(withLateWords(plain.words), plain.drawn.rules),
     plain.drawn.rules,
@@ -89,16 +92,17 @@ async function readPage(
     tables.some(({ left, top, right, bottom }) => x > left - 2 && x < right && y > top && y < bottom)
   const blanks = fields.filter((field) => isBlank(field) && !isInTable(field))
   const ticked = withTickBoxes(withTyped(placed, blanks), [...boxes, ...squaresOf(drawn.rules)])
-  const { words: onGrounds, rules: free, ground } = withGrounds(ticked, drawn, viewport)
+  const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
   page.cleanup()
   return {
     width,
     height,
-    pictures: ground ? [await pictureOfGround(ground, viewport), ...pictures] : pictures,
+    pictures,
+    backdrop,
     tables,
     frame,
-    cards: cardsOf(drawn, tables, width, height),
+    cards: cardsOf({ ...drawn, grounds: [...(backdrop?.grounds ?? []), ...drawn.grounds] }, tables, width, height),
     dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
     isScan,
     hasDrawing,

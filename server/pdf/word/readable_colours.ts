@@ -10,15 +10,15 @@ export function withReadableColours(all: readonly Words[], tables: readonly Tabl
   const traced = new Set(tables.flatMap(({ cells, cross }) => (cross ? cells : [])))
   return all.map((words) => {
     if (words.cell && traced.has(words.cell)) return words
-    const ground = words.cell && !words.isMarked ? grounds.get(words.cell) : (words.ground ?? around)
+    const ground = (!words.isMarked && words.cell && grounds.get(words.cell)) || words.ground || around
     const contrast = words.colour && Math.abs(lightOf(words.colour) - (ground ? lightOf(ground) : 1))
     const isReadable = contrast && contrast > (ground ? 0.2 : leastContrast)
     return isReadable ? words : { ...words, colour: undefined }
   })
 }
 
-/** On white; yellow has less. */
-const leastContrast = 0.7
+/** On white: pale grey and gold have more, yellow has less. */
+const leastContrast = 0.3
 
 /** From 0 for black to 1 for white. */
 export function lightOf(colour: string): number {

@@ -1,4 +1,15 @@
-import { Column, Document, type FileChild, type ISectionOptions, Packer, PageOrientation, SectionType } from 'docx'
+import {
+  Column,
+  Document,
+  type FileChild,
+  Header,
+  type ImageRun,
+  type ISectionOptions,
+  Packer,
+  PageOrientation,
+  Paragraph,
+  SectionType,
+} from 'docx'
 import type { Box } from './boxes'
 import { type Part, partsOf } from './columns/parts'
 import { isTable } from './flow'
@@ -7,8 +18,9 @@ import { extent, twips } from './measures'
 import type { SeenPage } from './page_content'
 import { pageBorders } from './page_frame'
 import type { Line } from './paragraphs'
-import { RunningColumns } from './piece'
+import { narrow, RunningColumns } from './piece'
 import { piecesOf } from './pieces'
+import { backdropRun } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { endOf } from './text_options'
 
@@ -20,20 +32,29 @@ export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array>
     if (section && areAlike(section[0], page)) section.push(page)
     else sections.push([page])
   }
-  return Packer.toBuffer(new Document({ sections: sections.flatMap(sectionsOf) }))
+  return Packer.toBuffer(
+    new Document({ sections: sections.flatMap((section) => sectionsOf(section, sections.some(sharesBackdrop))) }),
+  )
 }
 
-/** Pages of one size, with the same frame or none. */
+/** Pages of one size, with the same frame and the same backdrop, or none. */
 function areAlike(one: SeenPage, other: SeenPage): boolean {
   const { left, top, right, bottom } = { ...one.frame }
   const hasFrame = [left, top, right, bottom].every(
     (side, at) => side === [other.frame?.left, other.frame?.top, other.frame?.right, other.frame?.bottom][at],
   )
-  return one.width === other.width && one.height === other.height && hasFrame
+  const isSame = one.backdrop?.key === other.backdrop?.key
+  return one.width === other.width && one.height === other.height && hasFrame && isSame
 }
 
-function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
-  const { width, height, frame } = pages[0]
+/** In their header, where Word shows it paler while the texts are changed. */
+function sharesBackdrop(pages: readonly SeenPage[]): boolean {
+  return pages.length > 1 && pages[0]?.backdrop !== undefined
+}
+
+function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], hasHeaders: boolean) {
+  const { width, height, frame, backdrop } = pages[0]
+  const behind = backdrop?.pictures.map(backdropRun) ?? []
   const read = pages.map((page) => partsOf(page, { pageWidth: page.width }))
   const area = areaOf(pages[0], read.flat())
   const isLying = width > height
@@ -52,14 +73,17 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
   }
   let children: FileChild[] = []
   const whole = { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) }
-  const sections: ISectionOptions[] = [{ properties: { page: whole }, children }]
+  const isShared = sharesBackdrop(pages)
+  // Without one of its own a section has the last one's.
+  const headers = hasHeaders ? { default: headerWith(isShared ? behind : []) } : undefined
+  const sections: ISectionOptions[] = [{ properties: { page: whole }, headers, children }]
   const type = SectionType.CONTINUOUS
   withJoinedTables(read, height).forEach(({ parts, top }, at) => {
     const { pieces, floating } = piecesOf(parts, area, pages[0])
     const isLast = at === read.length - 1
     if (top !== undefined && pieces.length === 0 && !isLast) return
     const place = { area: { ...area, top: top ?? area.top }, isNext: at > 0 && top === undefined, isLast }
-    for (const child of placedPieces(pieces, floating, place)) {
+    for (const child of placedPieces(pieces, isShared || at > 0 ? floating : [...behind, ...floating], place)) {
       if (child instanceof RunningColumns) {
         const { columns, texts } = child
         const ends = {
@@ -74,6 +98,10 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]]) {
     }
   })
   return sections
+}
+
+function headerWith(children: readonly ImageRun[]): Header {
+  return new Header({ children: [new Paragraph({ ...narrow, children })] })
 }
 
 function columnsInWord(columns: RunningColumns['columns']) {

@@ -6,6 +6,7 @@ import { openPhoto, type Photo } from '../../photos'
 import type { Box } from '../boxes'
 import type { ColourPixels, ReadPixels } from '../document_picture'
 import type { Operators } from '../drawn_texts'
+import { drawsPath } from './shapes'
 
 /** Dots for each point: 200 for an inch. */
 const sharpness = 200 / 72
@@ -25,9 +26,14 @@ export interface Area extends Box {
 
 /**
  * What areas of a page show, in points from the upper left corner of the page. With colours, as "#rrggbb", it is to lie
- * over texts: its ground is clear, and it has these colours only. The page is drawn once for all that are asked for together.
+ * over texts: its ground is clear, and it has these colours only. With paths it has only these, also on a clear ground.
+ * The page is drawn once for all that are asked for together.
  */
-export type AreaPainter = (areas: readonly Area[], colours?: ReadonlySet<string>) => Promise<PaintedArea[]>
+export type AreaPainter = (
+  areas: readonly Area[],
+  colours?: ReadonlySet<string>,
+  paths?: ReadonlySet<number>,
+) => Promise<PaintedArea[]>
 
 export interface PaintedArea {
   readonly x: number
@@ -45,7 +51,7 @@ export function areaPainter(
 ): AreaPainter {
   const scale = Math.min(sharpness, Math.sqrt(mostDots / (viewport.width * viewport.height)))
   const whole = { width: Math.ceil(scale * viewport.width), height: Math.ceil(scale * viewport.height) }
-  return async (areas, colours) => {
+  return async (areas, colours, paths) => {
     const places = areas.map(({ left, top, right, bottom }) => {
       const [x, y] = [Math.max(0, Math.floor(scale * left)), Math.max(0, Math.floor(scale * top))]
       const width = Math.max(1, Math.min(whole.width, Math.ceil(scale * right)) - x)
@@ -57,7 +63,8 @@ export function areaPainter(
       Math.max(...places.map(({ y, height }) => y + height)) - top,
     )
     const part = viewport.clone({ scale, offsetX: -left, offsetY: -top })
-    await paintPage(page, part, canvas, await pixelsOfPhotos(page, photos, whole), colours)
+    const isDrawn = colours ? colourFilter(colours) : paths && pathFilter(paths)
+    await paintPage(page, part, canvas, paths ? new Map() : await pixelsOfPhotos(page, photos, whole), isDrawn)
     const pen = canvas.getContext('2d')
     return places.map(({ x, y, width, height }, at) => {
       for (const other of areas[at]?.others ?? []) wipe(pen, other, scale, left, top)
@@ -92,7 +99,7 @@ async function paintPage(
   viewport: PageViewport,
   canvas: Canvas,
   pixels: ReadonlyMap<string, ReadPixels>,
-  colours?: ReadonlySet<string>,
+  isDrawn?: Filter,
 ): Promise<void> {
   const objects = [page.objs, page.commonObjs]
   if (objects.some((all) => [...all].some(([, object]) => object?.missingFile))) addChineseFont()
@@ -104,7 +111,6 @@ async function paintPage(
     }
   }
   try {
-    const isDrawn = colours && colourFilter(colours)
     const task = page.render({
       canvas: canvas as unknown as HTMLCanvasElement,
       viewport,
@@ -132,11 +138,21 @@ const [begins, ends] = [
   new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation]),
 ]
 
+type Filter = (operation: number, given: readonly unknown[] | null) => boolean
+
+function pathFilter(paths: ReadonlySet<number>): Filter {
+  let path = -1
+  return (operation, given) => {
+    if (drawsPath.has(operation)) return paths.has(++path) || given?.[0] === OPS.endPath
+    return operation !== OPS.showText && !paints.has(operation)
+  }
+}
+
 /** Leaves out pictures and what has other colours. Black texts are those of the page. */
-function colourFilter(colours: ReadonlySet<string>) {
+function colourFilter(colours: ReadonlySet<string>): Filter {
   const outer: { fill: string; stroke: string }[] = []
   let pen = { fill: '#000000', stroke: '#000000' }
-  return (operation: number, given: readonly unknown[] | null): boolean => {
+  return (operation, given) => {
     const [first] = given ?? []
     if (begins.has(operation)) outer.push(pen)
     else if (ends.has(operation)) pen = outer.pop() ?? pen

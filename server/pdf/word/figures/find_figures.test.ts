@@ -7,7 +7,7 @@ const word = (text: string, x: number, y: number, colour?: string) => {
   return { text, x, y, width: size * text.length, size, font: '', colour }
 }
 const shape = (left: number, top: number, right: number, bottom: number, looks: Partial<Shape> = {}): Shape => {
-  return { left, top, right, bottom, isPlain: true, isFilled: true, colour: '#cc0000', ...looks }
+  return { left, top, right, bottom, isPlain: true, isFilled: true, colour: '#cc0000', path: 0, ...looks }
 }
 const curve = { isPlain: false, isFilled: false }
 const sentence = '会议由总经理主持，各部门负责人依次汇报上半年的工作情况。'

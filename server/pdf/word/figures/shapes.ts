@@ -8,6 +8,8 @@ export interface Shape extends Box {
   readonly isFilled: boolean
   /** As "#rrggbb". */
   readonly colour: string
+  /** Which of the page's paths and shades it belongs to. */
+  readonly path: number
   /** Nothing is drawn outside of it: browsers keep each drawing within its own place. */
   readonly clip?: Box
 }
@@ -29,15 +31,19 @@ const strokes = new Set([OPS.stroke, OPS.closeStroke])
 /** How many numbers follow each kind of step: to a start, a line, two kinds of curves, and back to the start. */
 const lengths = [2, 2, 6, 4, 0]
 
+/** What counts as a path of the page. */
+export const drawsPath = new Set([OPS.constructPath, OPS.shadingFill])
+
+export const white = '#ffffff'
+
 /** Maps have millions. */
 const most = 40_000
 
-/** Adds what a path shows. White grounds aren't seen. */
-export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen): void {
+/** Adds what a path shows. */
+export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen, path: number): void {
   const isFilled = fills.has(use) || both.has(use)
-  const isSeen = (fills.has(use) ? pen.fill : pen.stroke) !== '#ffffff' || (both.has(use) && pen.fill !== '#ffffff')
-  if (!points || shapes.length > most || !isSeen || !(isFilled || strokes.has(use))) return
-  const colour = isFilled && pen.fill !== '#ffffff' ? pen.fill : pen.stroke
+  if (!points || shapes.length > most || !(isFilled || strokes.has(use))) return
+  const colour = fills.has(use) || (isFilled && pen.fill !== white) ? pen.fill : pen.stroke
   const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0] = pen.matrix
   let [left, top, right, bottom] = nowhere
   // How much of its outline is level or upright, and whether it has slanted lines.
@@ -63,7 +69,7 @@ export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen): voi
     const edge = fills.has(use) ? 0 : (pen.lineWidth * Math.hypot(a, b)) / 2
     const box = common({ left: left - edge, top: top - edge, right: right + edge, bottom: bottom + edge }, pen.clip)
     if (box.left <= box.right && box.top <= box.bottom)
-      shapes.push({ ...box, isPlain, isFilled, colour, clip: pen.clip })
+      shapes.push({ ...box, isPlain, isFilled, colour, path, clip: pen.clip })
     ;[left, top, right, bottom, upright, isSlanted, isCurved] = [...nowhere, 0, false, false]
   }
   for (let at = 0; at < points.length; ) {

@@ -7,7 +7,7 @@ import { withLinedTables } from '../tables/tables'
 import { boxOfWords, type Words } from '../words'
 import type { AreaPainter, PaintedArea } from './area_painter'
 import { type Figure, figuresIn } from './find_figures'
-import type { Shape } from './shapes'
+import { type Shape, white } from './shapes'
 
 /** What a page shows. */
 export interface Parts {
@@ -23,7 +23,8 @@ export interface Parts {
 
 /** Puts a picture in the place of each drawing, with all that belongs to it. */
 export async function withFigures(parts: Parts, { width, height }: PageViewport, paint: AreaPainter): Promise<Parts> {
-  const { words, over, pictures, marks, drawn, shapes } = parts
+  const { words, over, pictures, marks, drawn } = parts
+  const shapes = parts.shapes.filter(({ colour }) => colour !== white)
   if (shapes.length < 3 && shapes.every(({ isPlain }) => isPlain)) return parts
   const tables = withLinedTables(words, drawn).tables.filter(({ cells }) => cells.length > 1)
   const figures = figuresIn({ words, shapes, pictures: pictures.map(boxOfPicture), tables, width, height })
@@ -52,7 +53,7 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
       others: drawn.others.filter(isOutside),
       rounded: drawn.rounded.filter(isOutside),
     },
-    shapes,
+    shapes: parts.shapes,
   }
 }
 

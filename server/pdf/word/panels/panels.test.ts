@@ -2,23 +2,21 @@ import { expect, test } from 'vitest'
 import type { Box } from '../boxes'
 import { withGrounds } from './panels'
 
-const page = { width: 600, height: 800 }
+const colourAt = () => '102030'
 const nothing = { rules: [], grounds: [], others: [], rounded: [] }
 const word = (text: string, x: number, y: number) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
 const box = (left: number, top: number, right: number, bottom: number): Box => ({ left, top, right, bottom })
 const stroke = { thickness: 1, colour: '333333' }
 
-test('a ground behind some words marks these, a wider one belongs to the paragraph, a dark page is a picture', () => {
+test('a ground behind some words marks these, a wider one belongs to the paragraph, others stand on the page', () => {
   const words = [word('重点在这里', 50, 100), word('标题', 50, 200), word('左', 50, 300), word('右', 400, 300)]
   const grounds = [
-    { ...box(0, 0, 600, 800), colour: '102030' },
     { ...box(69, 90, 100, 103), colour: 'ffff00' },
     { ...box(40, 185, 500, 210), colour: '1a5fb4' },
     // Beside other texts it is a column.
     { ...box(40, 285, 200, 310), colour: '1a5fb4' },
   ]
-  const found = withGrounds(words, { ...nothing, grounds }, page)
-  expect(found.ground).toBe('102030')
+  const found = withGrounds(words, { ...nothing, grounds }, colourAt)
   expect(found.words.map(({ text, ground, isMarked, panel }) => [text, ground, isMarked, panel?.ground])).toEqual([
     ['重点', '102030', undefined, undefined],
     ['在这里', 'ffff00', true, undefined],
@@ -40,7 +38,7 @@ test.each([
     ['top', 'bottom', 'left', 'right'],
   ],
 ])('%s', (_, rules, sides) => {
-  const found = withGrounds([word('先处理心情', 50, 100), word('再处理事情', 50, 115)], { ...nothing, rules }, page)
+  const found = withGrounds([word('先处理心情', 50, 100), word('再处理事情', 50, 115)], { ...nothing, rules })
   expect(found.words.map(({ panel }) => [...(panel?.sides.keys() ?? [])])).toEqual([sides, sides])
   expect(found.rules).toHaveLength(sides.length > 0 ? 0 : 1)
 })

@@ -1,5 +1,4 @@
 import { areaOf, type Box, isWithin } from '../boxes'
-import { lightOf } from '../readable_colours'
 import type { Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { barsBeside, framesOf, merged, type PanelBox, sidesOf } from './boxes'
@@ -11,8 +10,6 @@ interface OnGrounds {
   readonly words: readonly Words[]
   /** Lines that belong to no panel. */
   readonly rules: readonly DrawnRule[]
-  /** The colour of the whole page, if it is a dark one. */
-  readonly ground?: string
 }
 
 /** Drawings have more. */
@@ -24,17 +21,15 @@ const widestBar = 8
 export function withGrounds(
   all: readonly Words[],
   { grounds, rules, rounded }: Drawn,
-  page: { readonly width: number; readonly height: number },
+  colourAt: (x: number, y: number) => string | undefined = () => undefined,
 ): OnGrounds {
-  if (grounds.length + rounded.length > most || rules.length > most) return { words: all, rules }
+  const onPage = all.map((part) => ({ ...part, ground: colourAt(part.x + part.width / 2, middleOf(part)) }))
+  if (grounds.length + rounded.length > most || rules.length > most) return { words: onPage, rules }
   const isBar = ({ left, right, top, bottom }: Box) => right - left < widestBar && bottom - top > 2 * (right - left)
-  const isPage = (box: Box) => areaOf(box) > 0.6 * page.width * page.height
   const level = rules.filter(({ isLevel }) => isLevel)
   const upright = [...grounds.filter(isBar).map(barOf), ...rules.filter(({ isLevel }) => !isLevel)]
-  const filled = grounds.filter((ground) => !isBar(ground) && !isPage(ground))
-  const colour = grounds.findLast(isPage)?.colour
-  const ground = colour && lightOf(colour) < darkest && all.some(isText) ? colour : undefined
-  const words = filled.reduce(withMark, ground ? all.map((part) => ({ ...part, ground })) : all)
+  const filled = grounds.filter((ground) => !isBar(ground))
+  const words = filled.reduce(withMark, onPage)
   const boxes = [
     ...barsBeside(words, upright, level),
     ...merged([...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => areaOf(b) - areaOf(a))),
@@ -50,11 +45,8 @@ export function withGrounds(
     const panel = panels.get(part)
     return panel ? { ...part, panel, ground: part.isMarked ? part.ground : (panel.ground ?? part.ground) } : part
   })
-  return { words: placed, rules: rules.filter((rule) => !used.has(rule)), ground }
+  return { words: placed, rules: rules.filter((rule) => !used.has(rule)) }
 }
-
-/** Black letters can be read on lighter grounds. */
-const darkest = 0.4
 
 function barOf({ left, top, right, bottom, colour }: Drawn['grounds'][number]): DrawnRule {
   return { isLevel: false, at: (left + right) / 2, from: top, to: bottom, thickness: right - left, colour }

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import type { Shape } from '../figures/shapes'
+import { withBackdrop } from './backdrop'
+
+const page = { width: 600, height: 800 }
+const shape = (left: number, top: number, right: number, bottom: number, looks: Partial<Shape> = {}): Shape => {
+  return { left, top, right, bottom, isPlain: true, isFilled: true, colour: '#204060', path: 0, ...looks }
+}
+const sheet = shape(0, 0, 600, 800)
+const circle = shape(400, -100, 700, 200, { isPlain: false, colour: '#ff9900', path: 1 })
+const frame = shape(30, 30, 570, 770, { isFilled: false, path: 2 })
+const line = shape(30, 300, 570, 300.5, { path: 3 })
+const onWhite = { colour: '#ffffff' }
+
+test.each<[string, Shape[], 'flat' | readonly number[] | undefined]>([
+  ['the colour of a page', [sheet], 'flat'],
+  ['a cover with a circle that runs off it', [sheet, circle], [0, 1]],
+  ['a stripe at the side of a white page', [{ ...sheet, ...onWhite }, shape(0, 0, 12, 800, { path: 4 })], [0, 4]],
+  ['a frame on a coloured page', [sheet, frame], [0, 2]],
+  ['a frame on a white page, which Word has itself', [frame], undefined],
+  ['a table as large as the page', [sheet, frame, line], 'flat'],
+  ['a title on a ground of its own', [shape(50, 50, 550, 90)], undefined],
+])('%s', async (_, shapes, expected) => {
+  let painted: readonly number[] | undefined
+  const words = [{ text: '标题', x: 50, y: 80, width: 40, size: 20, font: '' }]
+  const drawn = { rules: [], grounds: [], others: [], rounded: [] }
+  const parts = { words, over: [], pictures: [], marks: [], drawn, shapes }
+  const found = await withBackdrop(parts, [], page, async (_, __, paths) => {
+    painted = [...(paths ?? [])]
+    throw new Error('drawn elsewhere')
+  })
+  expect(found.backdrop ? 'flat' : painted).toEqual(expected)
+  if (found.backdrop) expect(found.backdrop.colourAt(50, 80)).toBe('204060')
+})

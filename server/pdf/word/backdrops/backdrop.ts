@@ -1,0 +1,175 @@
+import sharp from 'sharp'
+import { areaOf, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
+import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from '../document_picture'
+import type { AreaPainter } from '../figures/area_painter'
+import { type Shape, white } from '../figures/shapes'
+import type { Parts } from '../figures/with_figures'
+import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+
+/** What lies behind the texts of a whole page: its colour, and what runs off its borders. */
+export interface Backdrop {
+  readonly pictures: readonly PlacedPicture[]
+  /** Those of its parts that may have columns of texts on them. */
+  readonly grounds: Drawn['grounds']
+  /** Tells pages apart that have others. */
+  readonly key: string
+  /** As "rrggbb", where it has one. */
+  readonly colourAt: (x: number, y: number) => string | undefined
+}
+
+interface Size {
+  readonly width: number
+  readonly height: number
+}
+
+/** Smaller pages hold a single drawing. */
+const smallest = 250
+
+/** Takes what lies behind a whole page out of what else it shows. */
+export async function withBackdrop(
+  parts: Parts,
+  shades: readonly Shape[],
+  page: Size,
+  paint: AreaPainter,
+): Promise<Parts & { readonly backdrop?: Backdrop }> {
+  const large = parts.pictures.filter((picture) => isWhole(boxOfPicture(picture), page))
+  const shapes = shapesBehind([...shades, ...parts.shapes], page)
+  const isDrawing = Math.max(page.width, page.height) < smallest
+  if (parts.words.length === 0 || isDrawing || large.length + shapes.length === 0) return parts
+  const isSeen = shapes.some(({ colour }) => colour !== white)
+  const pictures = [...large, ...(isSeen ? await pictureOf(shapes, page, paint).catch(() => []) : [])]
+  const { grounds, rules, rounded, others } = parts.drawn
+  const isFree = (box: Box) => !shapes.some((shape) => isWithin(box, shape, 1) && isWithin(shape, box, 3))
+  const frames = shapes.filter((shape) => isWhole(shape, page))
+  const isFreeRule = (rule: DrawnRule) => isFree(boxOfRule(rule)) && !frames.some((frame) => isSideOf(rule, frame))
+  const isColoured = frames.some(({ colour }) => colour !== white)
+  const free = grounds.filter(isFree)
+  return {
+    ...parts,
+    pictures: parts.pictures.filter((picture) => !large.includes(picture)),
+    shapes: parts.shapes.filter((shape) => !shapes.includes(shape)),
+    drawn: {
+      rules: rules.filter(isFreeRule),
+      // On a coloured page white ones are seen.
+      grounds: isColoured
+        ? free.map((ground) => ({ ...ground, colour: ground.colour.replace('ffffff', 'fefefe') }))
+        : free,
+      rounded: rounded.filter(isFree),
+      others: others.filter(isFree),
+    },
+    backdrop:
+      pictures.length > 0
+        ? {
+            pictures,
+            grounds: grounds.filter((ground) => !isFree(ground)),
+            key: JSON.stringify([
+              large.length > 0 && pictures.map(({ data }) => data.length),
+              shapes.map((shape) => ({ ...shape, path: 0, clip: 0 })),
+            ]),
+            colourAt: await colourReaderOf(pictures),
+          }
+        : undefined,
+  }
+}
+
+function boxOfRule({ isLevel, at, from, to, thickness }: DrawnRule): Box {
+  const [start, end] = [at - thickness / 2, at + thickness / 2]
+  return isLevel
+    ? { left: from, right: to, top: start, bottom: end }
+    : { left: start, right: end, top: from, bottom: to }
+}
+
+function isSideOf({ isLevel, at, from, to }: DrawnRule, { left, top, right, bottom }: Box): boolean {
+  const [sides, length] = isLevel ? [[top, bottom], right - left] : [[left, right], bottom - top]
+  return to - from > 0.7 * length && sides.some((side) => Math.abs(side - at) < 3)
+}
+
+/** Takes most of the page. */
+function isWhole(box: Box, { width, height }: Size): boolean {
+  return areaOf(box) > 0.6 * width * height
+}
+
+/** Grounds of the page, frames that are adorned or lie on these, and what runs off its borders with all that lies on it. */
+function shapesBehind(all: readonly Shape[], page: Size): Shape[] {
+  const whole = all.filter((shape) => shape.isPlain && isWhole(shape, page))
+  // Two in one path are the inner and the outer side of a frame.
+  const isGround = (shape: Shape) =>
+    shape.isFilled && !whole.some((other) => other !== shape && other.path === shape.path)
+  const grounds = whole.filter(isGround)
+  const isColoured = grounds.some(({ colour }) => colour !== white)
+  const isAtBorder = ({ left, top, right, bottom }: Box) =>
+    left < 1 || top < 1 || right > page.width - 1 || bottom > page.height - 1
+  const runsOff = all.filter(
+    (shape) =>
+      shape.isFilled &&
+      shape.colour !== white &&
+      shorterSide(shape) > 1 &&
+      longerSide(shape) > 20 &&
+      !whole.includes(shape) &&
+      isAtBorder(shape),
+  )
+  const ornamentsOf = (frame: Shape) =>
+    all.filter(
+      (shape) => !shape.isPlain && !whole.includes(shape) && isNear(shape, frame, 1) && !isWithin(shape, frame, -1),
+    )
+  // The lines of a table end at its frame.
+  const isPageFrame = (frame: Shape) =>
+    !all.some(
+      (line) =>
+        line.isPlain &&
+        longerSide(line) > 30 &&
+        !whole.includes(line) &&
+        Math.min(Math.abs(line.left - frame.left), Math.abs(line.top - frame.top)) < 2 &&
+        isWithin(line, frame, 2),
+    )
+  const frames = whole.filter(
+    (shape) => !isGround(shape) && isPageFrame(shape) && (isColoured || ornamentsOf(shape).length > 0),
+  )
+  const own = new Set([...grounds, ...runsOff, ...frames, ...frames.flatMap(ornamentsOf)])
+  return all.filter(
+    (shape) =>
+      own.has(shape) ||
+      (isColoured && shape.isFilled && shape.isPlain && areaOf(shape) > leastCard * page.width * page.height) ||
+      (!shape.isPlain && runsOff.some((other) => isIn(shape, other))),
+  )
+}
+
+/** In parts of a coloured page: texts may stand on a large ground within it. */
+const leastCard = 0.15
+
+async function pictureOf(shapes: readonly Shape[], page: Size, paint: AreaPainter): Promise<PlacedPicture[]> {
+  const isFlat = shapes.every((shape) => areaOf(shape) > 0.98 * page.width * page.height)
+  if (isFlat) return [await pictureOfGround((shapes.at(-1)?.colour ?? white).slice(1), page)]
+  const paths = new Set(shapes.map(({ path }) => path))
+  const [painted] = await paint([boxAround(shapes)], undefined, paths)
+  if (!painted) return []
+  const { pixels, ...place } = painted
+  return [{ ...place, ...(await pictureOfColours(pixels, true)) }]
+}
+
+/** Dots for each point. */
+const sharpness = 0.5
+
+async function colourReaderOf(pictures: readonly PlacedPicture[]): Promise<Backdrop['colourAt']> {
+  const read = await Promise.all(
+    pictures.map(async (picture) => {
+      const size = { width: Math.ceil(sharpness * picture.width), height: Math.ceil(sharpness * picture.height) }
+      const { data, info } = await sharp(picture.data)
+        .resize({ ...size, fit: 'fill' })
+        .flatten({ background: white })
+        .toColourspace('srgb')
+        .raw()
+        .toBuffer({ resolveWithObject: true })
+      return { box: boxOfPicture(picture), data, info }
+    }),
+  )
+  return (x, y) => {
+    const found = read.findLast(({ box }) => isIn({ left: x, right: x, top: y, bottom: y }, box))
+    if (!found) return undefined
+    const { box, data, info } = found
+    const at =
+      info.channels * (Math.floor(sharpness * (y - box.top)) * info.width + Math.floor(sharpness * (x - box.left)))
+    const colour = data.subarray(at, at + 3).toString('hex')
+    return colour === 'ffffff' ? undefined : colour
+  }
+}
