@@ -16,7 +16,11 @@ export function endOfColumn(block: readonly Line[], all: readonly Line[], pageWi
     .map((line) => line.right)
     .sort((a, b) => b - a)
   // Some may run out over the border, where most lines end.
-  const near = ends.map((end, at) => ends.findLastIndex((other) => other > end - size) - at + 1)
+  let last = 0
+  const near = ends.map((end, at) => {
+    while ((ends[last + 1] ?? Number.NEGATIVE_INFINITY) > end - size) last++
+    return last - at + 1
+  })
   const most = Math.max(...near)
   const end = most > 2 ? ends[near.indexOf(most)] : undefined
   if (next < pageWidth) return end

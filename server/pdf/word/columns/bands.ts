@@ -33,11 +33,21 @@ export function bandsOf(items: readonly Item[]): Band[] {
 
 /** What was put between others afterwards doesn't tell in which order these were written. */
 function withoutLate(items: readonly Item[]): Item[] {
-  return items.map((item) => {
-    const before = items.filter(({ first }) => first < item.first)
-    const isBetween = before.some(({ left }) => left > item.right) && before.some(({ right }) => right < item.left)
-    return isBetween ? { ...item, first: Number.POSITIVE_INFINITY, last: Number.NEGATIVE_INFINITY } : item
-  })
+  const inOrder = items.toSorted((a, b) => a.first - b.first)
+  const late = new Set<Item>()
+  // How far those reach that were written before.
+  let [count, leftmostEnd, rightmostStart] = [0, Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY]
+  for (const item of inOrder) {
+    for (let next = inOrder[count]; next && next.first < item.first; next = inOrder[count]) {
+      leftmostEnd = Math.min(leftmostEnd, next.right)
+      rightmostStart = Math.max(rightmostStart, next.left)
+      count++
+    }
+    if (rightmostStart > item.right && leftmostEnd < item.left) late.add(item)
+  }
+  return items.map((item) =>
+    late.has(item) ? { ...item, first: Number.POSITIVE_INFINITY, last: Number.NEGATIVE_INFINITY } : item,
+  )
 }
 
 function bandOf(all: readonly Item[]): Band {

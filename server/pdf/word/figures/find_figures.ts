@@ -42,9 +42,9 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const isDivider = (shape: Shape) =>
     shape.isPlain && (widthOf(shape) > 0.95 * page.width || heightOf(shape) > 0.95 * page.height)
   const free = shapes.filter((shape) => !isDivider(shape) && !tables.some((table) => isWithin(shape, table, 3)))
-  const grounds = free.filter((shape) => shape.isPlain && runsIn(shape).length > 0)
+  const cells = cellsAmong(free.filter((shape) => shape.isPlain && runsIn(shape).length > 0))
   const parts = joined([
-    ...free.flatMap((shape) => (isCell(shape, grounds) ? [] : (partOf(shape, runsIn) ?? []))),
+    ...free.flatMap((shape) => (cells.has(shape) ? [] : (partOf(shape, runsIn) ?? []))),
     ...pictures.map((picture) => ({ ...picture, ...nothing })),
     ...rowsOfBars(free, runsIn),
   ])
@@ -137,16 +137,31 @@ function isTable(runs: readonly Run[]): boolean {
 }
 
 /** Those of a table stand side by side, the boxes of a diagram apart. */
-function isCell(shape: Shape, grounds: readonly Shape[]): boolean {
-  if (!grounds.includes(shape)) return false
-  return grounds.some((other) => {
-    const [across, down] = gapsBetween(shape, other)
-    const sharesSide =
-      (Math.abs(across) < 2 && Math.abs(heightOf(shape) - heightOf(other)) < 2 && down < 2 - heightOf(shape)) ||
-      (Math.abs(down) < 2 && Math.abs(widthOf(shape) - widthOf(other)) < 2 && across < 2 - widthOf(shape))
-    return sharesSide
+function cellsAmong(grounds: readonly Shape[]): ReadonlySet<Shape> {
+  const placeOf = (from: number, to: number) => Math.floor((from + to) / 2 / closest)
+  const [rowOf, columnOf] = [
+    ({ top, bottom }: Shape) => placeOf(top, bottom),
+    ({ left, right }: Shape) => placeOf(left, right),
+  ]
+  const [rows, columns] = [grouped(grounds, rowOf), grouped(grounds, columnOf)]
+  const cells = grounds.filter((shape) => {
+    const sharesSide = (other: Shape) => {
+      const [across, down] = gapsBetween(shape, other)
+      return (
+        (Math.abs(across) < 2 && Math.abs(heightOf(shape) - heightOf(other)) < 2 && down < 2 - heightOf(shape)) ||
+        (Math.abs(down) < 2 && Math.abs(widthOf(shape) - widthOf(other)) < 2 && across < 2 - widthOf(shape))
+      )
+    }
+    return [-1, 0, 1].some(
+      (step) =>
+        rows.get(rowOf(shape) + step)?.some(sharesSide) || columns.get(columnOf(shape) + step)?.some(sharesSide),
+    )
   })
+  return new Set(cells)
 }
+
+/** The middles of shapes that share a side are no further apart. */
+const closest = 3
 
 /** A line of the page that a stamp or a signature lies over. */
 function isCrossing(run: Run, part: Box): boolean {

@@ -109,20 +109,29 @@ const lowerPiece = /[⎝⎠⎣⎦⎨⎩⎬⎭]/
 
 /** Large brackets may consist of pieces above each other, which some fonts call by any names. */
 export function stacksOf(signs: readonly Sign[]): Stack[] {
-  const stacks: (Stack & { readonly pieces: number })[] = []
+  const stacks: (Stack & { readonly x: number; readonly pieces: number })[] = []
+  // How far one reaches from where it was drawn.
+  let widest = 0
   for (const sign of signs.toSorted((a, b) => a.x - b.x || a.top - b.top)) {
-    const at = stacks.findLastIndex((box) => {
-      // What stands between the ends of a brace may be drawn as lines.
-      const gap = lowerPiece.test(sign.text) ? (sign.bottom - sign.top) / 2 : 0.3
-      const isBelow = sign.top < box.bottom + gap && sign.bottom > box.bottom
-      return isBelow && sign.left < box.right && sign.right > box.left
-    })
+    // What stands between the ends of a brace may be drawn as lines.
+    const gap = lowerPiece.test(sign.text) ? (sign.bottom - sign.top) / 2 : 0.3
+    const isAbove = (box: Box) =>
+      sign.top < box.bottom + gap && sign.bottom > box.bottom && sign.left < box.right && sign.right > box.left
+    let at = stacks.length - 1
+    for (let last = stacks[at]; last && !isAbove(last); last = stacks[at])
+      at = last.x + widest > sign.left ? at - 1 : -1
     const stack = stacks[at]
-    if (!stack) stacks.push({ ...sign, pieces: 1 })
-    else {
-      const text = growing.test(stack.text) ? stack.text : sign.text
-      stacks[at] = { ...around([stack, sign]), text, pieces: stack.pieces + 1 }
-    }
+    const { x } = stack ?? sign
+    const next = stack
+      ? {
+          ...around([stack, sign]),
+          x,
+          text: growing.test(stack.text) ? stack.text : sign.text,
+          pieces: stack.pieces + 1,
+        }
+      : { ...sign, pieces: 1 }
+    stacks[stack ? at : stacks.length] = next
+    widest = Math.max(widest, next.right - x)
   }
   return stacks.filter(({ text, pieces }) => growing.test(text) || pieces > 2)
 }
