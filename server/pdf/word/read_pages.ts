@@ -25,10 +25,9 @@ import { withTables } from './tables/tables'
 import { withTiles } from './tables/tiles'
 import { colourReader } from './text_colours'
 import { squaresOf, withTickBoxes } from './tick_boxes'
-import { isBlank, typedWords, withTyped } from './typed_words'
+import { typedWords, withBlanks, withTyped } from './typed_words'
 import { withUnderlines } from './underlines'
 import { withLevelColumns } from './vertical_words'
-import type { Words } from './words'
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
 export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Photo>): Promise<SeenPage[]> {
@@ -80,17 +79,10 @@ async function readPage(
   const { frame, rules } = withPageFrame(unused, viewport)
   const drawn = { ...plain.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)
-  const fields = await typedWords(page, viewport)
-  const typed = withTyped(withMarks(words, [...bullets, ...thickDots(rules)]), [
-    ...over,
-    ...fields.filter((field) => !isBlank(field)),
-  ])
-  const { words: placed, tables } = withTables(typed, drawn)
-  // An empty cell shows by itself where to write.
-  const isInTable = ({ x, y }: Words) =>
-    tables.some(({ left, top, right, bottom }) => x > left - 2 && x < right && y > top && y < bottom)
-  const blanks = fields.filter((field) => isBlank(field) && !isInTable(field))
-  const ticked = withTickBoxes(withTyped(placed, blanks), [...boxes, ...squaresOf(drawn.rules)])
+  const { typed, blanks } = await typedWords(page, viewport)
+  const marked = withTyped(withMarks(words, [...bullets, ...thickDots(rules)]), [...over, ...typed])
+  const { words: placed, tables } = withTables(marked, drawn)
+  const ticked = withTickBoxes(withBlanks(placed, blanks, tables), [...boxes, ...squaresOf(drawn.rules)])
   const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
   page.cleanup()

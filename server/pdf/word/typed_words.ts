@@ -1,4 +1,5 @@
 import type { PageViewport, PDFPageProxy } from 'pdfjs-dist'
+import type { Box } from './boxes'
 import type { Words } from './words'
 
 interface Annotation {
@@ -21,9 +22,9 @@ interface Annotation {
 }
 
 /** What was filled into the fields of a form, or written onto the page later: files keep it apart from the page's texts. */
-export async function typedWords(page: PDFPageProxy, viewport: PageViewport): Promise<Words[]> {
+export async function typedWords(page: PDFPageProxy, viewport: PageViewport) {
   const annotations: Annotation[] = await page.getAnnotations()
-  return annotations.flatMap((annotation) => {
+  const fields = annotations.flatMap((annotation): Words[] => {
     const shown = linesOf(annotation)
     const lines = shown.length > 0 || !isToFill(annotation) ? shown : [blank]
     const [x1 = 0, y1 = 0, x2 = 0, y2 = 0] = viewport.convertToViewportRectangle([...annotation.rect]) as number[]
@@ -35,19 +36,14 @@ export async function typedWords(page: PDFPageProxy, viewport: PageViewport): Pr
     return lines.map((text, at) => {
       if (text === blank) {
         const width = Math.abs(x1 - x2)
-        return {
-          text: blank.repeat(Math.max(1, Math.round(width / (1.1 * size)))),
-          x: Math.min(x1, x2),
-          y: first,
-          width,
-          size,
-          font: '',
-        }
+        const text = blank.repeat(Math.max(1, Math.round(width / (1.1 * size))))
+        return { text, x: Math.min(x1, x2), y: first, width, size, font: '' }
       }
       const width = Math.min(Math.abs(x1 - x2), 0.5 * size * text.length)
       return { text, x: Math.min(x1, x2) + 2, y: first + 1.2 * size * at, width, size, font: '' }
     })
   })
+  return { typed: fields.filter((field) => !isBlank(field)), blanks: fields.filter(isBlank) }
 }
 
 /** Shows where to write. */
@@ -75,6 +71,16 @@ function linesOf({ subtype, hidden, password, textContent, ...field }: Annotatio
     return options.find(({ exportValue }) => exportValue === value)?.displayValue ?? value
   })
   return shown.flatMap((value) => String(value).split(/\r\n?|\n/)).filter((line) => line.trim())
+}
+
+/** The lines to write on, but for those in tables: an empty cell shows by itself where to write. */
+export function withBlanks(words: readonly Words[], blanks: readonly Words[], tables: readonly Box[]): Words[] {
+  const isInTable = ({ x, y }: Words) =>
+    tables.some(({ left, top, right, bottom }) => x > left - 2 && x < right && y > top && y < bottom)
+  return withTyped(
+    words,
+    blanks.filter((field) => !isInTable(field)),
+  )
 }
 
 /** Each behind its label, else before the word beside it or what stands below it. */
