@@ -1,3 +1,4 @@
+import { drawing } from './fonts/complete_fonts'
 import type { DrawnRule } from './tables/drawn_lines'
 import { largestOf, type Words } from './words'
 
@@ -70,18 +71,22 @@ function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Wor
   const size = Math.max(beside.size, largestOf(above).size)
   const slash = { ...first, text: '/', y: beside.y, size, gaps: [] }
   const line = { y: beside.y, size }
-  const parts = [...onLine(above, line, /.[+−–-]/), slash, ...onLine(below, line, isLong)]
-  const unit = (to - from) / parts.reduce((sum, { text }) => sum + text.length, 0)
-  let end = from
-  const placed = parts.map((part) => {
-    const x = end
-    end += unit * part.text.length
-    return { ...part, x, width: end - x }
-  })
+  const text = [...onLine(above, line, /.[+−–-]/), slash, ...onLine(below, line, isLong)]
+    .map((part) => part.text)
+    .join('')
+  const fraction = {
+    above: inOrder(above),
+    below: inOrder(below),
+    up: beside.y - Math.min(...above.map((part) => part.y - 0.8 * part.size)),
+    down: Math.max(...below.map((part) => part.y + 0.2 * part.size)) - beside.y,
+  }
+  const written: Words = { ...slash, text, x: from, width: to - from, ...(!text.includes(drawing) && { fraction }) }
   const old = new Set([...above, ...below])
   const place = words.findIndex((part) => old.has(part))
-  return [...words.slice(0, place), ...placed, ...words.slice(place).filter((part) => !old.has(part))]
+  return [...words.slice(0, place), written, ...words.slice(place).filter((part) => !old.has(part))]
 }
+
+const inOrder = (words: readonly Words[]) => words.toSorted((a, b) => a.x - b.x)
 
 /** Without the blanks at its end. */
 function endOf({ text, x, width }: Words): number {

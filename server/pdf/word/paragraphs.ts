@@ -171,10 +171,15 @@ export const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
 /** A row of a table, and not the mark of a list with its text. */
 export function isRow(line: Line): boolean {
   const isMark = lonelyMark.test(line.words[0].text.trim())
-  // The room for the answer to a question may stand at the border.
   return line.words.some(
-    ({ text }, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap && !/^[（(]\u3000+$/.test(text),
+    (_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap && !isRoomForAnswer(line, at),
   )
+}
+
+/** At the border behind the end of a question. A shorter end might move to the line before, which has no such room. */
+function isRoomForAnswer({ words, left, size }: Line, at: number): boolean {
+  const [last, room] = [words[at - 1], words[at]]
+  return last && room ? /^[（(]\u3000+$/.test(room.text) && last.x + last.width - left > 4 * size : false
 }
 
 /** With the pinyin above it. */

@@ -62,3 +62,8 @@ export function plainCharacters(text: string): string {
 
 /** Some programs write the codes of Western Windows where characters are asked for. */
 const western = '€ ‚ƒ„…†‡ˆ‰Š‹Œ Ž  ‘’“”•–—˜™š›œ žŸ'
+
+/** Formulas have letters of their own, which few fonts have. */
+export function withUsualLetters(text: string): string {
+  return text.replace(/[\u{1d400}-\u{1d7ff}]/gu, (letter) => letter.normalize('NFKC'))
+}

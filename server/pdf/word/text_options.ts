@@ -1,10 +1,10 @@
 import {
   AlignmentType,
-  type ImageRun,
   type IParagraphOptions,
   type IRunOptions,
   LeaderType,
   LineRuleType,
+  type ParagraphChild,
   Tab,
   TabStopType,
   TextRun,
@@ -26,8 +26,9 @@ import {
   widestJoint,
 } from './paragraphs'
 import { pinyinRun } from './pinyin_run'
-import { withAccents } from './plain_characters'
+import { withAccents, withUsualLetters } from './plain_characters'
 import { FormulaRun } from './sums/formula_run'
+import { fractionRun } from './sums/fraction_run'
 import type { Words } from './words'
 
 /** Where a line ends in Word: other fonts run a little wider. */
@@ -102,18 +103,17 @@ function tabsOf(line: Line): number[] {
   return apart.filter(({ x, text }) => x < dots || (x === dots && !/^\s*[.·…]/.test(text))).map(({ x }) => x)
 }
 
-/** An exact height would cut pictures off. */
+/** An exact height would cut pictures and fractions off. */
 export function lineRuleOf(lines: readonly Line[]) {
-  const hasPicture = lines.some(({ words }) => words.some(({ picture }) => picture))
-  return hasPicture ? LineRuleType.AT_LEAST : LineRuleType.EXACT
+  const isTall = lines.some(({ words }) => words.some(({ picture, fraction }) => picture ?? fraction))
+  return isTall ? LineRuleType.AT_LEAST : LineRuleType.EXACT
 }
 
-/** Letters that few fonts have: the text gets usual ones, in italics where these are. */
-const formulaLetters = /[\u{1d400}-\u{1d7ff}]/gu
+/** The text gets usual letters, in italics where these are. */
 const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
 
 /** One run for all that follows each other in the same style. */
-export function runsOf(lines: readonly Line[]): (TextRun | ImageRun)[] {
+export function runsOf(lines: readonly Line[]): ParagraphChild[] {
   const runs: { text: string; readonly style: string; readonly own?: Words }[] = []
   const border = Math.max(...lines.map(({ right }) => right))
   for (const [number, line] of lines.entries()) {
@@ -127,9 +127,9 @@ export function runsOf(lines: readonly Line[]): (TextRun | ImageRun)[] {
       const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
       if (run && !isAtTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
-      const own = words.pinyin || words.picture ? words : undefined
+      const own = words.pinyin || words.picture || words.fraction ? words : undefined
       const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
-      if (own?.picture && gap) runs.push({ text: gap, style })
+      if (own && !own.pinyin && gap) runs.push({ text: gap, style })
       if (run?.style === style && !(run.own ?? own)) run.text += text
       else runs.push({ text: own ? text : gap + text, style, own })
     }
@@ -137,7 +137,8 @@ export function runsOf(lines: readonly Line[]): (TextRun | ImageRun)[] {
   return runs.map(({ text, style, own }) => {
     if (own?.pinyin) return pinyinRun(JSON.parse(style), text, own.pinyin)
     if (own?.picture) return new FormulaRun(own.picture)
-    const children = withAccents(text.replace(formulaLetters, (letter) => letter.normalize('NFKC')))
+    if (own?.fraction) return fractionRun(own.fraction, JSON.parse(style))
+    const children = withAccents(withUsualLetters(text))
       .split('\t')
       .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
     return new TextRun({ ...JSON.parse(style), children })

@@ -18,6 +18,15 @@ export interface Pinyin {
   readonly font: string
 }
 
+/** What stands above and below its line, the largest words of each on one height. */
+export interface Fraction {
+  readonly above: readonly Words[]
+  readonly below: readonly Words[]
+  /** How far it reaches up from the line of the text beside it, and down. */
+  readonly up: number
+  readonly down: number
+}
+
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {
   readonly text: string
@@ -45,6 +54,8 @@ export interface Words {
   readonly pinyin?: Pinyin
   /** Shows what can't be written, such as a formula over several lines. */
   readonly picture?: PlacedPicture
+  /** Their text says the same, as "1/2". */
+  readonly fraction?: Fraction
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */

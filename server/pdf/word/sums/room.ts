@@ -2,11 +2,10 @@ import type { Line } from '../lines'
 
 /** How much more room a line needs above and below than one without pictures. */
 export function roomOfPictures({ words, size }: Line): readonly [above: number, below: number] {
-  const pictures = words.flatMap(({ picture, y }) => (picture ? [{ ...picture, above: y - picture.y }] : []))
-  return [
-    Math.max(0, ...pictures.map(({ above }) => above - size)),
-    Math.max(0, ...pictures.map(({ above, height }) => height - above - 0.4 * size)),
-  ]
+  const parts = words.flatMap(({ picture, fraction, y }) =>
+    picture ? [{ up: y - picture.y, down: picture.y + picture.height - y }] : (fraction ?? []),
+  )
+  return [Math.max(0, ...parts.map(({ up }) => up - size)), Math.max(0, ...parts.map(({ down }) => down - 0.4 * size))]
 }
 
 /** From one line to the next, as if both had no pictures. */
