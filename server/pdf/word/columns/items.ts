@@ -8,16 +8,17 @@ import type { Content } from './content'
 /** What is wider, in parts of the page's texts, holds the columns and isn't one. */
 const widest = 0.85
 
-const hangingMark = /[、，。；：！？）》」』”’]\s*$/
+const hangingMark = /[、，。；：！？）》」』”’]/
 
 export function itemsOf(content: Content): Item[] {
   const { words, pictures, tables = [], cards = [] } = content
   const texts = words.flatMap((part, at): Item[] => {
-    if (part.cell || part.angle || !part.text.trim()) return []
+    const text = part.text.trim()
+    if (part.cell || part.angle || !text) return []
     const box = boxOfWords(part)
     // Chinese marks may hang over the end of their column.
-    const right = hangingMark.test(part.text) ? box.right - part.size / 2 : box.right
-    return [{ ...box, right, first: at, last: at, text: part.text.trim(), size: part.size }]
+    const right = hangingMark.test(text.slice(-1)) ? box.right - part.size / 2 : box.right
+    return [{ ...box, right, first: at, last: at, text, size: part.size }]
   })
   const order = new Map(words.map(({ cell }, at) => [cell, at] as const))
   const whole = tables.map((table): Item => {
