@@ -1,4 +1,4 @@
-import { type Line, lonelyMark, textOf } from './paragraphs'
+import { type Line, lonelyMark, textOf } from './lines'
 
 /**
  * Browsers draw what floats on the right, such as the dates of a résumé, before all that stands on its left, and some the

@@ -1,10 +1,18 @@
 import { endFreely, endOfColumn } from './free_lines'
-import { withLetterSpacing } from './letter_spacing'
-import { gapBefore, type Line, textOf, widestJoint } from './lines'
+import {
+  hasLeader,
+  isFixedWidth,
+  isInMiddle,
+  isRow,
+  type Line,
+  lengthOf,
+  marks,
+  textOf,
+  widthOfFirstWord,
+} from './lines'
+import { linesOf } from './lines_of_words'
 import { isFormula, stepBetween } from './sums/room'
-import { cutAtGap, largestOf, type Words } from './words'
-
-export { gapBefore, type Line, textOf, widestJoint }
+import type { Words } from './words'
 
 /** Lines that belong together: when the text changes, it flows from one to the next. */
 export interface Paragraph {
@@ -56,130 +64,6 @@ export function paragraphsIn(lines: readonly Line[], room: Room = {}): Paragraph
     steps: leastSteps(lines),
   }
   return blocksOf(lines, page.right).flatMap((block) => splitBlock(block, page, lines, room))
-}
-
-export function linesOf(all: readonly Words[]): Line[] {
-  const lines: [Words, ...Words[]][] = []
-  for (const words of all) {
-    // What lies between words is seen from their places.
-    if (!words.text.trim()) continue
-    const line = lines.at(-1)
-    const last = line?.at(-1)
-    const size = Math.max(words.size, last?.size ?? 0)
-    const isNext = last && words.x > last.x + last.width - size
-    const isClose = isNext && words.x < last.x + last.width + 0.2 * size
-    const isRaised = Math.min(words.size, last?.size ?? 0) < (isClose ? 0.95 : 0.8) * size
-    const goesOn = isNext && Math.abs(words.y - last.y) < (isRaised ? 0.6 : 0.5) * size
-    if (line && goesOn) line.push(words)
-    else if (!line || !isFilledIn(line, words)) lines.push([words])
-  }
-  return lines.map((line) => {
-    const words = withBlanks(closedUp(line))
-    // The dot of a list may be larger than its text.
-    const texts = words.filter((_, at) => at > 0 || words.length === 1 || !dot.test(words[0].text.trim()))
-    const largest = largestOf(texts)
-    const right = Math.max(...words.map(({ x, width }) => x + width))
-    return { words, left: words[0].x, right, y: largest.y, size: largest.size }
-  })
-}
-
-/** Programs draw signs that a font lacks behind its texts, which have room for them: they are put there. */
-function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
-  const end = words.x + words.width
-  const isLevel = (part: Words | undefined) => part && Math.abs(words.y - part.y) < words.size / 4
-  for (const [at, part] of line.entries()) {
-    const gap = part.gaps?.find(({ from, to }) => from < words.x + 1 && to > end - 1)
-    if (!gap || !isLevel(part)) continue
-    const [before, behind] = cutAtGap(part, gap)
-    line.splice(at, 1, before, words, behind)
-    return true
-  }
-  const at = line.findIndex(({ x }) => x > words.x)
-  const [last, next] = [line[at - 1], line[at]]
-  const fits = last && next && last.x + last.width < words.x + 1 && end < next.x + 1
-  if (!fits || !isLevel(last)) return false
-  line.splice(at, 0, words)
-  return true
-}
-
-/** The room for an answer between brackets belongs to the text. */
-function withBlanks([first, ...others]: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
-  const words: [Words, ...Words[]] = [first]
-  for (const next of others) {
-    const last = words[words.length - 1] ?? first
-    const gap = next.x - last.x - last.width
-    if (gap > 0.8 * next.size && gap < 12 * next.size && /[（(]$/.test(last.text) && /^[）)]/.test(next.text))
-      words[words.length - 1] = {
-        ...last,
-        text: last.text + '\u3000'.repeat(Math.round(gap / next.size)),
-        width: next.x - last.x,
-      }
-    words.push(next)
-  }
-  return words
-}
-
-const chinese = '[\\u3001-\\u303f\\u3400-\\u9fff\\uff01-\\uff65]'
-const spaced = new RegExp(`(?<=${chinese}) (?=${chinese})`, 'g')
-const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
-
-/** In a Chinese line that was stretched to the margin, the gaps between the characters were read as spaces. */
-function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
-  const count = (pattern: RegExp) => words.reduce((sum, { text }) => sum + (text.match(pattern)?.length ?? 0), 0)
-  const gaps = count(spaced)
-  if (gaps < 8 || gaps < 2 * count(closed))
-    return words.map((part) => withoutNarrowGaps(withLetterSpacing(part))) as [Words, ...Words[]]
-  const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
-  const [first, ...others] = words
-  return [close(first), ...others.map(close)]
-}
-
-const oneGap = new RegExp(`^${chinese} ${chinese}$`)
-
-/** Where only some gaps of a line were read as spaces, these are narrower than any space between Chinese characters. */
-function withoutNarrowGaps(words: Words): Words {
-  const { text, gaps = [], size } = words
-  const narrow = gaps.filter(({ at, from, to }) => to - from < 0.2 * size && oneGap.test(text.slice(at - 1, at + 2)))
-  if (narrow.length === 0) return words
-  return {
-    ...words,
-    text: narrow.reduceRight((rest, { at }) => rest.slice(0, at) + rest.slice(at + 1), text),
-    gaps: [],
-  }
-}
-
-/** Gaps of this size stand between the cells of a table. */
-const columnGap = 1.5
-
-/** Whether a cell of a table, or something else that stands by itself, begins with these words. */
-export function isApart(line: Line, at: number): boolean {
-  const gap = gapBefore(line, at)
-  // Beside others, a long text leaves less room before the next cell.
-  return gap > columnGap || (gap > 0.8 && hasThreeCells(line))
-}
-
-/** What has fewer may also be a title with a number, or an equation. */
-export function hasThreeCells(line: Line): boolean {
-  return line.words.filter((_, at) => gapBefore(line, at) > columnGap).length > 1
-}
-
-/** What lists begin their texts with. */
-const marks = '[•●○◦■□▪▫◆◇▶►▸➢➤✓✔★☆·–—-]'
-const dot = new RegExp(`^${marks}$`)
-export const lonelyMark = new RegExp(`^(${marks}|.{1,6}[)）、．.])$`)
-
-/** A row of a table, and not the mark of a list with its text. */
-export function isRow(line: Line): boolean {
-  const isMark = lonelyMark.test(line.words[0].text.trim())
-  return line.words.some(
-    (_, at) => at > (isMark ? 1 : 0) && gapBefore(line, at) > columnGap && !isRoomForAnswer(line, at),
-  )
-}
-
-/** At the border behind the end of a question. A shorter end might move to the line before, which has no such room. */
-function isRoomForAnswer({ words, left, size }: Line, at: number): boolean {
-  const [last, room] = [words[at - 1], words[at]]
-  return last && room ? /^[（(]\u3000+$/.test(room.text) && last.x + last.width - left > 4 * size : false
 }
 
 /** With the pinyin above it. */
@@ -322,34 +206,4 @@ function borderOf(block: readonly Line[], column = 0): number {
   const goesOn = block.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   if (!goesOn && full.length < 2 && column > farthest && column < farthest + 2 * size) return column
   return plain.length > 1 ? Math.max(farthest - size, end) : farthest
-}
-
-/** The dots that lead to the number of a page. */
-export const leader = /\s*([.·…] ?){5,}\s*/
-
-/** Whether it is an entry in a table of contents or a list of prices. */
-export function hasLeader(line: Line): boolean {
-  return /([.·…] ?){5,}\s*([\dA-Za-z–, ]{1,12}|[¥￥]? ?\d[\d.,]* ?元?(\/(\p{L}{1,2}|\d+))?)$/u.test(textOf(line))
-}
-
-/** Whether both have their middle at one place. */
-export function isInMiddle(line: Line, other: Pick<Line, 'left' | 'right'>, slack = 1): boolean {
-  return Math.abs(line.left + line.right - other.left - other.right) < 2 * slack
-}
-
-/** Chinese texts may break after each character, but not before a mark. */
-export function widthOfFirstWord(line: Line): number {
-  const text = textOf(line)
-  const [word = ''] = /^([\u0021-\u024f]+|.[，。、；：？！）》」』”’…]*)/u.exec(text) ?? []
-  return ((line.right - line.left) * lengthOf(word)) / lengthOf(text)
-}
-
-/** Chinese characters are twice as wide as others. */
-const lengthOf = (text: string) => text.replace(/[\u2e80-\uffef]/g, 'aa').length
-
-/** Programs and their output are written so, with a meaning in each line. */
-export function isFixedWidth(font: string): boolean {
-  return /mono(?!type)|monl|courier|consol|menlo|typewriter|(source|fira|cascadia) ?code|iosevka|\b(cm|sf|vn|t1x)[a-z]{0,2}tt/i.test(
-    font,
-  )
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { linesOf, textOf } from './paragraphs'
+import { textOf } from './lines'
+import { linesOf } from './lines_of_words'
 import { recognisedWords } from './recognised_words'
 
 test('recognised words have no blanks within Chinese texts, and one size where their lines are alike', () => {

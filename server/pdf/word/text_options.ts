@@ -12,19 +12,10 @@ import {
 import type { Box } from './boxes'
 import { isHeavy } from './fonts/weights'
 import { joinedWith } from './line_ends'
+import { gapBefore, hasLeader, isApart, isFixedWidth, type Line, leader, textOf, widestJoint } from './lines'
 import { twips } from './measures'
 import { areaWithin, markOf, panelOptions } from './panels/panel_options'
-import {
-  gapBefore,
-  hasLeader,
-  isApart,
-  isFixedWidth,
-  type Line,
-  leader,
-  type Paragraph,
-  textOf,
-  widestJoint,
-} from './paragraphs'
+import type { Paragraph } from './paragraphs'
 import { pinyinRun } from './pinyin_run'
 import { withAccents, withUsualLetters } from './plain_characters'
 import { FormulaRun } from './sums/formula_run'

@@ -1,4 +1,5 @@
-import { isRow, type Line, linesOf, widthOfFirstWord } from '../paragraphs'
+import { isRow, type Line, widthOfFirstWord } from '../lines'
+import { linesOf } from '../lines_of_words'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
 import { type Cell, grouped } from './cells'

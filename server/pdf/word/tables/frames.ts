@@ -1,5 +1,5 @@
 import { areSame, type Box } from '../boxes'
-import { isRow } from '../paragraphs'
+import { isRow } from '../lines'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import type { DrawnRule } from './drawn_lines'

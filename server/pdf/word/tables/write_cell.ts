@@ -16,8 +16,8 @@ import {
   Paragraph as WordParagraph,
   type Table as WordTable,
 } from 'docx'
+import { isApart, isInMiddle, type Line } from '../lines'
 import { extent, twips } from '../measures'
-import { isApart, isInMiddle, type Line } from '../paragraphs'
 import { paragraphWith } from '../sums/formula_run'
 import { lineRuleOf, runsOf } from '../text_options'
 import type { Words } from '../words'

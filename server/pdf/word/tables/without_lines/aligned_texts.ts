@@ -1,4 +1,4 @@
-import { isFixedWidth } from '../../paragraphs'
+import { isFixedWidth } from '../../lines'
 import type { Gap, Words } from '../../words'
 import { grouped } from '../cells'
 

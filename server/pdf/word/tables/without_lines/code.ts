@@ -1,5 +1,5 @@
 import { middleOf } from '@/core/middle_of'
-import { isFixedWidth } from '../../paragraphs'
+import { isFixedWidth } from '../../lines'
 import { piecesIn, type Row } from './blocks'
 import { type Piece, textOf } from './pieces'
 

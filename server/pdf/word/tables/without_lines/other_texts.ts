@@ -1,5 +1,5 @@
 import { middleOf } from '@/core/middle_of'
-import { widthOfFirstWord } from '../../paragraphs'
+import { widthOfFirstWord } from '../../lines'
 import { isBlank } from '../../typed_words'
 import { piecesIn, type Row } from './blocks'
 import type { Column } from './columns'

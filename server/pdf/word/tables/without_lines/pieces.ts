@@ -1,4 +1,4 @@
-import { type Line, textOf as textOfLine } from '../../paragraphs'
+import { type Line, textOf as textOfLine } from '../../lines'
 import { isBlank } from '../../typed_words'
 import { cutAtGap, type Gap, type Words } from '../../words'
 import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
