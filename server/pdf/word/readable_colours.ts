@@ -20,6 +20,11 @@ export function withReadableColours(all: readonly Words[], tables: readonly Tabl
 /** On white: pale grey and gold have more, yellow has less. */
 const leastContrast = 0.3
 
+/** Whether words can be read on a dark ground only. */
+export function isPaleOn({ colour }: Words, ground: string): boolean {
+  return colour !== undefined && lightOf(colour) - lightOf(ground) > 0.2
+}
+
 /** From 0 for black to 1 for white. */
 export function lightOf(colour: string): number {
   const [red = 0, green = 0, blue = 0] = [0, 2, 4].map(

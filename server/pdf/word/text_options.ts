@@ -116,12 +116,17 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
       const text = isEntry ? words.text.replace(leader, '\t') : words.text
       const run = runs.at(-1)
       const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
-      if (run && !isAtTab && !run.own)
+      const before = line.words[at - 1]
+      // The ground of marked words ends with them.
+      if (before?.isMarked && !run?.own && !isAtTab && isApart(line, at))
+        runs.push({ text: '\t', style: JSON.stringify(styleOf({ ...before, isMarked: undefined }, line)) })
+      else if (run && !isAtTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
       const own = words.pinyin || words.picture || words.fraction ? words : undefined
       const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
       if (own && !own.pinyin && gap) runs.push({ text: gap, style })
-      if (run?.style === style && !(run.own ?? own)) run.text += text
+      const newest = runs.at(-1)
+      if (newest?.style === style && !(newest.own ?? own)) newest.text += text
       else runs.push({ text: own ? text : gap + text, style, own })
     }
   }

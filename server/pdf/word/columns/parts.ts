@@ -1,5 +1,6 @@
 import { boxAround } from '../boxes'
 import { flowOf } from '../flow'
+import { withBarsApart } from '../panels/marked_words'
 import type { Paragraph, Room } from '../paragraphs'
 import { withReadableColours } from '../readable_colours'
 import type { Table } from '../tables/table'
@@ -32,7 +33,7 @@ export function partsOf(content: Content, { ground, ...room }: Around = {}): Par
   const items = itemsOf(content)
   const { left, right } = items.length > 0 ? boxAround(items) : { left: 0, right: 0 }
   const textsOf = (part: Content): Texts => {
-    const readable = { ...part, words: withReadableColours(part.words, part.tables ?? [], ground) }
+    const readable = { ...part, words: withReadableColours(withBarsApart(part.words), part.tables ?? [], ground) }
     return { content: readable, flow: flowOf(readable, { ...room, texts: { left, right } }) }
   }
   const regions = regionsOf(items)

@@ -1,6 +1,8 @@
 import { cutAtEnds } from '../level_lines'
+import { isPaleOn } from '../readable_colours'
 import type { Drawn } from '../tables/drawn_lines'
 import type { Words } from '../words'
+import type { Panel } from './panel'
 import { isOn, isText, middleOf, placeOf } from './places'
 
 /** Marks the words of a line behind which a ground ends where they do, as a highlighter draws it. */
@@ -18,5 +20,25 @@ export function withMark(all: readonly Words[], ground: Drawn['grounds'][number]
   const [first] = on
   const { left, right } = placeOf(on)
   if (!first || Math.max(Math.abs(left - from), Math.abs(right - to)) > first.size) return all
+  // Bars reach from text to text, and those of titles are higher than their letters.
+  const filled = on.reduce((sum, { width }) => sum + width, 0)
+  if (filled < 0.7 * (right - left) || (isPaleOn(first, colour) && bottom - top > 1.4 * first.size)) return words
   return words.map((part) => (on.includes(part) ? { ...part, ground: colour, isMarked: true } : part))
+}
+
+/** Bars with others beside them in the same text are too wide for a paragraph: pale words keep the ground behind them. */
+export function withBarsApart(all: readonly Words[]): readonly Words[] {
+  const isAlone = (panel: Panel) =>
+    all.every(
+      (part) => part.panel === panel || !isText(part) || middleOf(part) < panel.top || middleOf(part) > panel.bottom,
+    )
+  return all.map((part) => {
+    const { panel } = part
+    if (!panel?.isBeside || isAlone(panel)) return part
+    return {
+      ...part,
+      panel: undefined,
+      ...(panel.ground && isPaleOn(part, panel.ground) && { isMarked: true as const }),
+    }
+  })
 }

@@ -8,6 +8,8 @@ export interface Panel extends Box {
   /** As "rrggbb". */
   readonly ground?: string
   readonly sides: ReadonlyMap<Side, Stroke>
+  /** It has others beside it: only where these stand in columns of their own it is that of a paragraph. */
+  readonly isBeside?: boolean
   /** Where its texts stand, and the height of the first. */
   readonly texts: Box
   readonly size: number

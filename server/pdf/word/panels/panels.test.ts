@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Box } from '../boxes'
+import { withBarsApart } from './marked_words'
 import { withGrounds } from './panels'
 
 const colourAt = () => '102030'
@@ -13,7 +14,7 @@ test('a ground behind some words marks these, a wider one belongs to the paragra
   const grounds = [
     { ...box(69, 90, 100, 103), colour: 'ffff00' },
     { ...box(40, 185, 500, 210), colour: '1a5fb4' },
-    // Beside other texts it is a column.
+    // In a column of its own it belongs to the paragraph, too.
     { ...box(40, 285, 200, 310), colour: '1a5fb4' },
   ]
   const found = withGrounds(words, { ...nothing, grounds }, colourAt)
@@ -21,8 +22,18 @@ test('a ground behind some words marks these, a wider one belongs to the paragra
     ['重点', '102030', undefined, undefined],
     ['在这里', 'ffff00', true, undefined],
     ['标题', '1a5fb4', undefined, '1a5fb4'],
-    ['左', '102030', undefined, undefined],
+    ['左', '1a5fb4', undefined, '1a5fb4'],
     ['右', '102030', undefined, undefined],
+  ])
+  const left = found.words.find(({ text }) => text === '左')
+  const white = found.words.map((part) => (part === left ? { ...part, colour: 'ffffff' } : part))
+  expect(
+    withBarsApart(white)
+      .map(({ isMarked, panel }) => [isMarked, panel?.ground])
+      .slice(-2),
+  ).toEqual([
+    [true, undefined],
+    [undefined, undefined],
   ])
 })
 

@@ -24,10 +24,11 @@ export function withGrounds(
   colourAt: (x: number, y: number) => string | undefined = () => undefined,
 ): OnGrounds {
   const onPage = all.map((part) => ({ ...part, ground: colourAt(part.x + part.width / 2, middleOf(part)) }))
-  if (grounds.length + rounded.length > most || rules.length > most) return { words: onPage, rules }
+  if (grounds.length + rounded.length > most) return { words: onPage, rules }
+  const lines = rules.length > most ? [] : rules
   const isBar = ({ left, right, top, bottom }: Box) => right - left < widestBar && bottom - top > 2 * (right - left)
-  const level = rules.filter(({ isLevel }) => isLevel)
-  const upright = [...grounds.filter(isBar).map(barOf), ...rules.filter(({ isLevel }) => !isLevel)]
+  const level = lines.filter(({ isLevel }) => isLevel)
+  const upright = [...grounds.filter(isBar).map(barOf), ...lines.filter(({ isLevel }) => !isLevel)]
   const filled = grounds.filter((ground) => !isBar(ground))
   const words = filled.reduce(withMark, onPage)
   const boxes = [
@@ -37,7 +38,15 @@ export function withGrounds(
   const panels = new Map<Words, Panel>()
   const used = new Set<Stroke>()
   for (const [at, box] of boxes.entries()) {
-    const [panel, own] = panelOf(box, boxes.slice(at + 1), words, (bounds) => sidesOf(bounds, level, upright)) ?? []
+    // Those of a table's row touch each other.
+    const isCell = boxes.some(
+      (other) =>
+        other.colour === box.colour &&
+        Math.abs(other.top - box.top) < 2 &&
+        Math.min(Math.abs(other.left - box.right), Math.abs(other.right - box.left)) < 2,
+    )
+    const [panel, own] =
+      panelOf(box, boxes.slice(at + 1), words, isCell, (bounds) => sidesOf(bounds, level, upright)) ?? []
     for (const part of own ?? []) if (panel) panels.set(part, panel)
     for (const side of panel?.sides.values() ?? []) used.add(side)
   }
@@ -52,11 +61,15 @@ function barOf({ left, top, right, bottom, colour }: Drawn['grounds'][number]): 
   return { isLevel: false, at: (left + right) / 2, from: top, to: bottom, thickness: right - left, colour }
 }
 
+/** In heights of the text: higher ones are cards. */
+const highestBar = 3.5
+
 /** What a box is for the texts that stand in it, and not in one of those within it. */
 function panelOf(
   box: PanelBox,
   later: readonly PanelBox[],
   words: readonly Words[],
+  isCell: boolean,
   sidesIn: (bounds: Box) => ReadonlyMap<Side, Stroke>,
 ): readonly [panel: Panel, own: readonly Words[]] | undefined {
   const inner = later.filter((other) => isWithin(other, box, 1))
@@ -67,7 +80,9 @@ function panelOf(
     (part) => !isText(part) || isOn(part, box) || middleOf(part) < box.top || middleOf(part) > box.bottom,
   )
   const isTaken = own.some(({ cell, isMarked, ground }) => cell ?? (isMarked && ground === box.colour))
-  if (!first || !isAlone || isTaken) return undefined
+  const isBar =
+    !isCell && box.colour && box.colour !== 'ffffff' && first && box.bottom - box.top < highestBar * first.size
+  if (!first || !(isAlone || isBar) || isTaken) return undefined
   // The title of a box ends where its text begins.
   const bottom = Math.min(box.bottom, ...inner.filter(({ top }) => top > first.y).map(({ top }) => top))
   const bounds = { left: box.left, top: box.top, right: box.right, bottom }
@@ -77,6 +92,6 @@ function panelOf(
     : sidesIn(bounds)
   const ground = box.colour === 'ffffff' ? undefined : box.colour
   return ground || sides.size > 0
-    ? [{ ...bounds, ground, sides, texts: placeOf(own), size: first.size }, own]
+    ? [{ ...bounds, ground, sides, isBeside: !isAlone, texts: placeOf(own), size: first.size }, own]
     : undefined
 }
