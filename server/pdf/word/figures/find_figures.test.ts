@@ -41,13 +41,42 @@ test.each([
   ],
   [
     'no boxes with texts below and beside each other',
-    [
-      ...[0, 1, 2].flatMap((row) => boxes.map((box) => ({ ...box, top: 200 + 30 * row, bottom: 220 + 30 * row }))),
-      shape(100, 190, 350, 190.5),
-      shape(100, 290, 350, 290.5),
-    ],
+    [shape(90, 190, 360, 290, curve)],
     [0, 1, 2].flatMap((row) => names.map((name) => ({ ...name, y: name.y + 30 * row }))),
     [],
+  ],
+  [
+    'a number line with its numbers',
+    [shape(100, 200, 300, 200.5), ...[120, 180, 240].map((x) => shape(x, 196, x + 0.5, 200))],
+    [word(sentence, 60, 150), ...['0', '1', '2'].map((text, at) => word(text, 115 + 60 * at, 212))],
+    [[100, 196, 300, 214]],
+  ],
+  [
+    'a grid to draw in with the numbers of its axes',
+    [0, 1, 2, 3, 4].flatMap((at) => [
+      shape(100, 200 + 20 * at, 180, 200.5 + 20 * at),
+      shape(100 + 20 * at, 200, 100.5 + 20 * at, 280.5),
+    ]),
+    ['0', '1', '2', '3', '4'].map((text, at) => word(text, 95 + 20 * at, 292)),
+    [[95, 200, 185, 294]],
+  ],
+  [
+    'a chart with the legend that stands apart from it',
+    [shape(100, 200, 200, 300, curve), shape(260, 240, 268, 248), shape(260, 260, 268, 268, { colour: '#0000cc' })],
+    [word('水果', 272, 248), word('蔬菜', 272, 268)],
+    [[100, 200, 292, 300]],
+  ],
+  [
+    'bars that show skills, without their names',
+    [shape(100, 200, 200, 206, { colour: '#cccccc' }), shape(100, 200, 160, 206)],
+    [word('数据分析', 100, 195)],
+    [[100, 200, 200, 206]],
+  ],
+  [
+    'a cross beside a name, which stays a text',
+    [shape(60, 50, 84, 58), shape(68, 42, 76, 66)],
+    [word('康宁医院', 86, 60)],
+    [[60, 42, 84, 66]],
   ],
   ['a logo beside a name', [shape(60, 40, 90, 70, curve)], [word('山川设计工作室', 100, 60)], [[60, 40, 90, 70]]],
   ['a code', squares, [], [[100, 100, 180, 180]]],

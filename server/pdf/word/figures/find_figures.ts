@@ -13,7 +13,10 @@ import {
 } from '../boxes'
 import { grouped } from '../tables/cells'
 import type { Words } from '../words'
-import { farthest, isFigure, joined, leastWeight, type Part, touching, united } from './parts'
+import { legendsIn } from './legends'
+import { levelsIn } from './levels'
+import { farthest, isFigure, isLogo, joined, leastWeight, type Part, touching, united } from './parts'
+import { scalesIn } from './scales'
 import type { Shape } from './shapes'
 import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'
 
@@ -41,7 +44,9 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   // What reaches from border to border parts the page.
   const isDivider = (shape: Shape) =>
     shape.isPlain && (widthOf(shape) > 0.95 * page.width || heightOf(shape) > 0.95 * page.height)
-  const free = shapes.filter((shape) => !isDivider(shape) && !tables.some((table) => isWithin(shape, table, 3)))
+  const outside = shapes.filter((shape) => !isDivider(shape) && !tables.some((table) => isWithin(shape, table, 3)))
+  const levels = levelsIn(outside)
+  const free = outside.filter((shape) => !levels.some(({ bars }) => bars.includes(shape)))
   const cells = cellsAmong(free.filter((shape) => shape.isPlain && runsIn(shape).length > 0))
   const parts = joined([
     ...free.flatMap((shape) => (cells.has(shape) ? [] : (partOf(shape, runsIn) ?? []))),
@@ -52,9 +57,11 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   // A stamp may touch the lines of a table.
   const ink = (part: Part) =>
     joined(free.flatMap((shape) => (!shape.isPlain && isWithin(shape, part, 0) ? (partOf(shape, runsIn) ?? []) : [])))
-  let found = parts
-    .flatMap((part) => (isOver(part) ? ink(part) : part))
-    .filter((part) => part.weight > 0 || isFigure(part))
+  const scales = scalesIn(free, runsIn).map((scale) => ({ ...scale, ...nothing, ...drawing, longest: widthOf(scale) }))
+  let found = joined([
+    ...parts.flatMap((part) => (isOver(part) ? ink(part) : isPlan(part, runsIn) ? { ...part, ...drawing } : part)),
+    ...scales,
+  ]).filter((part) => part.weight > 0 || isFigure(part))
   const crossing = new Set(found.flatMap((part) => runsIn(part, 0).filter((run) => isCrossing(run, part))))
   const isLabel = (run: Run) => !run.isProse && !crossing.has(run)
   const frames = [...free.filter(({ isPlain }) => isPlain), ...new Set(free.flatMap(({ clip }) => clip ?? []))]
@@ -63,19 +70,42 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     before = sizeOf(found)
     found = united(found, runsIn).map((part) => (isOver(part) ? part : withLabels(part, runsIn, isLabel)))
   }
+  const charts = withLegends(found.filter(isFigure), legendsIn(free, runsIn), runsIn)
   // Numbers stand beside the frame of a chart, names below it.
   const framed = (part: Part) => {
     const frame = inFrame(part, small, runsIn)
     const isTick = (run: Run) => gapTo(run, frame) < run.size && (!/\p{L}/u.test(run.text) || run.top > part.bottom)
     return isOver(frame) ? frame : withLabels(frame, runsIn, (run) => isLabel(run) && isTick(run))
   }
-  const drawings = joined(found.filter(isFigure).map(framed)).filter((part) => isOver(part) || !isTable(runsIn(part)))
+  const drawings = joined([
+    ...charts.map(framed),
+    ...parts.filter(isLogo),
+    ...levels.map((level) => ({ ...level, ...nothing })),
+  ]).filter((part) => isOver(part) || !isTable(runsIn(part)))
   return drawings.map((part) => {
     if (!runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))) return part
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
     return { ...part, colours: new Set(own.map(({ colour }) => colour)) }
   })
 }
+
+/** Grids to draw in and plans consist of lines that have numbers or letters between them, or nothing. */
+function isPlan(part: Part, runsIn: RunsIn): boolean {
+  const words = runsIn(part).filter(({ text }) => /\p{L}{2}/u.test(text))
+  // Both axes have names.
+  return (
+    part.count > leastLines &&
+    shorterSide(part) > leastPlan &&
+    words.length < 3 &&
+    !words.some(({ isProse }) => isProse)
+  )
+}
+
+/** In points: smaller ones are marks. */
+const [leastLines, leastPlan] = [7, 40]
+
+/** What makes a part a drawing by itself. */
+const drawing = { weight: leastWeight, shortest: 0, longest: 1 }
 
 const nothing = {
   ...{ weight: 0, ink: 0, count: 1, boxes: 0, room: 0 },
@@ -179,6 +209,21 @@ function withLabels(part: Part, runsIn: RunsIn, isLabel: (run: Run) => boolean):
   }
   return sizeOf([whole]) > sizeOf([part]) ? withLabels({ ...part, ...whole }, runsIn, isLabel) : part
 }
+
+/** A legend may stand apart from its chart, the nearest one, but nothing else between them. */
+function withLegends(parts: readonly Part[], legends: readonly Box[], runsIn: RunsIn): Part[] {
+  const chartOf = (legend: Box) => {
+    const [nearest] = parts.toSorted((a, b) => farthestSide(a, legend) - farthestSide(b, legend))
+    const isApart = (run: Run) => !nearest || (!isNear(run, nearest, 0) && !isNear(run, legend, 0))
+    const isOwn =
+      nearest && isNear(nearest, legend, longerSide(nearest)) && !runsIn(union(nearest, legend), -2).some(isApart)
+    return isOwn ? nearest : undefined
+  }
+  const own = grouped(legends, chartOf)
+  return parts.map((part) => ({ ...part, ...(own.get(part) ?? []).reduce<Box>(union, part) }))
+}
+
+const farthestSide = (a: Box, b: Box) => Math.max(...gapsBetween(a, b))
 
 function isLabelOf(run: Run, part: Box, others: readonly Run[]): boolean {
   const gap = gapTo(run, part) / run.size

@@ -33,6 +33,15 @@ export function isFigure(part: Part): boolean {
   return shorterSide(part) > 5 && (isChart || isCode || isDiagram)
 }
 
+/** In points: larger ones are grounds of texts. */
+const largestLogo = 80
+
+/** Two bars or more that touch each other, such as those of a cross. */
+export function isLogo(part: Part): boolean {
+  const [short, long] = [shorterSide(part), longerSide(part)]
+  return part.weight > 1 && part.boxes === 0 && short > 5 && long < Math.min(largestLogo, 2 * short)
+}
+
 /** Puts together what touches each other. */
 export function joined(all: readonly Part[]): Part[] {
   let parts: Part[] = []

@@ -81,3 +81,11 @@ export function runFinder(runs: readonly Run[]): RunsIn {
 }
 
 const rowHeight = 20
+
+/** Words of a row are read as one, whatever is drawn between them. */
+export function boxesOf(words: Words): Box[] {
+  const box = boxOfWords(words)
+  const wide = (words.gaps ?? []).filter(({ from, to }) => to - from > words.size)
+  const starts = [box.left, ...wide.map(({ to }) => to)]
+  return starts.map((left, at) => ({ ...box, left, right: wide[at]?.from ?? box.right }))
+}

@@ -8,6 +8,7 @@ import { boxOfWords, type Words } from '../words'
 import type { AreaPainter, PaintedArea } from './area_painter'
 import { type Figure, figuresIn } from './find_figures'
 import { type Shape, white } from './shapes'
+import { boxesOf } from './text_runs'
 
 /** What a page shows. */
 export interface Parts {
@@ -34,7 +35,7 @@ export async function withFigures(parts: Parts, { width, height }: PageViewport,
   const isOwn = (part: Words, { colours }: Figure) => !colours || (part.colour && colours.has(`#${part.colour}`))
   const isText = (part: Words) => !figures.some((figure) => isIn(boxOfWords(part), figure) && isOwn(part, figure))
   const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 3))
-  const painted = await paintAll(figures, words.filter(isText).map(boxOfWords), paint)
+  const painted = await paintAll(figures, words.filter(isText).flatMap(boxesOf), paint)
   if (!painted) return { ...parts, hasDrawing: true }
   return {
     words: words.filter(isText),
