@@ -4,14 +4,15 @@ import type { Paragraph } from './paragraphs'
  * Office programs write the footer of a page before its text, behind the header: here it comes last. Others write the
  * header behind the text: here it comes first.
  */
-export function withFooterLast(paragraphs: readonly Paragraph[]): readonly Paragraph[] {
+export function withFooterLast(all: readonly Paragraph[]): readonly Paragraph[] {
+  const paragraphs = withHeaderFirst(all)
   for (let start = 0; start < 4; start++) {
     for (let end = start + 1; end < Math.min(start + 5, paragraphs.length); end++) {
       const [footer, text] = [paragraphs.slice(start, end), paragraphs.slice(end)]
       if (isBelow(footer, text)) return [...paragraphs.slice(0, start), ...text, ...footer]
     }
   }
-  return withHeaderFirst(paragraphs)
+  return paragraphs
 }
 
 function withHeaderFirst(paragraphs: readonly Paragraph[]): readonly Paragraph[] {

@@ -1,4 +1,4 @@
-import { TextRun } from 'docx'
+import { ColumnBreak, TextRun } from 'docx'
 import { type Box, boxAround, isIn } from './boxes'
 import { columnStarts } from './column_starts'
 import { type SideTable, sideTableOf } from './columns/cells'
@@ -109,17 +109,30 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
   const text = asOneColumn(content, region)
   return {
     top: top - 1,
-    // Word makes them equally long.
-    height: (boxAround(text.words.map(boxOfWords)).bottom - top) / columns.length,
+    height: text.height,
     // Before a section, LibreOffice drops what is empty, with the room above it.
     options: () => ({ ...narrow, children: [new TextRun({ text: ' ', size: 2 })] }),
     running: (tightness) => {
       const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
       const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })
-      const children = placedPieces(pieces, [], { area, isLast: true, tightness })
+      const children = placedPieces(withBreaks(pieces, text.starts), [], { area, isLast: true, tightness })
       return new RunningColumns(columns, children)
     },
   }
+}
+
+/** Word fills columns alike where nothing tells it where the next one begins. A paragraph may go on there. */
+function withBreaks(pieces: readonly Piece[], starts: readonly number[]): Piece[] {
+  const first = starts.map((start) => pieces.find(({ top, height }) => top + height / 2 > start))
+  return pieces.map((piece) => {
+    const start = starts[first.indexOf(piece)]
+    if (start === undefined || piece.top < start - 10) return piece
+    const options = (tightness: number) => {
+      const { children = [], ...others } = piece.options(tightness)
+      return { ...others, children: [new ColumnBreak(), ...children] }
+    }
+    return { ...piece, options }
+  })
 }
 
 /** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */

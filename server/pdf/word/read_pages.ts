@@ -3,6 +3,7 @@ import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { withBackdrop } from './backdrops/backdrop'
 import { cardsOf } from './columns/cards'
+import { withMargins } from './columns/margins'
 import { dividersOf } from './dividers'
 import { partedMarks, thickDots, withMarks } from './drawn_marks'
 import { drawnParts } from './drawn_parts'
@@ -82,14 +83,15 @@ async function readPage(
   const { typed, blanks } = await typedWords(page, viewport)
   const marked = withTyped(withMarks(words, [...bullets, ...thickDots(rules)]), [...over, ...typed])
   const { words: placed, tables } = withTables(marked, drawn)
-  const ticked = withTickBoxes(withBlanks(placed, blanks, tables), [...boxes, ...squaresOf(drawn.rules)])
+  const aside = await withMargins({ words: placed, pictures }, tables, viewport, paint)
+  const ticked = withTickBoxes(withBlanks(aside.words, blanks, tables), [...boxes, ...squaresOf(drawn.rules)])
   const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
   page.cleanup()
   return {
     width,
     height,
-    pictures,
+    pictures: aside.pictures,
     backdrop,
     tables,
     frame,

@@ -50,13 +50,22 @@ function writtenIn(parts: readonly Written[]): Written {
 function regionFrom(bands: readonly Band[], start: number, least: number, farthest: number): Region | undefined {
   const [first] = bands.slice(start, start + 1)
   let gutters: readonly Gutter[] = first ? guttersOf(first, least).filter(isInner) : []
-  for (let left = gutters.length; left > 0 && gutters.length > 0; left--) {
+  // Each column may have such room.
+  for (let left = 2 * gutters.length; left > 0 && gutters.length > 0; left--) {
     const [end, common] = reachOf(bands, start, gutters, least, farthest)
     const found = regionOf(bands.slice(start, end), common)
     gutters = common.filter((gutter) => found.rows.every(({ items }) => isBetweenColumns(gutter, items)))
-    if (common.length > 0 && gutters.length === common.length) return found
+    if (common.length > 0 && gutters.length === common.length) return withoutHeads(found, bands[end])
   }
   return undefined
+}
+
+/** The heads of columns that begin below are written with these. */
+function withoutHeads(region: Region, next: Band | undefined): Region {
+  const last = region.rows.at(-1)
+  const rows = region.rows.slice(0, -1)
+  const isHead = next && last && rows.length > 0 && !areApart(last, next) && areApart(writtenIn(rows), next)
+  return isHead ? { ...region, ...boxAround(rows), rows } : region
 }
 
 /** Columns are written one after the other. Names and their prices, each beside the other, are written in turns. */
@@ -81,19 +90,31 @@ function reachOf(
   for (; gutters.length > 0; end++) {
     const [above, band] = bands.slice(end - 1, end + 1)
     if (!above || !band) break
-    const isNext = areApart(band, written)
     const [inner] = gutters
     const isOnLeft = inner && band.right <= inner.to
+    const isNext =
+      areApart(band, written) && !(isOnLeft && band.last < written.first && hasPictures(bands.slice(start, end), inner))
     const isOnRight = inner && band.left >= inner.from
     // Some lines run out over the end of their column.
     const common = isOnLeft && !isNext ? gutters : commonGutters(gutters, guttersOf(band, least), least)
     if (common.length === 0 || (isNext && common.length < gutters.length)) break
     // A line of its own stands on the left too, where other texts begin.
-    if (isNext && (isOnLeft || (isOnRight && band.top - above.bottom > farthest))) break
+    const isFar = band.top - above.bottom > farthest && !isBelow(band, bands.slice(start, end))
+    if (isNext && (isOnLeft || (isOnRight && isFar))) break
     gutters = common
     written = writtenIn([written, band])
   }
   return [end, gutters]
+}
+
+/** Whether a column has nothing else so far: they don't tell when it was written. */
+function hasPictures(bands: readonly Band[], { from }: Gutter): boolean {
+  return bands.every(({ items }) => items.every(({ left, first }) => left >= from || !Number.isFinite(first)))
+}
+
+/** Whether it begins where a line of the columns above does. */
+function isBelow({ left }: Band, above: readonly Band[]): boolean {
+  return above.some(({ items }) => items.some((item) => Math.abs(item.left - left) < 1))
 }
 
 /** What was written up to each band. */

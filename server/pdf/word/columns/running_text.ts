@@ -48,8 +48,15 @@ export function placesOfColumns({ rows, gutters }: Region) {
   return lefts.map((left, at) => ({ left, right: Math.min(left + width + room, lefts[at + 1] ?? Infinity) }))
 }
 
+interface OneColumn extends Content {
+  /** Where the others began, from above. */
+  readonly starts: readonly number[]
+  /** Of the longest. */
+  readonly height: number
+}
+
 /** All columns below each other, as if the first one went on. */
-export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Region): Content {
+export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Region): OneColumn {
   const columns = columnsOf(
     rows.flatMap(({ items }) => items),
     gutters,
@@ -58,12 +65,14 @@ export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Re
   const steps = bandsOf(columns[0] ?? []).flatMap((line, at, lines) => line.top - (lines[at - 1]?.top ?? line.top))
   const step = middleOf(steps.slice(1))
   let end = first.top
+  const starts: number[] = []
   const moved = columns.map((items, at): Required<Content> => {
     const lines = bandsOf(items)
     const [left, right] = [gutters[at - 1], gutters[at]].map((gutter) => gutter && (gutter.from + gutter.to) / 2)
     const part = contentWithin(content, { left: left ?? -Infinity, top, right: right ?? Infinity, bottom })
     const box = boxAround(items)
     const [x, y] = [first.left - box.left, end - box.top]
+    starts.push(end)
     end += (lines.at(-1)?.top ?? 0) - box.top + step
     return movedBy(part, x, y)
   })
@@ -73,5 +82,7 @@ export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Re
     tables: moved.flatMap(({ tables }) => tables),
     dividers: moved.flatMap(({ dividers }) => dividers),
     cards: moved.flatMap(({ cards }) => cards),
+    starts: starts.slice(1),
+    height: Math.max(...columns.map((items) => boxAround(items).bottom)) - top,
   }
 }

@@ -81,7 +81,7 @@ async function paintAll(
   }
 }
 
-async function placedPicture({ pixels, ...place }: PaintedArea, isClear: boolean): Promise<PlacedPicture> {
+export async function placedPicture({ pixels, ...place }: PaintedArea, isClear = false): Promise<PlacedPicture> {
   return { ...place, ...(await pictureOfColours(pixels, isClear)) }
 }
 
