@@ -4,7 +4,8 @@ import { type Line, lonelyMark, textOf } from './lines'
  * Browsers draw what floats on the right, such as the dates of a résumé, before all that stands on its left, and some the
  * marks of lists after all texts.
  */
-export function withFloats(all: readonly Line[]): readonly Line[] {
+export function withFloats(written: readonly Line[]): readonly Line[] {
+  const all = withBetween(written)
   const border = all.reduce((most, { right }) => Math.max(most, right), 0)
   const floats = all.filter((line, at) => {
     const isMark = /^.$/u.test(textOf(line).trim()) || lonelyMark.test(textOf(line).trim())
@@ -24,6 +25,36 @@ export function withFloats(all: readonly Line[]): readonly Line[] {
   return floats.reduce(withLine, others)
 }
 
+/** Spreadsheets write some cells last: what stands between the words of a line belongs to it. */
+function withBetween(all: readonly Line[]): readonly Line[] {
+  const lines: Line[] = []
+  for (const line of all) {
+    const at = lines.findIndex((row) => isLevel(line, row) && (isBetween(line, row) || isBetween(row, line)))
+    const row = lines[at]
+    if (row && !overlap(line, row)) lines[at] = joined(row, line)
+    else lines.push(line)
+  }
+  return lines
+}
+
+function isBetween(inner: Line, { words }: Line): boolean {
+  return words.some(({ x, width }) => x + width <= inner.left) && words.some(({ x }) => x >= inner.right)
+}
+
+function overlap(a: Line, b: Line): boolean {
+  return a.words.some((one) => b.words.some(({ x, width }) => one.x < x + width - 1 && x < one.x + one.width - 1))
+}
+
+function joined(row: Line, line: Line): Line {
+  const [first = row.words[0], ...others] = [...row.words, ...line.words].sort((a, b) => a.x - b.x)
+  return {
+    ...row,
+    words: [first, ...others],
+    left: Math.min(row.left, line.left),
+    right: Math.max(row.right, line.right),
+  }
+}
+
 function isLevel(a: Line, b: Line): boolean {
   return Math.abs(a.y - b.y) < Math.max(a.size, b.size) / 2
 }
@@ -31,11 +62,7 @@ function isLevel(a: Line, b: Line): boolean {
 function withLine(rows: Line[], line: Line): Line[] {
   const at = rows.findIndex((row) => isLevel(line, row))
   const row = rows[at]
-  if (row) {
-    const [first = row.words[0], ...others] = [...row.words, ...line.words].sort((a, b) => a.x - b.x)
-    const [left, right] = [Math.min(row.left, line.left), Math.max(row.right, line.right)]
-    return rows.with(at, { ...row, words: [first, ...others], left, right })
-  }
+  if (row) return rows.with(at, joined(row, line))
   const next = rows.findIndex(({ y }) => y > line.y)
   return rows.toSpliced(next < 0 ? rows.length : next, 0, line)
 }

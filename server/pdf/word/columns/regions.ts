@@ -92,8 +92,8 @@ function reachOf(
     if (!above || !band) break
     const [inner] = gutters
     const isOnLeft = inner && band.right <= inner.to
-    const isNext =
-      areApart(band, written) && !(isOnLeft && band.last < written.first && hasPictures(bands.slice(start, end), inner))
+    const isEarlier = Number.isFinite(written.first) && band.last < written.first
+    const isNext = areApart(band, written) && !(isOnLeft && isEarlier && hasPictures(bands.slice(start, end), inner))
     const isOnRight = inner && band.left >= inner.from
     // Some lines run out over the end of their column.
     const common = isOnLeft && !isNext ? gutters : commonGutters(gutters, guttersOf(band, least), least)
@@ -102,7 +102,8 @@ function reachOf(
     const isFar = band.top - above.bottom > farthest && !isBelow(band, bands.slice(start, end))
     if (isNext && (isOnLeft || (isOnRight && isFar))) break
     gutters = common
-    written = writtenIn([written, band])
+    // Headers may be written behind all texts.
+    written = isNext && isEarlier ? band : writtenIn([written, band])
   }
   return [end, gutters]
 }
@@ -114,7 +115,7 @@ function hasPictures(bands: readonly Band[], { from }: Gutter): boolean {
 
 /** Whether it begins where a line of the columns above does. */
 function isBelow({ left }: Band, above: readonly Band[]): boolean {
-  return above.some(({ items }) => items.some((item) => Math.abs(item.left - left) < 1))
+  return above.some(({ items }) => items.some((item) => item.text && Math.abs(item.left - left) < 1))
 }
 
 /** What was written up to each band. */
@@ -126,13 +127,12 @@ function writtenUntil(bands: readonly Band[]): Written[] {
 
 function regionOf(bands: readonly Band[], gutters: readonly Gutter[]): Region {
   const rows: Band[][] = []
-  const above = writtenUntil(bands)
   const below = writtenUntil(bands.toReversed()).reverse()
   for (const [at, band] of bands.entries()) {
-    const [before, behind] = [above[at - 1], below[at]]
-    const isRow = !before || !behind || areApart(before, behind)
-    if (at === 0 || (isRow && band.left < (gutters[0]?.from ?? 0) + 1)) rows.push([band])
-    else rows.at(-1)?.push(band)
+    const [row, behind] = [rows.at(-1), below[at]]
+    const isRow = !row || !behind || areApart(writtenIn(row), behind)
+    if (!row || (isRow && band.left < (gutters[0]?.from ?? 0) + 1)) rows.push([band])
+    else row.push(band)
   }
   return {
     ...boxAround(bands),

@@ -67,20 +67,31 @@ export function needsOf(contents: readonly FullContent[]) {
   )
 }
 
-/** Where most texts begin at one place and end anywhere, the others do too, however wide they are. */
-export function leftColumnsOf(contents: readonly Content[]): ReadonlySet<number> {
+/** Where the texts of a column begin or end together, and what the widest of these may need in Word. */
+export interface Flush {
+  readonly left?: number
+  readonly right?: number
+  readonly most: number
+}
+
+/** Where most texts begin at one place and end anywhere, the others do too, however wide they are. Amounts end together. */
+export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<number, Flush> {
   const texts = contents.filter(({ lines, direction }) => lines.length > 0 && direction === 'level')
-  const columns = [...grouped(texts, ({ cell }) => cell.column)].filter(([, cells]) => {
+  const columns = [...grouped(texts, ({ cell }) => cell.column)].flatMap(([column, cells]): [number, Flush][] => {
     const lefts = cells.map(({ lines }) => Math.min(...lines.map(({ left }) => left)))
     const rights = cells.map(({ lines }) => Math.max(...lines.map(({ right }) => right)))
-    const first = Math.min(...lefts)
-    const isFlush = lefts.filter((left) => left < first + 1).length > 0.7 * cells.length
+    const [left, right] = [Math.min(...lefts), Math.max(...rights)]
+    const atLeft = lefts.filter((place) => place < left + 1).length
+    const atRight = rights.filter((place) => place > right - 1).length
     const isCentred = cells.every(
       ({ cell }, at) => Math.abs((lefts[at] ?? 0) + (rights[at] ?? 0) - cell.left - cell.right) < 4,
     )
-    return cells.length > 2 && isFlush && !isCentred && Math.max(...rights) - Math.min(...rights) > 3
+    if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
+    const most = Math.max(...cells.map((cell) => cell.most))
+    if (atRight > atLeft) return Math.max(...lefts) - left > 3 ? [[column, { right, most }]] : []
+    return right - Math.min(...rights) > 3 ? [[column, { left, most }]] : []
   })
-  return new Set(columns.map(([column]) => column))
+  return new Map(columns)
 }
 
 /** A line goes on with the one before it where its first word had no room there. */

@@ -21,7 +21,7 @@ import { extent, twips } from '../measures'
 import { paragraphWith } from '../sums/formula_run'
 import { lineRuleOf, runsOf } from '../text_options'
 import type { Words } from '../words'
-import type { FullContent } from './cell_contents'
+import type { Flush, FullContent } from './cell_contents'
 import type { Look } from './cell_looks'
 import type { Cell } from './cells'
 import type { Stroke } from './drawn_lines'
@@ -38,8 +38,8 @@ interface Layout {
   readonly margin: number
   readonly width: number
   readonly tightness: number
-  /** Its column is flush on the left. */
-  readonly isLeft: boolean
+  /** Where the texts of its column begin or end. */
+  readonly flush?: Flush
   /** Its borders differ from those of other cells. */
   readonly hasBorders: boolean
 }
@@ -172,7 +172,7 @@ function tabStopsOf(cell: Cell, line: Line, margin: number): IParagraphOptions['
 function optionsOf(
   cell: Cell,
   lines: readonly Line[],
-  { padding, margin, tightness, isLeft, above }: Layout & { readonly above: number },
+  { padding, margin, width, tightness, flush, above }: Layout & { readonly above: number },
 ): IParagraphOptions {
   const [first, second] = lines
   // An empty line may be higher than its row.
@@ -183,17 +183,24 @@ function optionsOf(
   const before = Math.min(...lines.map((line) => line.left)) - cell.left
   const behind = cell.right - Math.max(...lines.map((line) => line.right))
   const isRagged = lines.some((line) => line.right < cell.right - behind - 1)
-  const isFlush = isLeft || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
+  const isFlush = flush?.left !== undefined || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
   // The widest line may leave no room, but the others have it on both sides.
   const isRoomy = before > padding + 1 || (lines.length > 1 && lines.every((line) => isInMiddle(line, first)))
   const tabStops = lines.flatMap((line) => tabStopsOf(cell, line, margin) ?? [])
+  const { right: end = Number.NaN, most = width } = flush ?? {}
+  const isAtEnd = lines.every(({ right }) => Math.abs(right - end) < 1)
   const isCentred =
-    tabStops.length === 0 && !isFlush && isRoomy && Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
-  const isRight = tabStops.length === 0 && !isFlush && before > behind + 2 && behind < padding + size
+    tabStops.length === 0 &&
+    !isFlush &&
+    !isAtEnd &&
+    isRoomy &&
+    Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+  const isRight = tabStops.length === 0 && (isAtEnd || (!isFlush && before > behind + 2 && behind < padding + size))
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
     ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - margin) } }),
+    ...(isAtEnd && { indent: { right: extent(Math.min(behind - margin, width - most - 2 * margin)) } }),
     ...(tabStops.length > 0 && { tabStops }),
     spacing: {
       line: twips(tightness * step),

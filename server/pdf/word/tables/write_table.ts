@@ -2,7 +2,7 @@ import { HeightRule, TableLayoutType, TableRow, WidthType, Table as WordTable } 
 import type { Box } from '../boxes'
 import { extent, twips } from '../measures'
 import type { Words } from '../words'
-import { contentOf, leftColumnsOf, needsOf, paddingOf, roomsOf, withParagraphs } from './cell_contents'
+import { contentOf, flushColumnsOf, needsOf, paddingOf, roomsOf, withParagraphs } from './cell_contents'
 import type { Look } from './cell_looks'
 import { usualMargin, withRoom } from './cell_room'
 import { type Cell, grouped } from './cells'
@@ -20,7 +20,7 @@ export function wordTable(table: Table, words: readonly Words[], area: Box, tigh
     table.cells.map((cell, at) => [cell, withParagraphs(read[at] ?? contentOf(cell, []), padding)]),
   )
   const all = [...contents.values()]
-  const leftColumns = leftColumnsOf(all)
+  const flushColumns = flushColumnsOf(all)
   const stroke = strokeOfAll([...table.looks.values()])
   const margin = usualMargin(roomsOf(all))
   const xs = withRoom(table.xs, needsOf(all), area.right - table.right)
@@ -36,12 +36,12 @@ export function wordTable(table: Table, words: readonly Words[], area: Box, tigh
       cantSplit: table.xs.length > 2,
       ...(row < (table.titles ?? 0) && { tableHeader: true }),
       children: cells.map((cell) => {
-        const isLeft = leftColumns.has(cell.column)
+        const flush = flushColumns.get(cell.column)
         const width = (xs[cell.column + cell.columns] ?? cell.right) - (xs[cell.column] ?? cell.left)
         const inner = table.inner.filter(({ home }) => home === cell)
         return wordCell(
           contents.get(cell) ?? withParagraphs(contentOf(cell, []), padding),
-          { padding, margin, width, tightness, isLeft, hasBorders: !stroke },
+          { padding, margin, width, tightness, flush, hasBorders: !stroke },
           { ...table.looks.get(cell), cross },
           inner.map((other) => {
             const place = { ...other, left: cell.left + margin, right: cell.right - margin }

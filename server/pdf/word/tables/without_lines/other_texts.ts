@@ -17,6 +17,8 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     // Exercises, and names where a contract is signed, with lines to write on behind them.
     share((piece) => isBlank(piece.words.at(-1) ?? piece.words[0])) > 0.4 ||
     hasHalves(pieces, columns) ||
+    // Questions with room for an answer, and what one may choose.
+    share((piece) => /^([（(]\s*[)）]?|[)）]|[A-H][.．、].+)$/.test(textOf(piece).trim())) > 0.4 ||
     flows(rows) ||
     isContents(rows) ||
     areFormulas(full) ||
