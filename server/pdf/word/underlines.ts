@@ -17,6 +17,14 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     const beside = words.filter((part) => isAbove(part, line))
     const texts = beside.filter(({ text }) => text.trim())
     const over = texts.filter((part) => isAlong(part, line))
+    if (
+      isHeading(
+        texts.filter((part) => overlap(part, line) > 0),
+        line,
+        words,
+      )
+    )
+      continue
     // What a line lies under in part can't be told.
     const isClear = texts.every((part) => over.includes(part) || overlap(part, line) < 0.3 * part.size)
     // Titles of columns have a common line, too.
@@ -36,6 +44,15 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     for (const part of over) if (!part.text.startsWith('__')) replace(part, { ...part, isUnderlined: true })
   }
   return words
+}
+
+/** A line that begins with its text and goes on behind it parts a column. What is filled in has a label before it. */
+function isHeading([text, ...others]: readonly Words[], { from, to }: LevelLine, all: readonly Words[]): boolean {
+  if (!text || others.length > 0 || Math.abs(text.x - from) > 1 || to < text.x + text.width + 3 * text.size)
+    return false
+  const isLabel = ({ x, y, width, text: label }: Words) =>
+    label.trim() && Math.abs(y - text.y) < text.size / 2 && x < text.x && x + width > text.x - 4 * text.size
+  return !/[：:]/.test(text.text) && !all.some(isLabel)
 }
 
 /** The blank as a line to write on, where there is one. */
