@@ -41,7 +41,8 @@ function isBetween(inner: Line, { words }: Line): boolean {
   return words.some(({ x, width }) => x + width <= inner.left) && words.some(({ x }) => x >= inner.right)
 }
 
-function overlap(a: Line, b: Line): boolean {
+/** Whether words of both would stand at one place. */
+export function overlap(a: Line, b: Line): boolean {
   return a.words.some((one) => b.words.some(({ x, width }) => one.x < x + width - 1 && x < one.x + one.width - 1))
 }
 
@@ -55,11 +56,12 @@ function joined(row: Line, line: Line): Line {
   }
 }
 
-function isLevel(a: Line, b: Line): boolean {
+export function isLevel(a: Line, b: Line): boolean {
   return Math.abs(a.y - b.y) < Math.max(a.size, b.size) / 2
 }
 
-function withLine(rows: Line[], line: Line): Line[] {
+/** Puts a line into the row at its height, or between the rows. */
+export function withLine(rows: Line[], line: Line): Line[] {
   const at = rows.findIndex((row) => isLevel(line, row))
   const row = rows[at]
   if (row) return rows.with(at, joined(row, line))

@@ -1,10 +1,10 @@
 import type { Box } from './boxes'
 import type { Content } from './columns/content'
-import { withFloats } from './floats'
 import { withFooterLast } from './footers'
 import { linesOf } from './lines_of_words'
 import { type Paragraph, paragraphsIn, type Room } from './paragraphs'
 import { type Table, withInner } from './tables/table'
+import { withWholeRows } from './whole_rows'
 import type { Words } from './words'
 
 /** A page's texts and tables in the order in which they are read. */
@@ -34,7 +34,7 @@ export function flowOf({ words, tables = [] }: Content, room?: Room): (Paragraph
     else if (Array.isArray(last)) last.push(part)
   }
   return parts.flatMap((part): readonly (Paragraph | Table)[] =>
-    Array.isArray(part) ? withFooterLast(paragraphsIn(withFloats(linesOf(part)), room)) : [part],
+    Array.isArray(part) ? withFooterLast(paragraphsIn(withWholeRows(linesOf(part)), room)) : [part],
   )
 }
 

@@ -1,4 +1,4 @@
-import { cutAtEnds, isAbove, type LevelLine, linesOfWords, overlap } from './level_lines'
+import { cutAtEnds, isAbove, isAlong, type LevelLine, linesOfWords, overlap } from './level_lines'
 import type { DrawnRule } from './tables/drawn_lines'
 import { isBlank, withTyped } from './typed_words'
 import { lineToWriteOn } from './underlines'
@@ -20,7 +20,7 @@ export function withOwnLines(all: readonly Words[], rules: readonly DrawnRule[])
   let words = all
   const lines = linesOfWords(rules)
   const own = lines.filter((line) => {
-    const next = withStrike(words, line) ?? withBlank(words, line)
+    const next = withStrike(words, line, lines) ?? withBlank(words, line)
     words = next ?? words
     return next !== undefined
   })
@@ -29,16 +29,24 @@ export function withOwnLines(all: readonly Words[], rules: readonly DrawnRule[])
   return { words, rules: rules.filter((rule) => !isOwn(rule)) }
 }
 
+/** Letters that children learn to write stand between four lines, and notes on five. */
+function isOfStaff({ at, from, to }: LevelLine, lines: readonly LevelLine[], size: number): boolean {
+  const near = lines.filter(
+    (line) => Math.abs(line.at - at) < size && Math.abs(line.from - from) < 1 && Math.abs(line.to - to) < 1,
+  )
+  return near.length > 2
+}
+
 const isText = ({ text }: Words) => text.trim() !== ''
 const touches = (part: Words, line: LevelLine) => isText(part) && overlap(part, line) > 0.3 * part.size
 
-function withStrike(all: readonly Words[], line: LevelLine): readonly Words[] | undefined {
+function withStrike(all: readonly Words[], line: LevelLine, lines: readonly LevelLine[]): readonly Words[] | undefined {
   const words = cutAtEnds(all, line, isThrough)
   const struck = words.filter((part) => isThrough(part, line) && touches(part, line))
   const [left, right] = [struck[0], struck.at(-1)]
   // A line of a drawing goes on beside the words.
   const isOwn = left && right && line.from > left.x - left.size && line.to < right.x + right.width + right.size
-  if (!isOwn) return undefined
+  if (!isOwn || isOfStaff(line, lines, left.size) || !struck.every((part) => isAlong(part, line))) return undefined
   return words.map((part) => (struck.includes(part) ? { ...part, isStruck: true } : part))
 }
 

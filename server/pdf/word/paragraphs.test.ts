@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { columnStarts } from './column_starts'
 import { partedMarks } from './drawn_marks'
-import { withFloats } from './floats'
 import { flowOf } from './flow'
 import { drawing } from './fonts/complete_fonts'
 import { charactersOfName } from './fonts/glyph_names'
@@ -13,7 +12,9 @@ import { textOf } from './lines'
 import { linesOf } from './lines_of_words'
 import { paragraphsOf } from './paragraphs'
 import { plainCharacters, withAccents } from './plain_characters'
+import { withoutPoints } from './plotted_points'
 import { withLevelColumns } from './vertical_words'
+import { withWholeRows } from './whole_rows'
 
 test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () => {
   const read = (text: string) => {
@@ -142,7 +143,7 @@ test('dates that were drawn first, and marks of lists that were drawn last, stan
       ['•', 55, 195],
     ] as const),
   ].map(([text, x, y]) => ({ text, x, y, width: 9 * text.length, size: 10, font: '' }))
-  const lines = withFloats(linesOf(words)).map(textOf)
+  const lines = withWholeRows(linesOf(words)).map(textOf)
   expect(lines).toEqual(['name', 'school 2022', 'work 2023', '1. one', '• two'])
 })
 
@@ -209,4 +210,10 @@ test('columns from top to bottom become lines, from the right one on; columns of
   const column = (text: string, x: number) => [...text].map((character, at) => place(character, x, 50 + 10 * at))
   expect(read(...column('大江东去', 300), ...column('浪淘尽', 280))).toEqual(['大江东去', '浪淘尽'])
   expect(read(place('甲', 50, 50), place('乙', 50, 66))).toEqual(['甲', '乙'])
+})
+
+test('the points of a plot are left out, marks in a table are not', () => {
+  const marks = (rowHeight: number) =>
+    Array.from({ length: 60 }, (_, at) => ({ text: '●', x: at % 7, y: at * rowHeight, width: 5, size: 8, font: '' }))
+  expect([1.3, 12].map((rowHeight) => withoutPoints(marks(rowHeight)).length)).toEqual([0, 60])
 })

@@ -18,6 +18,7 @@ import { readableViewport, wordsOf } from './page_texts'
 import { withGrounds } from './panels/panels'
 import { type PictureReader, pictureReader } from './picture_reader'
 import { withPinyin } from './pinyin'
+import { withoutPoints } from './plotted_points'
 import { recognisedWords } from './recognised_words'
 import { levelled } from './slanted_words'
 import { withLateWords } from './sums/late_words'
@@ -62,7 +63,7 @@ async function readPage(
     ...parts,
     ...all,
     drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
-    words: isScan ? recognisedWords(all.words) : all.words,
+    words: withoutPoints(isScan ? recognisedWords(all.words) : all.words),
   }
   const paint = areaPainter(page, viewport, photos)
   const { backdrop, ...before } = isScan

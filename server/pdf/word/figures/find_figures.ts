@@ -38,8 +38,9 @@ interface Page {
 /** Where a page has drawings, with their labels. */
 export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): Figure[] {
   const all = runsOf(words)
+  const rows = rowsOf(shapes, runFinder(all))
   const runsIn = runFinder(
-    all.map((run) => (tables.some((table) => isIn(run, table)) ? { ...run, isProse: true } : run)),
+    all.map((run) => ([...tables, ...rows].some((table) => isIn(run, table)) ? { ...run, isProse: true } : run)),
   )
   // What reaches from border to border parts the page.
   const isDivider = (shape: Shape) =>
@@ -164,6 +165,14 @@ function isTable(runs: readonly Run[]): boolean {
     return beside.length > 2 && below.length > 2
   })
   return inTable.length > 5 && inTable.length > 0.6 * runs.length
+}
+
+/** The rows of tables that have grounds but no lines. */
+function rowsOf(shapes: readonly Shape[], runsIn: RunsIn): Shape[] {
+  return shapes.filter((shape) => {
+    const inside = shape.isPlain && widthOf(shape) > 5 * heightOf(shape) ? runsIn(shape) : []
+    return inside.length > 2 && inside.every((run) => 3 * run.size > heightOf(shape))
+  })
 }
 
 /** Those of a table stand side by side, the boxes of a diagram apart. */

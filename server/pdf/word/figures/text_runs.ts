@@ -15,6 +15,9 @@ export interface Run extends Box {
 const caption = /^[\s（(]*(图|表|附图|Fig|Figure|Table)[\s.]*[\d一二三四五六七八九十]/i
 const heading = /^\s*(([\d.]{1,6}|[一二三四五六七八九十]{1,3}|[A-Z])[、．.)）]|[①-⒇])\s*[^\s\d]/
 
+/** What lists begin their entries with, far before these. */
+const mark = /^([\d.]{1,6}[、．.)）]|[①-⒇•●■])$/
+
 /** In heights of the text. */
 const longestLabel = 16
 
@@ -50,10 +53,17 @@ export function runsOf(words: readonly Words[]): Run[] {
       ({ left, size, y }) =>
         Math.abs(size - run.size) < 1 && Math.abs(left - run.left) < 3 * size && run.y > y && run.y < y + 2.2 * size,
     )
+    const isMark = mark.test(run.text.trim()) && runs.some((next) => follows(next, run))
+    if (isMark) return { ...run, isProse: true }
     const isText = isEnd || isLong(run) || /[。；]$/.test(run.text) || caption.test(run.text) || heading.test(run.text)
     // An axis may have a long row of numbers.
     return { ...run, isProse: isText && /\p{L}{2}/u.test(run.text) }
   })
+}
+
+function follows(next: Run, mark: Run): boolean {
+  const gap = next.left - mark.right
+  return Math.abs(next.y - mark.y) < 0.3 * mark.size && gap > -1 && gap < 4 * mark.size
 }
 
 /** Those whose middle lies in a box, or that are no further from it than a gap. */

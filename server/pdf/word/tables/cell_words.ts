@@ -22,7 +22,7 @@ export function fillCells(grid: Grid, all: readonly Words[], home?: Cell): Fille
       const { cell, isAcross } = homeOf(piece, cellAt)
       if (!cell) return piece
       if (hasLetter.test(piece.text)) filled.add(cell)
-      if (isAcross) crossing++
+      if (isAcross || isCut(piece, cell)) crossing++
       inside++
       return { ...piece, cell }
     })
@@ -60,6 +60,11 @@ function homeOf(words: Words, cellAt: CellAt): { readonly cell?: Cell; readonly 
 
 function isTurned({ down, up }: Words): boolean {
   return down !== undefined || up !== undefined
+}
+
+/** Whether a level line goes through the words. */
+function isCut(words: Words, { top, bottom }: Cell): boolean {
+  return !isTurned(words) && (words.y - 0.45 * words.size < top || words.y - 0.25 * words.size > bottom)
 }
 
 /** The reader joins what stands close to each other, also over the line between two cells. */

@@ -1,5 +1,5 @@
 import { areSame, type Box } from '../boxes'
-import { isRow } from '../lines'
+import { isApart, isRow, type Line } from '../lines'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import type { DrawnRule } from './drawn_lines'
@@ -71,3 +71,18 @@ export function hasRoomToWrite({ left, top, right, bottom, cells }: Grid, words:
 
 /** The frame of a page has more. */
 const mostLines = 12
+
+/** In heights of the text: a label is shorter. */
+const longestLabel = 12
+
+/** Whether long texts stand side by side in it, each to be read as a whole. */
+export function hasColumns({ cells }: Grid, words: readonly Words[]): boolean {
+  const lines = linesOf(words.filter(({ cell, text }) => cell && cells.includes(cell) && text.trim()))
+  const isLong = (width: number, { size }: Line) => width > longestLabel * size
+  const apart = lines.filter((line) => {
+    const at = line.words.findIndex((_, place) => isApart(line, place))
+    const next = line.words[at]
+    return next && isLong(next.x - line.left, line) && isLong(line.right - next.x, line)
+  })
+  return apart.length > 2 && apart.length > lines.length / 3
+}

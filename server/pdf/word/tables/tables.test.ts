@@ -10,7 +10,10 @@ import {
 } from '@cantoo/pdf-lib'
 import { strFromU8, unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
+import { linesOf } from '../lines_of_words'
+import { type Paragraph, paragraphsIn } from '../paragraphs'
 import { readPages } from '../read_pages'
+import { withWholeRows } from '../whole_rows'
 import type { Words } from '../words'
 import { writeWord } from '../write_word'
 import type { Drawn, DrawnRule } from './drawn_lines'
@@ -105,6 +108,12 @@ test.each<
     '',
   ],
   [
+    'a text in two columns with a title',
+    [...box(0, 0, 200, 400), level(20, 0, 200), upright(100, 20, 400)],
+    [word('甲', 10, 15), word('乙', 10, 35), word('丙', 110, 35), word('丁', 110, 55)],
+    '',
+  ],
+  [
     'names with lines to write on behind them',
     [],
     [15, 35, 55, 75].flatMap((y) => [
@@ -113,6 +122,7 @@ test.each<
     ]),
     '',
   ],
+  ['texts at any height', grid, [word('甲', 10, 8), word('乙', 110, 18), word('丙', 10, 28), word('丁', 110, 38)], ''],
   ['a plot', grid, texts, '', [curve, curve, curve]],
   [
     'a grid to write characters in',
@@ -161,6 +171,16 @@ test.each<
     ({ cell }) => cell,
   )
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
+})
+
+test('cells and titles that a spreadsheet wrote last stand at their places, the next column of a page behind', () => {
+  const read = (...words: Words[]) =>
+    paragraphsIn(withWholeRows(linesOf(words))).map(({ lines }: Paragraph) =>
+      lines[0].words.map(({ text }) => text).join(' '),
+    )
+  const rows = [50, 70, 90].flatMap((y) => [word('甲', 0, y), word('乙', 100, y), word('丙', 300, y)])
+  expect(read(...rows, word('表', 150, 30), word('日', 200, 73))).toEqual(['表', '甲 乙 丙', '甲 乙 日 丙', '甲 乙 丙'])
+  expect(read(...rows, word('另一栏的文字另一栏的文字', 400, 50))).toHaveLength(4)
 })
 
 test('Word gets a table between the texts above and below it, also where these were written first', async () => {
@@ -336,6 +356,11 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     '己己 0,0|己己 1,0|己己 2,0|己己 0,1|己己 1,1|己己 2,1|己己 0,2|己己 1,2|己己 2,2',
   ],
   [
+    'a list with names in two languages, which have fonts of their own',
+    [15, 35, 55].flatMap((y) => [word('甲乙', 10, y), word('ab cd', 32.5, y), word('¥9', 210, y)]),
+    '甲乙 0,0|ab cd 0,0|¥9 1,0|甲乙 0,1|ab cd 0,1|¥9 1,1|甲乙 0,2|ab cd 0,2|¥9 1,2',
+  ],
+  [
     'a sheet with a heading that is nearly as wide as its column',
     [
       ...[15, 31, 47].flatMap((y) => [10, 110, 210].map((x) => word('己己', x, y))),
@@ -374,6 +399,14 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     'ab 0,0|ab 1,0|ab 2,0|ab 0,1|ab 1,1|ab 2,1|ab 0,2|ab 1,2|ab 2,2',
   ],
   ['code', [15, 35, 55].flatMap((y) => [10, 110, 210].map((x) => ({ ...word('a', x, y), font: 'Courier' }))), ''],
+  [
+    'figures below a line of code',
+    [
+      { ...word('print(a)', 10, 10), width: 80 },
+      ...[35, 55, 75].flatMap((y) => [10, 110, 210].map((x) => word('12', x, y))),
+    ],
+    '',
+  ],
   [
     'a sheet that reaches into a plot, which was written later',
     [

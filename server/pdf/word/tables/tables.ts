@@ -5,7 +5,7 @@ import { fillCells } from './cell_words'
 import { type Cell, cellFinder, type Grid, grouped } from './cells'
 import { withoutCrosses } from './crosses'
 import type { Drawn } from './drawn_lines'
-import { framesOf, hasRoomToWrite, isWide } from './frames'
+import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
 import { ruledGrids } from './ruled_tables'
 import { type Cross, type Table, withInner } from './table'
@@ -79,13 +79,13 @@ function tableIn(grid: Grid, all: readonly Words[], drawn: Drawn, home?: Cell): 
   const tableOf = (whole: Grid): Table => ({ ...whole, looks: looksOf(whole, drawn), inner: [] })
   if (grid.xs.length === 2) {
     const hasCurves = drawn.others.some((box) => isWithin(box, grid, 2) && box.right - box.left > leastWidth / 2)
-    const isFrame = found.inside > 0 && !hasCurves && isWide(grid, all)
+    const isFrame = found.inside > 0 && !hasCurves && isWide(grid, all) && !hasColumns(grid, found.words)
     return isFrame ? { table: tableOf(grid), words: found.words } : undefined
   }
   if (isToWriteIn(grid, found.words)) return { table: tableOf(grid), words: found.words }
-  if (!isFilled(grid, found.filled)) return undefined
+  if (!isFilled(grid, found.filled) || !hasLevelRows(grid, found.words)) return undefined
   const [whole, words] = withUnlinedRows(...withUnlinedColumns(grid, found.words))
-  return { table: tableOf(whole), words }
+  return hasBoxesOnly(whole, words) ? undefined : { table: tableOf(whole), words }
 }
 
 function areaOf({ left, top, right, bottom }: Box): number {
@@ -117,6 +117,25 @@ function isDrawing(grid: Grid, { others }: Drawn): boolean {
   return crossing.length > 2
 }
 
+/** The columns of a page are higher; what is lower has been framed to be seen side by side. */
+const leastHeightOfColumns = 300
+
+/**
+ * A text in columns and the places of a memory stand in one row of boxes, which may have a title: the columns are high and
+ * of one width, the places have a line each.
+ */
+function hasBoxesOnly({ xs, cells, ...box }: Grid, all: readonly Words[]): boolean {
+  const rows = [...grouped(cells, ({ row }) => row).values()].filter(([cell]) => (cell?.columns ?? 0) < xs.length - 1)
+  if (rows.length !== 1) return false
+  const row = new Set(rows.flat())
+  const widths = rows.flat().map(({ left, right }) => right - left)
+  const ys = all.flatMap(({ cell, text, y }) => (cell && row.has(cell) && text.trim() ? [y] : []))
+  const isLine = Math.max(...ys) - Math.min(...ys) < 5
+  const areHigh = rows.flat().every(({ top, bottom }) => bottom - top > leastHeightOfColumns)
+  // A list with a single entry is a name with its meaning.
+  return (isLine && cells.length > 2 && !isWide(box, all)) || (areHigh && Math.max(...widths) - Math.min(...widths) < 3)
+}
+
 /** An empty cell that somebody shall fill has room for a word; shadows of boxes have less. */
 const leastRoom = 30
 
@@ -131,5 +150,34 @@ function isFilled({ cells }: Grid, filled: ReadonlySet<Cell>): boolean {
   return (
     filled.size > 1 &&
     (filled.size >= cells.length / 3 || isTitled(({ row }) => row) || isTitled(({ column }) => column))
+  )
+}
+
+/** The texts of a row begin, end or have their middle at one height; those of a plot lie anywhere. */
+function hasLevelRows({ cells }: Grid, all: readonly Words[]): boolean {
+  const texts = grouped(all, ({ cell }) => cell)
+  const rows = [...grouped(cells, ({ row }) => row).values()].flatMap((row) => {
+    const heights = row.flatMap((cell) => {
+      const own = texts.get(cell) ?? []
+      const ys = own.filter(({ down, up }) => (down ?? up) === undefined).map(({ y }) => y)
+      return cell.rows === 1 && ys.length > 0 && !isOnEnd(own) ? [[Math.min(...ys), Math.max(...ys)] as const] : []
+    })
+    return heights.length > 1 ? [heights] : []
+  })
+  const isLevel = (places: readonly number[]) =>
+    places.some((place) => places.filter((other) => Math.abs(other - place) < 2).length > places.length / 2)
+  const level = rows.filter((row) =>
+    [row.map(([top]) => top), row.map(([, bottom]) => bottom), row.map(([top, bottom]) => (top + bottom) / 2)].some(
+      isLevel,
+    ),
+  )
+  return level.length >= rows.length / 2
+}
+
+/** Titles at the side of a form have their characters below each other. */
+function isOnEnd(texts: readonly Words[]): boolean {
+  const shown = texts.filter(({ text }) => text.trim())
+  return (
+    shown.length > 1 && shown.every(({ text, x }) => text.trim().length === 1 && Math.abs(x - (shown[0]?.x ?? 0)) < 2)
   )
 }

@@ -118,7 +118,17 @@ function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number, hasB
       ),
     )
   const areWide = (list: readonly Room[]) => list.filter(({ width }) => width > widestBlank).length > list.length / 2
-  return lists.filter((list) => list.length >= leastLines && (hasBlanks || areWide(list))).flat()
+  return lists.filter((list) => list.length >= leastLines && (hasBlanks ? !areBlanks(list) : areWide(list))).flat()
+}
+
+/** Between two fonts nobody knows whether a blank was drawn: behind texts of one length such blanks stand below each other. */
+function areBlanks(list: readonly Room[]): boolean {
+  const [first, ...others] = list.filter(({ width }) => Number.isFinite(width))
+  return (
+    first !== undefined &&
+    first.width < widestBlank &&
+    [first, ...others].every(({ width, next }) => next && !('at' in next) && Math.abs(width - first.width) < 0.05)
+  )
 }
 
 /** Puts those together that follow each other in their places. */

@@ -85,6 +85,16 @@ export function cellsOfText(pieces: readonly Piece[], columns: readonly Column[]
     const room = (columns[end]?.right ?? 0) - (columns[first]?.left ?? 0) - (last.right - last.left)
     const [nextFirst, nextEnd] = spanOf(next, columns)
     const isWrapped = room < widthOfFirstWord(next) + 0.3 * next.size
-    return first === nextFirst && end === nextEnd && isWrapped && !textOf(last).endsWith('：')
+    return first === nextFirst && end === nextEnd && isWrapped && !textOf(last).endsWith('：') && !areAlike(last, next)
   })
+}
+
+/** Dates and numbers below each other are cells of their own. */
+function areAlike(last: Piece, next: Piece): boolean {
+  const [shape, other] = [last, next].map((piece) =>
+    textOf(piece)
+      .replace(/\p{L}+/gu, 'a')
+      .replace(/\d+/g, '0'),
+  )
+  return shape === other && /[0(]/.test(shape ?? '')
 }

@@ -7,12 +7,12 @@ import { type Piece, textOf } from './pieces'
  * The letters of code are of one width, also where its font has no name. The first row of a table may be its title, in
  * another font.
  */
-export function isCode(rows: readonly Row[]): boolean {
+export function isCode(rows: readonly Row[], all: readonly Piece[]): boolean {
   const pieces = rows.flatMap(piecesIn)
   const fixed = pieces.filter(({ words }) => isFixedWidth(words[0].font))
   if (fixed.length > 0.5 * pieces.length)
     return rows[0]?.blocks.some((block) => fixed.includes(block.pieces[0])) ?? false
-  return haveEqualLetters(pieces)
+  return haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
 }
 
 function haveEqualLetters(pieces: readonly Piece[]): boolean {
@@ -23,6 +23,14 @@ function haveEqualLetters(pieces: readonly Piece[]): boolean {
     widths.length > (words.length > pieces.length / 2 ? 2 : 3) &&
     widths.filter((width) => Math.abs(width - middle) < 0.02 * middle).length > 0.7 * widths.length
   )
+}
+
+/** Figures are of one width in most fonts: the line above tells whether its letters are so too. */
+function areFiguresOfCode(pieces: readonly Piece[], all: readonly Piece[]): boolean {
+  const above = all[Math.min(...pieces.map(({ order }) => order)) - 1]
+  if (!above || [above, ...pieces].some((piece) => !/^[ -~]+$/.test(textOf(piece)))) return false
+  const widths = widthsOf([above, ...pieces], /\d+/g)
+  return widths.length > 1 && Math.max(...widths) < 1.005 * Math.min(...widths)
 }
 
 /** How wide the letters are, in heights of the text, once for texts that differ in their figures only. */

@@ -67,6 +67,28 @@ export function withTitles(columns: readonly Column[], rows: readonly (readonly 
   })
 }
 
+/** Puts together what stands on one line of a cell: blanks of narrow texts may be as wide as the room between columns. */
+export function wholeTexts(pieces: readonly Piece[], columns: readonly Column[]): Piece[] {
+  const texts: Piece[] = []
+  let joined = 0
+  for (const next of pieces.toSorted((a, b) => a.order - b.order)) {
+    const last = texts.at(-1)
+    const order = next.order - joined
+    const [first, end] = spanOf(next, columns)
+    const isSame = last && order === last.order + 1 && Math.abs(next.y - last.y) < next.size / 2
+    if (
+      isSame &&
+      first === end &&
+      next.left - last.right < next.size &&
+      spanOf(last, columns).every((at) => at === first)
+    ) {
+      joined++
+      texts[texts.length - 1] = { ...last, words: [...last.words, ...next.words], right: next.right }
+    } else texts.push({ ...next, order })
+  }
+  return texts
+}
+
 /** The first and the last column that a text touches. */
 export function touchedBy(text: Span, columns: readonly Column[]): readonly [first: number, last: number] | undefined {
   const first = columns.findIndex(({ core }) => touches(text, core))

@@ -34,12 +34,15 @@ export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrid
 function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
   return areasOf(texts).flatMap((area) => {
     const rows = rowsOf(blocksOf(area))
-    const found = regionsOf(rows).flatMap((region) => {
+    const found = regionsOf(rows, texts).flatMap((region) => {
       const table = tableOf(region, region.filter(isFull), drawn)
       return table ? [{ region, table }] : []
     })
     const taken = new Set(found.flatMap(({ region }) => region))
-    const pairs = pairsOf(rows.filter((row) => !taken.has(row)))
+    const pairs = pairsOf(
+      rows.filter((row) => !taken.has(row)),
+      texts,
+    )
     return [
       ...found.map(({ table }) => table),
       ...pairs.flatMap((region) => tableOf(region, region.filter(isPair), drawn) ?? []),

@@ -9,7 +9,7 @@ const longest = 15
 const leastRows = 3
 
 /** Forms and short lists have two texts in a row, each like those above and below it and with much room between them. */
-export function pairsOf(rows: readonly Row[]): (readonly Row[])[] {
+export function pairsOf(rows: readonly Row[], texts: readonly Piece[]): (readonly Row[])[] {
   const groups: Row[][] = []
   for (const [at, row] of rows.entries()) {
     const group = groups.at(-1)
@@ -19,7 +19,7 @@ export function pairsOf(rows: readonly Row[]): (readonly Row[])[] {
   }
   return groups
     .map((group) => group.slice(0, group.findLastIndex(hasTwo) + 1))
-    .filter((group) => group.filter(isPair).length >= leastRows && !isCode(group.filter(isPair)))
+    .filter((group) => group.filter(isPair).length >= leastRows && !isCode(group.filter(isPair), texts))
 }
 
 export function isPair({ blocks }: Row): boolean {

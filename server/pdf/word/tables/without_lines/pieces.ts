@@ -22,12 +22,16 @@ export function piecesOf(all: readonly Words[]): Pieces {
   const cells = alignedTexts(all)
   const texts = all.filter(mayBeCell)
   let last: Words | undefined
-  for (const words of texts) {
+  for (const [at, words] of texts.entries()) {
     const piece = pieces.at(-1)
     const size = Math.max(words.size, last?.size ?? 0)
     const gap = last ? words.x - last.x - last.width : 0
     const goesOn =
-      last && Math.abs(words.y - last.y) < size / 2 && (Math.abs(gap) < leastGap * size || (gap > 0 && isBlank(words)))
+      last &&
+      Math.abs(words.y - last.y) < size / 2 &&
+      (Math.abs(gap) < leastGap * size ||
+        (Math.abs(gap) < size && (endsSentence(last) || isJustified(texts, at))) ||
+        (gap > 0 && isBlank(words)))
     const parts = cutAtGaps(words, cells)
     const [first, ...others] = parts
     partsOf.set(words, parts)
@@ -48,6 +52,21 @@ function pieceOf(words: readonly [Words, ...Words[]], order: number): Piece {
     size: Math.max(...words.map(({ size }) => size)),
     order,
   }
+}
+
+/** The words of a line that was stretched have equal room between them. */
+function isJustified(texts: readonly Words[], at: number): boolean {
+  const [before, gap, behind] = [at - 1, at, at + 1].map((next) => {
+    const [left, right] = [texts[next - 1], texts[next]]
+    const areWords = left && right && left.y === right.y && [left, right].every(({ text }) => /\p{L}{2}/u.test(text))
+    return areWords ? right.x - left.x - left.width : Number.NaN
+  }) as [number, number, number]
+  return Math.abs(before - gap) < 0.1 || Math.abs(behind - gap) < 0.1
+}
+
+/** Many texts leave more room behind a sentence. */
+function endsSentence({ text }: Words): boolean {
+  return /[\p{Ll})][.!?]$/u.test(text.trim())
 }
 
 function cutAtGaps(words: Words, cells: ReadonlySet<Words | Gap>): [Words, ...Words[]] {

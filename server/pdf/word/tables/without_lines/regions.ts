@@ -13,10 +13,10 @@ export const isFull = ({ blocks }: Row) => blocks.length >= leastCells
 const sizeOf = ({ blocks }: Row) => blocks[0]?.pieces[0].size ?? 0
 
 /** Rows of texts that may be tables. */
-export function regionsOf(rows: readonly Row[]): (readonly Row[])[] {
+export function regionsOf(rows: readonly Row[], texts: readonly Piece[]): (readonly Row[])[] {
   return closeRows(rows)
     .flatMap(partsOf)
-    .filter((part) => hasRows(part) && !isCode(part.filter(isFull)))
+    .filter((part) => hasRows(part) && !isCode(part.filter(isFull), texts))
     .map((part) => withoutTexts(part))
     .filter(hasRows)
 }

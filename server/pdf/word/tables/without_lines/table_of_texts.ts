@@ -2,7 +2,7 @@ import type { Words } from '../../words'
 import type { Cell, Grid } from '../cells'
 import type { Rule } from '../drawn_lines'
 import { type Block, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
-import { type Column, spanOf } from './columns'
+import { type Column, spanOf, wholeTexts } from './columns'
 import type { Piece } from './pieces'
 
 export interface UnlinedTable {
@@ -16,7 +16,8 @@ export function tableOfTexts(
   columns: readonly Column[],
   rules: readonly Rule[],
 ): UnlinedTable | undefined {
-  const blocks = cellsOfText(all, columns)
+  const texts = wholeTexts(all, columns)
+  const blocks = cellsOfText(texts, columns)
   const [rows, places] = placesOf(blocks, columns)
   const size = all[0]?.size ?? 0
   // The room behind a text is left to it, as other fonts run a little wider.
@@ -27,7 +28,7 @@ export function tableOfTexts(
   const { add, at, cells } = emptyGrid(xs, ys)
   const cellOf = new Map<Words, Cell>()
   const ordersIn = new Map<Cell, readonly number[]>()
-  let shared = 0
+  let shared = all.length - texts.length
   for (const { block, row, down } of places) {
     const spans = block.pieces.map((piece) => spanOf(piece, columns))
     const [first, last] = [Math.min(...spans.map(([start]) => start)), Math.max(...spans.map(([, end]) => end))]
