@@ -10,6 +10,8 @@ const syllable = new RegExp(
   `[b-df-hj-np-tw-zɡ]*[${vowels}]+(?:n(?:[gɡ](?![${vowels}]))?(?![${vowels}])|r(?![${vowels}]))?`,
   'giu',
 )
+/** Without tones it may be English, whose syllables begin with more consonants. */
+const plain = /^(?:(?:[zcs]h|[b-df-hj-np-tw-z])?[aeiouü]+(?![aeiouü])(?:(?:ng?|r)(?![aeiouü]))?\P{L}*)+$/iu
 const han = /\p{Script=Han}/u
 
 /** Something that stands in a text, with its own place. */
@@ -29,7 +31,9 @@ type Pair = readonly [sign: Sign, below: Character]
 
 /** Pinyin belongs to the characters below it: each syllable goes into the words that consist of its character. */
 export function withPinyin(all: readonly Words[], rules: readonly Rule[]): readonly Words[] {
-  const texts = all.filter((words) => isLevel(words) && pinyin.test(words.text) && /\p{L}/u.test(words.text))
+  const texts = all.filter(
+    (words) => isLevel(words) && pinyin.test(words.text) && (toned.test(words.text) || plain.test(words.text.trim())),
+  )
   if (!texts.some(({ text }) => toned.test(text))) return all
   const characters = all.filter((words) => isLevel(words) && han.test(words.text)).flatMap(charactersOf)
   const own = new Map<Words, Map<number, Sign>>()

@@ -16,6 +16,7 @@ test('fonts are bold by their whole names, by what else they tell, and where a b
       ['Noto-Medium', 'TrueType', {}],
       ['Noto-Regular', 'TrueType', {}],
       ['Zen-Medium', 'TrueType', {}],
+      ['ZenSans-Regular', 'TrueType', {}],
       ['Title', 'TrueType', { FontWeight: 700 }],
       ['Head', 'TrueType', { Flags: 262148 }],
     ] as const
@@ -25,5 +26,5 @@ test('fonts are bold by their whole names, by what else they tell, and where a b
     const descriptor = entry(font, 'FontDescriptor')
     return descriptor instanceof PDFDict && isHeavy(String(descriptor.get(PDFName.of('FontName'))))
   })
-  expect(bold).toEqual([false, true, false, true, false, false, true, true])
+  expect(bold).toEqual([false, true, false, true, false, false, false, true, true])
 })

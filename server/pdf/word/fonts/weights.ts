@@ -38,7 +38,7 @@ export function nameWeights(fonts: readonly PDFDict[]): void {
 
 const forceBold = 1 << 18
 
-/** The first word of its name. */
+/** Its name up to the weight. */
 function familyOf(name: string): string {
-  return /[A-Z]+[a-z]+/.exec(name)?.[0] ?? name
+  return name.replace(/[^a-z]*(medium|regular|light|normal).*/i, '')
 }
