@@ -74,7 +74,7 @@ test('a result lives for half an hour, also when the server is started anew', as
   await expect.poll(() => readdirSync(join(dataDir, 'live_photo'))).toEqual([])
 })
 
-test('uploads on their way take nobody else’s place', async () => {
+test('uploads on their way take nobody else’s place, and six of one visitor are the most', async () => {
   const { app } = testServer()
   const upload = (visitor: string, body: BodyInit, headers = {}) =>
     app.request(path, { method: 'POST', body, headers, duplex: 'half' } as RequestInit, {
@@ -85,6 +85,8 @@ test('uploads on their way take nobody else’s place', async () => {
   const body = new FormData()
   body.append('materials[]', new Blob([text]), 'a.jpg')
   expect((await upload('9.9.9.9', body)).status).toBe(202)
+  for (let count = 0; count < 6; count++) void upload('7.7.7.7', new ReadableStream(), headers)
+  expect((await upload('7.7.7.7', body)).status).toBe(429)
 })
 
 test('unfinished work takes only so much of the disk, which is free again when it fails or is given up', async () => {
@@ -127,6 +129,4 @@ test('what can’t be made gets a sentence', async () => {
   expect(await server.create(...Array(10).fill(text))).toMatchObject({ status: 422, message: '一次最多 9 个素材' })
   expect(await server.create()).toMatchObject({ status: 422, message: '请先选择素材' })
   expect(await server.poll('x')).toMatchObject({ status: 404, code: 404 })
-  const answers = await Promise.all(Array.from({ length: 7 }, () => server.create(text)))
-  expect(answers.filter(({ status }) => status === 429)).toHaveLength(1)
 })
