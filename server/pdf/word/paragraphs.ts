@@ -117,6 +117,9 @@ const clause = /^第[\d一二三四五六七八九十百]{1,5}[条章节]/
 /** What a form or the head of a letter calls its entries, as in "姓名：". */
 const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
 
+/** A line to write on, which may have a number or a short label. */
+const answerLine = /^.{0,4}__+$/
+
 /**
  * A paragraph ends where the next word would still have had room, and begins further in, with the mark of a list or with a
  * label behind another one or a sentence.
@@ -147,7 +150,10 @@ function splitBlock(block: readonly Line[], page: Page, all: readonly Line[], ro
     const last = paragraph?.at(-1)
     const end = last?.right ?? 0
     const free = isTitle ? 2 * (page.right - end) : right - end
-    const areBlanks = last && textOf(last).endsWith('__') && textOf(line).includes('__')
+    const areBlanks =
+      last &&
+      ((textOf(last).endsWith('__') && textOf(line).includes('__')) ||
+        [last, line].some((part) => answerLine.test(textOf(part).trim())))
     const hadRoom = last && (areApart || areBlanks || hasLeader(last) || free > roomFor(line, last))
     const isLower = last && stepBetween(last, line) > 1.1 * leastStep && /[。！？.!?：:][”’"）)]?$/.test(textOf(last))
     const isFurtherIn = last && line.left > left + 1.2 * line.size && beginsNext(line, last, paragraph, column)
