@@ -4,11 +4,11 @@ import type { Given } from './given'
 import { unpacksToTooMuch } from './libraries/unpacked'
 import { damaged, openPdf, savePdf, tooMuch } from './pdf_file'
 import { canOpen, type Photo, photosOf } from './photos'
-import { nameActualTexts } from './word/actual_texts'
-import { drawAnnotations } from './word/drawn_annotations'
+import { drawAnnotations } from './word/drawings/drawn_annotations'
 import { completeFonts, drawing, unknownCharacter } from './word/fonts/complete_fonts'
 import type { SeenPage } from './word/page_content'
 import { readPages } from './word/read_pages'
+import { nameActualTexts } from './word/texts/actual_texts'
 import { writeWord } from './word/write_word'
 
 /** A Word document of a PDF's paragraphs, tables and pictures. What else is drawn is left out. */

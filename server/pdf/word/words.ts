@@ -1,5 +1,5 @@
 import type { Box } from './boxes'
-import type { PlacedPicture } from './document_picture'
+import type { PlacedPicture } from './drawings/document_picture'
 import type { Panel } from './panels/panel'
 import type { Cell } from './tables/cells'
 

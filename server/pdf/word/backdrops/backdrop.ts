@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { areaOf, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
-import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from '../document_picture'
+import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from '../drawings/document_picture'
 import type { AreaPainter } from '../figures/area_painter'
 import { type Shape, white } from '../figures/shapes'
 import type { Parts } from '../figures/with_figures'

@@ -1,5 +1,5 @@
 import { type Box, isIn } from '../boxes'
-import { boxOfPicture, type PlacedPicture } from '../document_picture'
+import { boxOfPicture, type PlacedPicture } from '../drawings/document_picture'
 import type { DrawnRule } from '../tables/drawn_lines'
 import { type Table, withInner } from '../tables/table'
 import { boxOfWords, type Words } from '../words'

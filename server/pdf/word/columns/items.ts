@@ -1,5 +1,5 @@
 import { boxAround, isIn } from '../boxes'
-import { boxOfPicture } from '../document_picture'
+import { boxOfPicture } from '../drawings/document_picture'
 import { withInner } from '../tables/table'
 import { boxOfWords } from '../words'
 import { bandsOf, type Item } from './bands'

@@ -1,6 +1,6 @@
 import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { type Box, boxAround, isIn } from '../boxes'
-import { boxOfPicture, type PlacedPicture } from '../document_picture'
+import { boxOfPicture, type PlacedPicture } from '../drawings/document_picture'
 import type { AreaPainter } from '../figures/area_painter'
 import { placedPicture } from '../figures/with_figures'
 import { boxOfWords, type Words } from '../words'

@@ -12,10 +12,10 @@ import {
   WidthType,
 } from 'docx'
 import { type Box, boxAround } from '../boxes'
-import { boxOfPicture } from '../document_picture'
-import { extent, twips } from '../measures'
+import { boxOfPicture } from '../drawings/document_picture'
 import { borderOf } from '../tables/write_cell'
 import { boxOfWords } from '../words'
+import { extent, twips } from '../writing/measures'
 import type { SideCell, SideTable } from './cells'
 import type { Content } from './content'
 

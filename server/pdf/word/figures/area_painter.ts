@@ -4,8 +4,8 @@ import type { PageViewport, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs
 import { OPS } from '../../libraries/pdf_reader'
 import { openPhoto, type Photo } from '../../photos'
 import type { Box } from '../boxes'
-import type { ColourPixels, ReadPixels } from '../document_picture'
-import type { Operators } from '../drawn_texts'
+import type { ColourPixels, ReadPixels } from '../drawings/document_picture'
+import type { Operators } from '../texts/drawn_texts'
 import { drawsPath } from './shapes'
 
 /** Dots for each point: 200 for an inch. */

@@ -1,6 +1,6 @@
-import { cutAtEnds } from '../level_lines'
-import { isPaleOn } from '../readable_colours'
 import type { Drawn } from '../tables/drawn_lines'
+import { cutAtEnds } from '../texts/level_lines'
+import { isPaleOn } from '../texts/readable_colours'
 import type { Words } from '../words'
 import type { Panel } from './panel'
 import { isOn, isText, middleOf, placeOf } from './places'

@@ -1,6 +1,6 @@
 import { BorderStyle, type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
 import type { Box } from '../boxes'
-import type { Paragraph } from '../paragraphs'
+import type { Paragraph } from '../paragraphs/paragraphs'
 import type { Panel } from './panel'
 
 /** The room that Word has at most between a paragraph and its border. */

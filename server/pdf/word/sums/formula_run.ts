@@ -1,5 +1,5 @@
 import { BuilderElement, ImageRun, type IParagraphOptions, Paragraph, type XmlComponent } from 'docx'
-import type { PlacedPicture } from '../document_picture'
+import type { PlacedPicture } from '../drawings/document_picture'
 
 /** A picture that stands among words. */
 export class FormulaRun extends ImageRun {

@@ -8,7 +8,7 @@ import {
   MathSubScript,
   MathSuperScript,
 } from 'docx'
-import { withUsualLetters } from '../plain_characters'
+import { withUsualLetters } from '../texts/plain_characters'
 import { type Fraction, largestOf, type Words } from '../words'
 
 /** Word's own fraction, in which numbers can be changed. */

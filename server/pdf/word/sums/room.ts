@@ -1,4 +1,4 @@
-import type { Line } from '../lines'
+import type { Line } from '../paragraphs/lines'
 
 /** How much more room a line needs above and below than one without pictures. */
 export function roomOfPictures({ words, size }: Line): readonly [above: number, below: number] {

@@ -1,5 +1,5 @@
 import { type Box, common } from '../boxes'
-import { type ColourPixels, pictureOfColours } from '../document_picture'
+import { type ColourPixels, pictureOfColours } from '../drawings/document_picture'
 import type { AreaPainter, PaintedArea } from '../figures/area_painter'
 import type { DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'

@@ -1,5 +1,5 @@
-import { isRow, type Line, widthOfFirstWord } from '../lines'
-import { linesOf } from '../lines_of_words'
+import { isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
+import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
 import { type Cell, grouped } from './cells'

@@ -1,6 +1,6 @@
 import { middleOf } from '@/core/middle_of'
 import { isHeavy } from '../fonts/weights'
-import { isFixedWidth, type Line } from '../lines'
+import { isFixedWidth, type Line } from '../paragraphs/lines'
 import type { Words } from '../words'
 
 /** How wide Arial's letters are, in thousandths of their height. The other fonts that Word gets are narrower. */

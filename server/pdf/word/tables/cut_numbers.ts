@@ -1,4 +1,4 @@
-import { type Line, textOf } from '../lines'
+import { type Line, textOf } from '../paragraphs/lines'
 
 const wholeNumber = /^([-+¥￥]*\d{1,3}(,?\d{3})*\.\d\d|1\d{10}|\d{4}-\d\d-\d\d)$/
 

@@ -1,5 +1,5 @@
 import { areSame, type Box } from '../boxes'
-import { isApart, isRow, type Line } from '../lines'
+import { isApart, isRow, type Line } from '../paragraphs/lines'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import type { DrawnRule } from './drawn_lines'

@@ -1,5 +1,5 @@
-import { type LevelLine, linesOfWords } from '../level_lines'
-import type { Line } from '../lines'
+import type { Line } from '../paragraphs/lines'
+import { type LevelLine, linesOfWords } from '../texts/level_lines'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import type { DrawnRule } from './drawn_lines'

@@ -1,4 +1,4 @@
-import { hasThreeCells } from '../lines'
+import { hasThreeCells } from '../paragraphs/lines'
 import type { Words } from '../words'
 import { looksOf } from './cell_looks'
 import { type Cell, type Grid, grouped, stepOf } from './cells'

@@ -1,4 +1,4 @@
-import { hasThreeCells, type Line, textOf } from '../lines'
+import { hasThreeCells, type Line, textOf } from '../paragraphs/lines'
 import { largestOf, type Words } from '../words'
 import { type Cell, type Grid, grouped } from './cells'
 import { isCutNumber } from './cut_numbers'

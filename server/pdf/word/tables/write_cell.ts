@@ -16,11 +16,11 @@ import {
   Paragraph as WordParagraph,
   type Table as WordTable,
 } from 'docx'
-import { isApart, isInMiddle, type Line } from '../lines'
-import { extent, twips } from '../measures'
+import { isApart, isInMiddle, type Line } from '../paragraphs/lines'
 import { paragraphWith } from '../sums/formula_run'
-import { lineRuleOf, runsOf } from '../text_options'
 import type { Words } from '../words'
+import { extent, twips } from '../writing/measures'
+import { lineRuleOf, runsOf } from '../writing/text_options'
 import type { Flush, FullContent } from './cell_contents'
 import type { Look } from './cell_looks'
 import type { Cell } from './cells'

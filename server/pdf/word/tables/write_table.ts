@@ -1,7 +1,7 @@
 import { HeightRule, TableLayoutType, TableRow, WidthType, Table as WordTable } from 'docx'
 import type { Box } from '../boxes'
-import { extent, twips } from '../measures'
 import type { Words } from '../words'
+import { extent, twips } from '../writing/measures'
 import { contentOf, flushColumnsOf, needsOf, paddingOf, roomsOf, withParagraphs } from './cell_contents'
 import type { Look } from './cell_looks'
 import { usualMargin, withRoom } from './cell_room'

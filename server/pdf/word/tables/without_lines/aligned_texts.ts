@@ -1,4 +1,4 @@
-import { isFixedWidth } from '../../lines'
+import { isFixedWidth } from '../../paragraphs/lines'
 import type { Gap, Words } from '../../words'
 import { grouped } from '../cells'
 

@@ -1,4 +1,4 @@
-import { widthOfFirstWord } from '../../lines'
+import { widthOfFirstWord } from '../../paragraphs/lines'
 import { type Column, type Span, spanOf } from './columns'
 import { type Piece, textOf } from './pieces'
 

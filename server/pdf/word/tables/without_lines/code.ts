@@ -1,5 +1,5 @@
 import { middleOf } from '@/core/middle_of'
-import { isFixedWidth } from '../../lines'
+import { isFixedWidth } from '../../paragraphs/lines'
 import { piecesIn, type Row } from './blocks'
 import { type Piece, textOf } from './pieces'
 

@@ -1,6 +1,6 @@
 import { middleOf } from '@/core/middle_of'
-import { widthOfFirstWord } from '../../lines'
-import { isBlank } from '../../typed_words'
+import { widthOfFirstWord } from '../../paragraphs/lines'
+import { isBlank } from '../../texts/typed_words'
 import { piecesIn, type Row } from './blocks'
 import type { Column } from './columns'
 import { type Piece, textOf } from './pieces'

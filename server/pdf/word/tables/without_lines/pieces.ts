@@ -1,5 +1,5 @@
-import { type Line, textOf as textOfLine } from '../../lines'
-import { isBlank } from '../../typed_words'
+import { type Line, textOf as textOfLine } from '../../paragraphs/lines'
+import { isBlank } from '../../texts/typed_words'
 import { cutAtGap, type Gap, type Words } from '../../words'
 import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
 

@@ -1,0 +1,68 @@
+import { BorderStyle, type IParagraphOptions, LineRuleType } from 'docx'
+import type { Box } from '../boxes'
+import { isTable } from '../paragraphs/flow'
+import type { Paragraph } from '../paragraphs/paragraphs'
+import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+import type { Table } from '../tables/table'
+import type { Words } from '../words'
+import { twips } from '../writing/measures'
+
+/** In widths of the page: a footnote has a shorter one above it than a heading below. */
+const shortest = 0.12
+/** Drawings have more. */
+const most = 40
+
+/** The lines that part a page, as those under headings do, and not its words, tables or drawings. */
+export function dividersOf(words: readonly Words[], tables: readonly Table[], drawn: Drawn, pageWidth: number) {
+  // A line may be drawn as a flat frame.
+  const upright = drawn.rules.filter(({ isLevel, from, to }) => !isLevel && to - from > 3)
+  const long = drawn.rules.filter(({ isLevel, from, to }) => isLevel && to - from > shortest * pageWidth)
+  // Copy-books have many, all alike.
+  const areAlike = long.every(
+    ({ from, to }) => Math.abs(from - (long[0]?.from ?? 0)) + Math.abs(to - (long[0]?.to ?? 0)) < 2,
+  )
+  if (long.length > most && !areAlike) return []
+  const isFree = ({ at, from, to }: DrawnRule) => {
+    const touches = ({ left, top, right, bottom }: Box) => left < to && right > from && top < at + 3 && bottom > at - 3
+    const isAtSide = upright.some((side) =>
+      touches({ left: side.at, right: side.at + 1, top: side.from, bottom: side.to }),
+    )
+    const isUnderWords = words.some(({ x, y, width, size, isUnderlined, text }) => {
+      const isOwn = isUnderlined || text.startsWith('__')
+      return (
+        text.trim() &&
+        touches({ left: x, right: x + width, top: y - 0.8 * size, bottom: isOwn ? y + 0.4 * size : y - 3 })
+      )
+    })
+    const isBar = drawn.grounds.some((ground) => touches(ground) && ground.right - ground.left < (to - from) / 2)
+    return !isAtSide && !isUnderWords && !isBar && !tables.some(touches) && !drawn.others.some(touches)
+  }
+  return long.filter(isFree).filter(({ at, from }, place, all) => {
+    // Some programs draw each twice.
+    return !all.slice(0, place).some((other) => Math.abs(other.at - at) < 2 && Math.abs(other.from - from) < 2)
+  })
+}
+
+/** Where a line stands in the flow of a text: behind what is next above it. */
+export function placeOfDivider({ at, from, to }: DrawnRule, flow: readonly (Paragraph | Table)[]): number {
+  let [place, nearest] = [0, 0]
+  for (const [index, part] of flow.entries()) {
+    const lines = isTable(part) ? [part] : part.lines
+    const isOver = lines.some(({ left, right }) => left < to && right > from)
+    const bottom = isTable(part) ? part.bottom : (part.lines.at(-1)?.y ?? 0)
+    if (isOver && bottom < at && bottom > nearest) [place, nearest] = [index + 1, bottom]
+  }
+  return place
+}
+
+/** A paragraph that is nothing but its upper border. */
+export function dividerOptions({ from, to, thickness, colour }: DrawnRule, area: Box): IParagraphOptions {
+  const size = Math.max(2, Math.min(48, Math.round(8 * thickness)))
+  const border = { style: BorderStyle.SINGLE, size, color: colour, space: 0 }
+  return {
+    // Word takes equal ones that follow each other for one frame.
+    border: { top: border, between: border },
+    indent: { left: twips(from - area.left), right: twips(area.right - to) },
+    spacing: { line: 20, lineRule: LineRuleType.EXACT },
+  }
+}

@@ -1,0 +1,34 @@
+import { type Table, withInner } from '../tables/table'
+import type { Words } from '../words'
+
+/** Pale texts stand on dark grounds. Where Word doesn't get these, they are black. */
+export function withReadableColours(all: readonly Words[], tables: readonly Table[], around?: string): Words[] {
+  const grounds = new Map(
+    withInner(tables).flatMap(({ looks }) => [...looks].map(([cell, { ground }]) => [cell, ground] as const)),
+  )
+  // Characters to trace are pale.
+  const traced = new Set(tables.flatMap(({ cells, cross }) => (cross ? cells : [])))
+  return all.map((words) => {
+    if (words.cell && traced.has(words.cell)) return words
+    const ground = (!words.isMarked && words.cell && grounds.get(words.cell)) || words.ground || around
+    const contrast = words.colour && Math.abs(lightOf(words.colour) - (ground ? lightOf(ground) : 1))
+    const isReadable = contrast && contrast > (ground ? 0.2 : leastContrast)
+    return isReadable ? words : { ...words, colour: undefined }
+  })
+}
+
+/** On white: pale grey and gold have more, yellow has less. */
+const leastContrast = 0.3
+
+/** Whether words can be read on a dark ground only. */
+export function isPaleOn({ colour }: Words, ground: string): boolean {
+  return colour !== undefined && lightOf(colour) - lightOf(ground) > 0.2
+}
+
+/** From 0 for black to 1 for white. */
+export function lightOf(colour: string): number {
+  const [red = 0, green = 0, blue = 0] = [0, 2, 4].map(
+    (at) => (Number.parseInt(colour.slice(at, at + 2), 16) / 255) ** 2.2,
+  )
+  return 0.21 * red + 0.72 * green + 0.07 * blue
+}

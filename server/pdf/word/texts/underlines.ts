@@ -1,0 +1,67 @@
+import type { DrawnRule } from '../tables/drawn_lines'
+import type { Words } from '../words'
+import { cutAtEnds, isAbove, isAlong, type LevelLine, linesOfWords, overlap } from './level_lines'
+
+/** Longer ones, in widths of the page, part it, as those under headers do. */
+const longest = 0.6
+/** In heights of the text: what is narrower is the end of an underlined word. */
+const leastBlank = 0.6
+
+/** Lines under words, which Word gets as underlined words, with "____" where a line goes on beside them. */
+export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[], pageWidth: number): Words[] {
+  let words = [...all]
+  const replace = (old: Words, ...next: Words[]) => void words.splice(words.indexOf(old), 1, ...next)
+  for (const line of linesOfWords(rules)) {
+    if (line.to - line.from > longest * pageWidth) continue
+    words = [...cutAtEnds(words, line, isAbove)]
+    const beside = words.filter((part) => isAbove(part, line))
+    const texts = beside.filter(({ text }) => text.trim())
+    const over = texts.filter((part) => isAlong(part, line))
+    if (
+      isHeading(
+        texts.filter((part) => overlap(part, line) > 0),
+        line,
+        words,
+      )
+    )
+      continue
+    // What a line lies under in part can't be told.
+    const isClear = texts.every((part) => over.includes(part) || overlap(part, line) < 0.3 * part.size)
+    // Titles of columns have a common line, too.
+    if (isClear && over.length < 2) {
+      for (const blank of beside.filter(({ text }) => !text.trim())) {
+        const next = texts.find(({ x }) => x > blank.x)
+        replace(blank, written(blank, { ...line, to: Math.min(line.to, next?.x ?? line.to) }))
+      }
+      // What is blank at the end of a line isn't told.
+      const last = texts.findLast(({ x, width, size }) => x < line.to && x + width > line.from - size)
+      if (last && !texts.some(({ x }) => x > last.x)) {
+        const end = last.x + last.width
+        const rest = written({ ...last, text: '', x: end, width: line.to - end }, line)
+        if (rest.text) replace(last, last, rest)
+      }
+    }
+    for (const part of over) if (!part.text.startsWith('__')) replace(part, { ...part, isUnderlined: true })
+  }
+  return words
+}
+
+/** A line that begins with its text and goes on behind it parts a column. What is filled in has a label before it. */
+function isHeading([text, ...others]: readonly Words[], { from, to }: LevelLine, all: readonly Words[]): boolean {
+  if (!text || others.length > 0 || Math.abs(text.x - from) > 1 || to < text.x + text.width + 3 * text.size)
+    return false
+  const isLabel = ({ x, y, width, text: label }: Words) =>
+    label.trim() && Math.abs(y - text.y) < text.size / 2 && x < text.x && x + width > text.x - 4 * text.size
+  return !/[：:]/.test(text.text) && !all.some(isLabel)
+}
+
+/** The blank as a line to write on, where there is one. */
+function written(blank: Words, line: LevelLine): Words {
+  const width = overlap(blank, line)
+  if (width < leastBlank * blank.size) return blank
+  return { ...blank, x: Math.max(blank.x, line.from), width, text: lineToWriteOn(width, blank.size) }
+}
+
+export function lineToWriteOn(width: number, size: number): string {
+  return '_'.repeat(Math.max(2, Math.round(width / (0.55 * size))))
+}

@@ -1,0 +1,30 @@
+import { FileChild, type IParagraphOptions, LineRuleType, type Table } from 'docx'
+import type { Box } from '../boxes'
+
+/** What stands in a page's flow of texts, and the room that it takes there. */
+export interface Piece {
+  readonly top: number
+  readonly height: number
+  /** How much of it is empty at its end. */
+  readonly spare?: number
+  /** Its height once its lines are as wide as the page allows, where these stood in a column. */
+  readonly flowing?: number
+  readonly options: (tightness: number) => IParagraphOptions
+  /** Follows the paragraph. */
+  readonly table?: (tightness: number) => Table
+  /** A text that flows through columns follows the paragraph. */
+  readonly running?: (tightness: number) => RunningColumns
+}
+
+/** Columns of a page, which Word has as a section. */
+export class RunningColumns extends FileChild {
+  constructor(
+    readonly columns: readonly Pick<Box, 'left' | 'right'>[],
+    readonly texts: readonly FileChild[],
+  ) {
+    super('w:sectPr')
+  }
+}
+
+/** A paragraph that is hardly seen. */
+export const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }

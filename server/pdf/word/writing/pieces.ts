@@ -1,0 +1,178 @@
+import { ColumnBreak, TextRun } from 'docx'
+import { type Box, boxAround, isIn } from '../boxes'
+import { type SideTable, sideTableOf } from '../columns/cells'
+import { framedColumnsOf } from '../columns/framed'
+import { type Columns, type Part, partsOf, type Texts } from '../columns/parts'
+import { asOneColumn, placesOfColumns } from '../columns/running_text'
+import { wordColumns } from '../columns/write_columns'
+import { dividerOptions, placeOfDivider } from '../drawings/dividers'
+import { boxOfPicture, type PlacedPicture } from '../drawings/document_picture'
+import { roomAround } from '../panels/panel_options'
+import { columnStarts } from '../paragraphs/column_starts'
+import { isTable } from '../paragraphs/flow'
+import type { Paragraph } from '../paragraphs/paragraphs'
+import { roomOfPictures } from '../sums/room'
+import type { Table } from '../tables/table'
+import { wordTable } from '../tables/write_table'
+import { boxOfWords, type Words } from '../words'
+import { twips } from './measures'
+import { narrow, type Piece, RunningColumns } from './piece'
+import { pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
+import { placedPieces } from './placed_pieces'
+import { textOptions } from './text_options'
+
+export interface PageSize {
+  readonly width: number
+  readonly height: number
+  /** Only a cell or a column of it is written, whose pictures go with the texts. */
+  readonly isPart?: true
+}
+
+/** The pieces of a page or of a cell from above, and the pictures that have their own places on the page. */
+export function piecesOf(parts: readonly Part[], area: Box, page: PageSize) {
+  const found = parts.map((part) =>
+    'region' in part
+      ? {
+          pieces: [part.isRunning && !page.isPart ? runningPiece(part, page) : pieceOfColumns(part, area, page)],
+          floating: [],
+        }
+      : piecesOfTexts(part, area, page),
+  )
+  return { pieces: found.flatMap(({ pieces }) => pieces), floating: found.flatMap(({ floating }) => floating) }
+}
+
+function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
+  const framed = new Map(
+    flow.filter(isTable).flatMap((table) => {
+      const columns = framedColumnsOf(table, content)
+      return columns ? [[table, columns] as const] : []
+    }),
+  )
+  const isFramed = (box: Box) => [...framed.keys()].some((table) => isIn(box, table))
+  const { words } = content
+  const pictures = content.pictures.filter((picture) => !isFramed(boxOfPicture(picture)))
+  const dividers = (content.dividers ?? []).filter(({ from, to, at }) => {
+    return !isFramed({ left: from, right: to, top: at, bottom: at })
+  })
+  const wrapOf = page.isPart ? () => undefined : wrapAround(flow, area, page)
+  const starts = columnStarts(flow, page.height)
+  const pieces = flow.map((part) => {
+    const column = { ...area, left: starts.get(part) ?? area.left }
+    if (!isTable(part)) return pieceOfText(part, column, page.width, area.right - area.left)
+    const columns = framed.get(part)
+    const piece = pieceOfTable(part, words, column)
+    return columns ? { ...piece, table: (tightness: number) => sideTable(columns, column, page, tightness) } : piece
+  })
+  const between = [
+    ...dividers.map((divider) => {
+      const place = placeOfDivider(divider, flow)
+      const above = flow[place - 1]
+      const column = { ...area, left: (above && starts.get(above)) ?? area.left }
+      return { place, piece: { top: divider.at, height: 1, options: () => dividerOptions(divider, column) } }
+    }),
+    ...rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined)).map((row) => {
+      return { place: placeOfPicture(row[0], flow), piece: pieceOfPictures(row, area) }
+    }),
+  ]
+  for (const { place, piece } of between.sort((a, b) => b.place - a.place || b.piece.top - a.piece.top))
+    pieces.splice(place, 0, piece)
+  const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
+  return { pieces, floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))) }
+}
+
+function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize): Piece {
+  const { top } = region
+  // Word needs room for a paragraph behind it.
+  const bottom = Math.min(region.bottom, area.bottom - 3)
+  const table = sideTableOf(content, { ...region, bottom }, area.right)
+  const texts = content.words.filter(({ text }) => text.trim()).map(boxOfWords)
+  return {
+    top: top - 1,
+    height: bottom - top + 1,
+    spare: Math.max(0, bottom - boxAround([...texts, ...content.pictures.map(boxOfPicture)]).bottom),
+    options: () => narrow,
+    table: (tightness) => sideTable(table, area, page, tightness),
+  }
+}
+
+function sideTable(table: SideTable, area: Box, page: PageSize, tightness: number): ReturnType<typeof wordColumns> {
+  return wordColumns(table, area, tightness, (inner, box, ground) => {
+    const parts = partsOf(inner, { ground, end: box.right })
+    const { pieces, floating } = piecesOf(parts, box, { ...page, isPart: true })
+    return placedPieces(pieces, floating, { area: box, isLast: true, tightness })
+  })
+}
+
+function runningPiece({ content, region }: Columns, page: PageSize): Piece {
+  const { top } = region
+  const columns = placesOfColumns(region)
+  const text = asOneColumn(content, region)
+  return {
+    top: top - 1,
+    height: text.height,
+    // Before a section, LibreOffice drops what is empty, with the room above it.
+    options: () => ({ ...narrow, children: [new TextRun({ text: ' ', size: 2 })] }),
+    running: (tightness) => {
+      const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
+      const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })
+      const children = placedPieces(withBreaks(pieces, text.starts), [], { area, isLast: true, tightness })
+      return new RunningColumns(columns, children)
+    },
+  }
+}
+
+/** Word fills columns alike where nothing tells it where the next one begins. A paragraph may go on there. */
+function withBreaks(pieces: readonly Piece[], starts: readonly number[]): Piece[] {
+  const first = starts.map((start) => pieces.find(({ top, height }) => top + height / 2 > start))
+  return pieces.map((piece) => {
+    const start = starts[first.indexOf(piece)]
+    if (start === undefined || piece.top < start - 10) return piece
+    const options = (tightness: number) => {
+      const { children = [], ...others } = piece.options(tightness)
+      return { ...others, children: [new ColumnBreak(), ...children] }
+    }
+    return { ...piece, options }
+  })
+}
+
+/** Word has no room before tables, and joins those that follow each other: a narrow paragraph stands between them. */
+function pieceOfTable(table: Table, words: readonly Words[], area: Box): Piece {
+  return {
+    top: table.top - 1,
+    // Its end may stand on other pages.
+    height: table.bottom - table.top + 1,
+    options: () => narrow,
+    table: (tightness) => wordTable(table, words, area, tightness),
+  }
+}
+
+function pieceOfText(paragraph: Paragraph, area: Box, pageWidth: number, widest: number): Piece {
+  const { lines, lineHeight } = paragraph
+  const [above, below] = roomAround(paragraph)
+  // Word sets a line of text into the lower part of its height.
+  const pictures = lines.map(roomOfPictures)
+  const top = lines[0].y - 0.8 * lineHeight - above - (pictures[0]?.[0] ?? 0)
+  const width = lines.reduce((sum, { left, right }) => sum + right - left, 0)
+  const indent = Math.min(...lines.map(({ left }) => left)) - area.left
+  const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))
+  const options = () => textOptions(paragraph, area, pageWidth)
+  const around = pictures.flat().reduce((sum, room) => sum + room, above + below)
+  return { top, height: lines.length * lineHeight + around, flowing: flowing + around, options }
+}
+
+function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Box): Piece {
+  const inOrder = row.toSorted((a, b) => a.x - b.x)
+  const left = Math.max(0, Math.min(...row.map(({ x }) => x)) - area.left)
+  return {
+    top: row[0].y,
+    height: Math.max(...row.map(({ height }) => height)),
+    options: (tightness) => ({
+      indent: { left: twips(left) },
+      children: inOrder.map((picture) => pictureRun(scaled(picture, tightness))),
+    }),
+  }
+}
+
+function scaled(picture: PlacedPicture, by: number): PlacedPicture {
+  return { ...picture, width: by * picture.width, height: by * picture.height }
+}

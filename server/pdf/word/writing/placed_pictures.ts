@@ -1,0 +1,100 @@
+import {
+  HorizontalPositionRelativeFrom,
+  ImageRun,
+  TextWrappingSide,
+  TextWrappingType,
+  VerticalPositionRelativeFrom,
+} from 'docx'
+import type { Box } from '../boxes'
+import type { PlacedPicture } from '../drawings/document_picture'
+import { isTable } from '../paragraphs/flow'
+import type { Paragraph } from '../paragraphs/paragraphs'
+import type { Table } from '../tables/table'
+
+/** Pictures that stand side by side. */
+export function rowsOf(pictures: readonly PlacedPicture[]): [PlacedPicture, ...PlacedPicture[]][] {
+  const rows: [PlacedPicture, ...PlacedPicture[]][] = []
+  for (const picture of pictures.toSorted((a, b) => a.y - b.y)) {
+    const row = rows.at(-1)
+    if (row && picture.y < row[0].y + row[0].height / 2) row.push(picture)
+    else rows.push([picture])
+  }
+  return rows
+}
+
+/** Where a picture stands in the flow of a text: before or behind what is next to it above or below. */
+export function placeOfPicture(picture: PlacedPicture, flow: readonly (Paragraph | Table)[]): number {
+  const { x, y, width, height } = picture
+  let [place, nearest] = [flow.length, Number.POSITIVE_INFINITY]
+  for (const [at, part] of flow.entries()) {
+    const lines = isTable(part) ? [part] : part.lines
+    const top = isTable(part) ? part.top : part.lines[0].y - part.lines[0].size
+    const bottom = isTable(part) ? part.bottom : (part.lines.at(-1) ?? part.lines[0]).y
+    if (!lines.some(({ left, right }) => left < x + width && right > x)) continue
+    const isBelow = top + bottom > 2 * y + height
+    const distance = isBelow ? top - y - height : y - bottom
+    if (distance < nearest) [place, nearest] = [isBelow ? at : at + 1, distance]
+  }
+  return place
+}
+
+/** Behind all else on its page. */
+export function backdropRun(picture: PlacedPicture): ImageRun {
+  return pictureRun(picture, TextWrappingType.NONE, true)
+}
+
+type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
+
+/** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
+export function wrapAround(
+  flow: readonly (Paragraph | Table)[],
+  area: Box,
+  { width: pageWidth, height: pageHeight }: { readonly width: number; readonly height: number },
+) {
+  const tables = flow.filter(isTable)
+  const lines = flow.flatMap((part) => (isTable(part) ? [] : part.lines))
+  // Columns that follow each other leave their places, and their pictures go with them.
+  const hasColumns = lines.some(({ y }, at) => y < (lines[at - 1]?.y ?? 0) - pageHeight / 4)
+  const places: readonly Pick<Box, 'left' | 'right'>[] = [...tables, ...lines]
+  return ({ x, y, width, height }: PlacedPicture): Wrap | undefined => {
+    const beside = lines.filter((line) => line.y - 0.3 * line.size > y && line.y - 0.3 * line.size < y + height)
+    // Paragraphs have no room in the margins, and the corners of a certificate are adorned.
+    const isInMargin =
+      x < area.left / 2 ||
+      y < area.top - 2 ||
+      x + width > pageWidth - 10 ||
+      y + height > area.bottom ||
+      (beside.length === 0 && places.every(({ left, right }) => left > x + 0.8 * width || right < x + 0.2 * width))
+    if (flow.length === 0 || isInMargin || width * height > 0.6 * pageWidth * pageHeight) return TextWrappingType.NONE
+    if (tables.some((table) => x < table.right && x + width > table.left && y < table.bottom && y + height > table.top))
+      return TextWrappingType.NONE
+    if (hasColumns) return undefined
+    const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
+    if (isUnder) return TextWrappingType.NONE
+    return beside.length > 0 ? TextWrappingType.SQUARE : undefined
+  }
+}
+
+/** A picture in the text, or at its place on the page with the text around or over it. */
+export function pictureRun(
+  { type, data, x, y, width, height }: PlacedPicture,
+  wrap?: Wrap,
+  isBackdrop = false,
+): ImageRun {
+  const emu = (points: number) => Math.round(12_700 * points)
+  return new ImageRun({
+    type,
+    data,
+    // In pixels, of which 96 make an inch.
+    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
+    ...(wrap !== undefined && {
+      floating: {
+        horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: emu(x) },
+        verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
+        wrap: { type: wrap, side: TextWrappingSide.LARGEST },
+        behindDocument: wrap === TextWrappingType.NONE,
+        zIndex: isBackdrop ? 1 : undefined,
+      },
+    }),
+  })
+}

@@ -1,0 +1,90 @@
+import { type FileChild, type ImageRun, Paragraph } from 'docx'
+import type { Box } from '../boxes'
+import { paragraphWith } from '../sums/formula_run'
+import { LaterPart } from './later_part'
+import { twips } from './measures'
+import { narrow, type Piece } from './piece'
+
+/** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
+const fullest = 0.95
+/** Lines that are closer can't be read. */
+const tightest = 0.85
+
+interface Place {
+  readonly area: Box
+  /** Beginning a page. */
+  readonly isNext?: boolean
+  /** The last one of a section gets its properties from the library, and those of cells are looked at by it. */
+  readonly isLast?: boolean
+  /** That of the page around it; none for a page. */
+  readonly tightness?: number
+}
+
+/** Puts the pieces of a page, or of a cell, below each other, with the room between them that they had. */
+export function placedPieces(pieces: readonly Piece[], floating: readonly ImageRun[], place: Place): FileChild[] {
+  const { area, isNext = false, isLast = false } = place
+  const nothing: Piece = { top: area.top, height: 0, options: () => (place.tightness ? narrow : {}) }
+  const all = pieces.length > 0 ? pieces : [nothing]
+  const { rooms, total } = roomsAbove(all, area)
+  const spare = all.reduce((sum, piece) => sum + (piece.spare ?? 0), 0)
+  const room = (fullest * (area.bottom - area.top)) / (total - spare)
+  // Columns that follow each other need more than a page.
+  const tightness = place.tightness ?? (room < tightest ? (all.some(isNextColumn) ? 1 : tightest) : Math.min(1, room))
+  return all.flatMap(({ options, table, running }, at): FileChild[] => {
+    const paragraph = () => {
+      const { spacing: { line, ...spacing } = {}, children = [], ...others } = options(tightness)
+      return paragraphWith({
+        ...others,
+        children: [...(at === 0 ? floating : []), ...children],
+        spacing: {
+          ...spacing,
+          line: line && Math.round(tightness * line),
+          before: twips(tightness * (rooms[at] ?? 0)),
+        },
+        pageBreakBefore: isNext && at === 0,
+      })
+    }
+    const isEnd = at === all.length - 1
+    // What follows makes Word fill the columns alike.
+    if (running) return [paragraph(), running(tightness), ...(isEnd ? [new Paragraph(narrow)] : [])]
+    if (!table) return [isEnd && isLast ? paragraph() : new LaterPart('w:p', paragraph)]
+    const parts = [new LaterPart('w:p', paragraph), new LaterPart('w:tbl', () => table(tightness))]
+    // Word wants a paragraph behind the last table.
+    return isEnd ? [...parts, new Paragraph(narrow)] : parts
+  })
+}
+
+/** What begins so much higher than the piece before it stood in the next column. */
+const leastStep = 50
+
+function isNextColumn({ top }: Piece, at: number, pieces: readonly Piece[]): boolean {
+  return top < (pieces[at - 1]?.top ?? 0) - leastStep
+}
+
+/** The room above each piece, and the height of all. */
+function roomsAbove(pieces: readonly Piece[], area: Box) {
+  let end = area.top
+  if (!pieces.some(isNextColumn)) {
+    const rooms = pieces.map(({ top, height }) => {
+      const before = Math.max(0, top - end)
+      end += before + height
+      return before
+    })
+    return { rooms, total: end - area.top }
+  }
+  // Columns follow each other now: they share what the texts leave of the page.
+  let lowest = end
+  const rooms = pieces.map((piece, at) => {
+    const { top, height } = piece
+    const before = isNextColumn(piece, at, pieces) ? betweenColumns : Math.max(0, top - (top < lowest ? end : lowest))
+    end = top + height
+    lowest = Math.max(lowest, end)
+    return before
+  })
+  const texts = pieces.reduce((sum, { height, flowing = height }) => sum + flowing, 0)
+  const wanted = rooms.reduce((sum, before) => sum + before, 0)
+  const share = Math.max(0, Math.min(1, (fullest * (area.bottom - area.top) - texts) / Math.max(1, wanted)))
+  return { rooms: rooms.map((before) => share * before), total: texts + share * wanted }
+}
+
+const betweenColumns = 12

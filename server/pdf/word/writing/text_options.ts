@@ -1,0 +1,193 @@
+import {
+  AlignmentType,
+  type IParagraphOptions,
+  type IRunOptions,
+  LeaderType,
+  LineRuleType,
+  type ParagraphChild,
+  Tab,
+  TabStopType,
+  TextRun,
+} from 'docx'
+import type { Box } from '../boxes'
+import { isHeavy } from '../fonts/weights'
+import { areaWithin, markOf, panelOptions } from '../panels/panel_options'
+import { joinedWith } from '../paragraphs/line_ends'
+import {
+  gapBefore,
+  hasLeader,
+  isApart,
+  isFixedWidth,
+  type Line,
+  leader,
+  textOf,
+  widestJoint,
+} from '../paragraphs/lines'
+import type { Paragraph } from '../paragraphs/paragraphs'
+import { FormulaRun } from '../sums/formula_run'
+import { fractionRun } from '../sums/fraction_run'
+import { withAccents, withUsualLetters } from '../texts/plain_characters'
+import type { Words } from '../words'
+import { twips } from './measures'
+import { pinyinRun } from './pinyin_run'
+
+/** Where a line ends in Word: other fonts run a little wider. */
+export const endOf = ({ right, size }: Line) => right + 0.5 * size
+
+/** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
+export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWidth: number): IParagraphOptions {
+  const [first, ...others] = lines
+  const { panel } = first.words[0]
+  const area = panel ? areaWithin(panel, page) : page
+  // Only paragraphs between the same places have a common border in Word.
+  const left = panel ? area.left : Math.min(...(others.length > 0 ? others : lines).map((line) => line.left))
+  const isCentred = lines.every((line) => {
+    const [before, behind] = [line.left - area.left, area.right - line.right]
+    // What stands behind tabs has its place from the border.
+    if (tabsOf(line).length > 0) return false
+    return before > 0.1 * (area.right - area.left) && Math.abs(before - behind) < 1.5 * line.size
+  })
+  // As dates and signatures stand.
+  const isAtRight =
+    others.length === 0 &&
+    tabsOf(first).length === 0 &&
+    first.left > area.left + 0.3 * (area.right - area.left) &&
+    Math.abs(area.right - first.right) < 1.5 * first.size
+  const full = lines.slice(0, -1)
+  // A single one may end early before a long word.
+  const isFull = full.length > 1 || (full.length === 1 && area.right - first.right < 2 * first.size)
+  const isFlush = isFull && full.every((line) => Math.abs(line.right - first.right) < line.size)
+  const step = first.left - left
+  const firstLine = Math.abs(step) < 0.1 * first.size ? 0 : twips(step)
+  const end = panel ? endOf({ ...first, right: panel.texts.right, size: panel.size }) : Math.max(...lines.map(endOf))
+  const beyond = Math.min(pageWidth, end) - area.right
+  const right = twips(page.right - area.right - Math.max(0, beyond))
+  const around = { ...(panel && { left: twips(area.left - page.left) }), ...(right !== 0 && { right }) }
+  const usual = {
+    alignment: isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
+    indent: {
+      ...around,
+      left: twips(left - page.left),
+      ...(firstLine < 0 ? { hanging: -firstLine } : { firstLine }),
+    },
+  }
+  return {
+    children: runsOf(lines),
+    ...(isCentred
+      ? { alignment: AlignmentType.CENTER, indent: panel ? around : {} }
+      : isAtRight
+        ? { alignment: AlignmentType.RIGHT, indent: { right: twips(page.right - first.right), ...(panel && around) } }
+        : usual),
+    ...(panel && panelOptions(panel)),
+    spacing: { line: twips(lineHeight), lineRule: lineRuleOf(lines) },
+    tabStops: lines.flatMap((line) => [
+      ...tabsOf(line).map((x, at, all) => {
+        // What ends at the border grows to the left, where it has room.
+        const isAtEnd = line === lines.at(-1) && at === all.length - 1 && area.right - line.right < 1.5 * line.size
+        return isAtEnd
+          ? { type: TabStopType.RIGHT, position: twips(line.right - page.left) }
+          : { type: TabStopType.LEFT, position: twips(x - page.left) }
+      }),
+      ...(hasLeader(line)
+        ? [{ type: TabStopType.RIGHT, position: twips(line.right - page.left), leader: LeaderType.DOT }]
+        : []),
+    ]),
+  }
+}
+
+function tabsOf(line: Line): number[] {
+  const apart = line.words.filter((_, at) => isApart(line, at))
+  if (!hasLeader(line)) return apart.map(({ x }) => x)
+  // The dots before the number of a page become a tab of their own.
+  const dots = line.words.findLast(({ text }) => leader.test(text))?.x ?? line.right
+  return apart.filter(({ x, text }) => x < dots || (x === dots && !/^\s*[.·…]/.test(text))).map(({ x }) => x)
+}
+
+/** An exact height would cut pictures and fractions off. */
+export function lineRuleOf(lines: readonly Line[]) {
+  const isTall = lines.some(({ words }) => words.some(({ picture, fraction }) => picture ?? fraction))
+  return isTall ? LineRuleType.AT_LEAST : LineRuleType.EXACT
+}
+
+/** The text gets usual letters, in italics where these are. */
+const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
+
+/** One run for all that follows each other in the same style. */
+export function runsOf(lines: readonly Line[]): ParagraphChild[] {
+  const runs: { text: string; readonly style: string; readonly own?: Words }[] = []
+  const border = Math.max(...lines.map(({ right }) => right))
+  for (const [number, line] of lines.entries()) {
+    const last = lines[number - 1] ?? line
+    const end = { isFull: border - last.right < 0.7 * last.size, isWord: !/\s/.test(textOf(last).trim()) }
+    const isEntry = hasLeader(line)
+    for (const [at, words] of line.words.entries()) {
+      const style = JSON.stringify(styleOf(words, line))
+      const text = isEntry ? words.text.replace(leader, '\t') : words.text
+      const run = runs.at(-1)
+      const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
+      const before = line.words[at - 1]
+      // The ground of marked words ends with them.
+      if (before?.isMarked && !run?.own && !isAtTab && isApart(line, at))
+        runs.push({ text: '\t', style: JSON.stringify(styleOf({ ...before, isMarked: undefined }, line)) })
+      else if (run && !isAtTab && !run.own)
+        run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
+      const own = words.pinyin || words.picture || words.fraction ? words : undefined
+      const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
+      if (own && !own.pinyin && gap) runs.push({ text: gap, style })
+      const newest = runs.at(-1)
+      if (newest?.style === style && !(newest.own ?? own)) newest.text += text
+      else runs.push({ text: own ? text : gap + text, style, own })
+    }
+  }
+  return runs.map(({ text, style, own }) => {
+    if (own?.pinyin) return pinyinRun(JSON.parse(style), text, own.pinyin)
+    if (own?.picture) return new FormulaRun(own.picture)
+    if (own?.fraction) return fractionRun(own.fraction, JSON.parse(style))
+    const children = withAccents(withUsualLetters(text))
+      .split('\t')
+      .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
+    return new TextRun({ ...JSON.parse(style), children })
+  })
+}
+
+function spaceBefore(line: Line, at: number): string {
+  if (isApart(line, at)) return '\t'
+  return gapBefore(line, at) > widestJoint ? ' ' : ''
+}
+
+const families = [
+  [/kai|楷/i, '楷体'],
+  [/fang|仿/i, '仿宋'],
+  // As the reader or the name says; TeX has short ones.
+  [/song|sun|ming|宋|rom|times|\b(cm|sf)([bcemr]|ti|sl)|(?<!sans.?)serif|termes|pagella|minion|libertin/i, '宋体'],
+] as const
+
+/** Whether small words stand higher or lower than their line, as in m² and H₂O. Word makes these smaller by itself. */
+function shiftOf({ y, size }: Words, line: Line): IRunOptions | undefined {
+  const rise = (line.y - y) / line.size
+  if (size > 0.95 * line.size || Math.abs(rise) < (size > 0.85 * line.size ? 0.25 : 0.08)) return undefined
+  return { size: Math.round(2 * line.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
+}
+
+function styleOf(words: Words, line: Line): IRunOptions {
+  const { text, width, size, font, colour } = words
+  const [, eastAsia] = families.find(([pattern]) => pattern.test(font)) ?? []
+  const ascii = isFixedWidth(font) ? 'Courier New' : eastAsia ? 'Times New Roman' : 'Arial'
+  // Courier is wider than others of its kind, and lines of code must not break.
+  const scale = 5 * Math.round((20 * width) / text.length / (0.6 * size))
+  return {
+    // In halves of a point.
+    size: Math.round(2 * size),
+    ...shiftOf(words, line),
+    ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
+    ...(words.narrowed && { scale: words.narrowed }),
+    ...((words.isBold || isHeavy(font)) && { bold: true }),
+    ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
+    ...(colour && { color: colour }),
+    ...(words.isUnderlined && { underline: {} }),
+    ...(words.isStruck && { strike: true }),
+    ...(words.isMarked && words.ground && markOf(words.ground)),
+    ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
+    font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
+  }
+}
