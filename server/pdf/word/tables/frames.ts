@@ -1,4 +1,4 @@
-import { areSame, type Box } from '../boxes'
+import { areSame, type Box, isWithin } from '../boxes'
 import { isApart, isRow, type Line } from '../paragraphs/lines'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
@@ -13,10 +13,10 @@ const [leastWidth, leastHeight] = [60, 14]
 const most = 400
 
 /**
- * Boxes of lines around a text, or around room to write in. Lines within that reach from side to side, as those to write
- * on, divide them.
+ * Boxes of lines around a text, or around room to write in, but for those within tables, whose cells are boxes too. Lines
+ * within that reach from side to side, as those to write on, divide them.
  */
-export function framesOf(rules: readonly DrawnRule[]): Grid[] {
+export function framesOf(rules: readonly DrawnRule[], tables: readonly Grid[]): Grid[] {
   const long = rules.filter(({ isLevel, from, to }) => to - from > (isLevel ? leastWidth : leastHeight))
   const [levels, uprights] = [true, false].map((isLevel) => long.filter((rule) => rule.isLevel === isLevel))
   if (!levels || !uprights || long.length > most) return []
@@ -27,6 +27,7 @@ export function framesOf(rules: readonly DrawnRule[]): Grid[] {
     const right = uprights.find((side) => isSide(side, top.to))
     if (!left || !right || Math.abs(left.to - right.to) > near) continue
     const box = { left: left.at, right: right.at, top: top.at, bottom: left.to }
+    if (tables.some((table) => isWithin(box, table, 5))) continue
     const isBottom = ({ at, from, to }: DrawnRule) =>
       Math.abs(at - box.bottom) < near && Math.abs(from - box.left) < near && Math.abs(to - box.right) < near
     if (!levels.some(isBottom) || frames.some((frame) => areSame(box, frame, near))) continue

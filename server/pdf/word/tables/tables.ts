@@ -45,10 +45,8 @@ export function withLinedTables(all: readonly Words[], drawn: Drawn, crosses: re
   let words = all
   const tables: Table[] = []
   const grids = gridsOf(drawn.rules)
-  const frames = framesOf(drawn.rules).filter(
-    (frame) =>
-      !grids.some((grid) => isWithin(frame, grid, 5)) &&
-      (grids.some((grid) => isWithin(grid, frame, 1)) || hasRoomToWrite(frame, all)),
+  const frames = framesOf(drawn.rules, grids).filter(
+    (frame) => grids.some((grid) => isWithin(grid, frame, 1)) || hasRoomToWrite(frame, all),
   )
   // The largest first: what stands within a cell belongs to it.
   for (const grid of [...grids, ...frames].sort((a, b) => areaOf(b) - areaOf(a))) {
