@@ -1,4 +1,4 @@
-import { boxAround, isIn } from '../boxes'
+import { type Box, boxAround, isIn } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
 import { withInner } from '../tables/table'
 import { boxOfWords } from '../words'
@@ -11,7 +11,7 @@ const widest = 0.85
 const hangingMark = /[、，。；：！？）》」』”’]/
 
 export function itemsOf(content: Content): Item[] {
-  const { words, pictures, tables = [], cards = [] } = content
+  const { words, pictures, tables = [], dividers = [], cards = [] } = content
   const texts = words.flatMap((part, at): Item[] => {
     const text = part.text.trim()
     if (part.cell || part.angle || !text) return []
@@ -29,13 +29,14 @@ export function itemsOf(content: Content): Item[] {
   })
   // Others lie under the texts.
   const seen = pictures.map(boxOfPicture).filter((box) => !texts.some((text) => isIn(text, box)))
-  const items = [
-    ...texts,
-    ...whole,
-    ...seen.map((box): Item => ({ ...box, first: Infinity, last: -Infinity, size: 0 })),
-  ]
-  if (items.length === 0) return []
-  const { left, right } = boxAround(items)
+  const others = [...texts, ...whole, ...seen.map(boxItem)]
+  if (others.length === 0) return []
+  const { left, right } = boxAround(others)
+  // Columns end at a line across all of them.
+  const lines = dividers.flatMap(({ from, to, at }) => {
+    return to - from > widest * (right - left) ? [boxItem({ left: from, right: to, top: at, bottom: at + 0.1 })] : []
+  })
+  const items = [...others, ...lines]
   let rest = items
   const boxes = cards
     .filter((card) => card.right - card.left < widest * (right - left))
@@ -50,3 +51,6 @@ export function itemsOf(content: Content): Item[] {
     })
   return [...rest, ...boxes]
 }
+
+/** Pictures and lines don't tell when they were written. */
+const boxItem = (box: Box): Item => ({ ...box, first: Infinity, last: -Infinity, size: 0 })

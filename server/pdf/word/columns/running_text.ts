@@ -1,6 +1,6 @@
 import { middleOf } from '@/core/middle_of'
 import { boxAround } from '../boxes'
-import { bandsOf, type Item } from './bands'
+import { type Band, bandsOf, type Item } from './bands'
 import { type Content, contentWithin } from './content'
 import { movedBy } from './moved'
 import { columnsOf, type Region } from './regions'
@@ -15,10 +15,16 @@ function isRunningText({ rows, gutters }: Region): boolean {
   const columns = columnsOf(row.items, gutters).map((items) => ({ items, lines: bandsOf(items) }))
   const widths = columns.map(({ items }) => widthOf(items))
   const areFull = columns.slice(0, -1).every(({ lines }, at) => {
-    const full = lines.filter((line) => line.right - line.left > 0.9 * (widths[at] ?? 0))
-    return lines.length >= (full.length > 0.4 * lines.length ? leastLines : longList)
+    const texts = lines.filter((line) => line.items.every(({ text }) => text !== undefined))
+    const full = texts.filter((line) => line.right - line.left > 0.9 * (widths[at] ?? 0) && !hasGap(line))
+    return texts.length >= (full.length > 0.4 * texts.length ? leastLines : longList)
   })
   return areFull && Math.min(...widths) > 0.8 * Math.max(...widths)
+}
+
+/** Such as that between a dish and its price. */
+function hasGap({ items, left, right }: Band): boolean {
+  return items.reduce((sum, item) => sum + item.right - item.left, 0) < 0.7 * (right - left)
 }
 
 /** Lines above and below it, such as the header of a page, may have texts at the same places. */
@@ -73,7 +79,8 @@ export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Re
     const box = boxAround(items)
     const [x, y] = [first.left - box.left, end - box.top]
     starts.push(end)
-    end += (lines.at(-1)?.top ?? 0) - box.top + step
+    const last = lines.at(-1) ?? box
+    end += Math.max(last.top + step, last.bottom) - box.top
     return movedBy(part, x, y)
   })
   return {

@@ -173,6 +173,21 @@ test.each<
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
 })
 
+test('two lists side by side, one longer than the other, are tables of their own', () => {
+  const list = (x: number, names: string) =>
+    [...names].flatMap((name, at) => [word(`${name}鱼`, x, 100 + 20 * at), word('28元', x + 130, 100 + 20 * at)])
+  const { tables } = withTables([...list(40, '甲乙丙'), ...list(260, '丁戊己庚辛')], {
+    rules: [],
+    grounds: [],
+    others: [],
+    rounded: [],
+  })
+  expect(tables.map(({ xs, ys }) => [xs.length - 1, ys.length - 1])).toEqual([
+    [2, 3],
+    [2, 5],
+  ])
+})
+
 test('cells and titles that a spreadsheet wrote last stand at their places, the next column of a page behind', () => {
   const read = (...words: Words[]) =>
     paragraphsIn(withWholeRows(linesOf(words))).map(({ lines }: Paragraph) =>

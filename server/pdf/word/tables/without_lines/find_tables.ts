@@ -8,6 +8,7 @@ import { blocksOf, piecesIn, type Row, rowsOf } from './blocks'
 import { columnsOf, withTitles } from './columns'
 import { isOtherText } from './other_texts'
 import { isPair, pairsOf } from './pairs'
+import { panelsOf } from './panels'
 import { type Piece, piecesOf } from './pieces'
 import { isFull, leastCells, regionsOf } from './regions'
 import { inRowOrder } from './row_order'
@@ -22,7 +23,8 @@ interface WithGrids {
 /** Finds the tables that have no lines between their cells, as spreadsheets print them, by their texts. */
 export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrids {
   const { pieces, partsOf } = piecesOf(all)
-  const tables = pieces.length > mostTexts ? [] : tablesOf(inRowOrder(pieces), drawn)
+  const tables =
+    pieces.length > mostTexts ? [] : panelsOf(inRowOrder(pieces)).flatMap((panel) => tablesOf(panel, drawn))
   const cellOf = new Map(tables.flatMap((table) => [...table.cellOf]))
   const words = all.flatMap((whole) => {
     const parts = partsOf.get(whole) ?? []

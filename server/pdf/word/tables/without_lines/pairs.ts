@@ -44,7 +44,8 @@ function areAligned(last: Row, next: Row): boolean {
 
 function goesOn(last: Row, next: Row): boolean {
   const [first, label] = [last, next].map((row) => piecesIn(row)[0])
-  if (!first || !label) return false
+  // A heading is larger.
+  if (!first || !label || label.size > 1.15 * first.size) return false
   const isClose = next.top - last.bottom < 3.5 * label.size && Math.abs(first.left - label.left) < 0.1 * label.size
   if (next.blocks.length === 1) return isClose && widthOf(label) < longest
   return isClose && (isPair(next) || (hasTwo(next) && areAligned(last, next)))
