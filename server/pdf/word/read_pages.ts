@@ -21,11 +21,13 @@ import { withTables } from './tables/tables'
 import { withTiles } from './tables/tiles'
 import { drawnTexts } from './texts/drawn_texts'
 import { withFractions } from './texts/fractions'
+import { originsOf } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
 import { readableViewport, wordsOf } from './texts/page_texts'
 import { withPinyin } from './texts/pinyin'
 import { recognisedWords } from './texts/recognised_words'
 import { levelled } from './texts/slanted_words'
+import { withSpreadLabels } from './texts/spread_labels'
 import { colourReader } from './texts/text_colours'
 import { typedWords, withBlanks, withTyped } from './texts/typed_words'
 import { withUnderlines } from './texts/underlines'
@@ -58,12 +60,12 @@ async function readPage(
   const { width, height, transform } = viewport
   const { isScan, shades, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const texts = drawnTexts(page, transform, operators)
-  const all = wordsOf(page, content, viewport, colourReader(texts))
+  const all = wordsOf(page, content, viewport, colourReader(texts), await originsOf(page))
   const seen: Parts = {
     ...parts,
     ...all,
     drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
-    words: withoutPoints(isScan ? recognisedWords(all.words) : all.words),
+    words: withoutPoints(isScan ? recognisedWords(all.words) : withSpreadLabels(all.words)),
   }
   const paint = areaPainter(page, viewport, photos)
   const { backdrop, ...before } = isScan

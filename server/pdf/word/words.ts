@@ -2,6 +2,7 @@ import type { Box } from './boxes'
 import type { PlacedPicture } from './drawings/document_picture'
 import type { Panel } from './panels/panel'
 import type { Cell } from './tables/cells'
+import type { Origin } from './texts/origins'
 
 /** A blank that stands for the room between texts that were drawn apart. */
 export interface Gap {
@@ -65,6 +66,7 @@ export interface Words {
   /** The ground is theirs alone, as a highlighter draws it. */
   readonly isMarked?: true
   readonly panel?: Panel
+  readonly origin?: Origin
   /** The cell of a table that they stand in. */
   readonly cell?: Cell
 }

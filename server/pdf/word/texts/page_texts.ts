@@ -4,6 +4,7 @@ import { overPage } from '../drawings/drawn_annotations'
 import { shownSigns } from '../fonts/sign_fonts'
 import type { Words } from '../words'
 import { type ActualText, actualText } from './actual_texts'
+import type { Origin } from './origins'
 import { plainCharacters } from './plain_characters'
 import type { Piece } from './text_colours'
 
@@ -33,16 +34,23 @@ export function wordsOf(
   { items, styles }: TextContent,
   { transform }: PageViewport,
   inColours: (text: string, x: number) => readonly Piece[],
+  origins: ReadonlyMap<string, Origin>,
 ): { words: Words[]; over: Words[] } {
   const [words, over]: [Words[], Words[]] = [[], []]
   let found = words
   // The open parts that say what they read, the innermost last.
   const parts: (ActualText | undefined)[] = []
+  const within: (Origin | undefined)[] = []
   for (const item of items) {
     if ('type' in item) {
       const tag = 'tag' in item ? item.tag : undefined
-      if (item.type === 'endMarkedContent') parts.pop()
-      else parts.push(actualText(String(tag)) ?? parts.at(-1))
+      if (item.type === 'endMarkedContent') {
+        parts.pop()
+        within.pop()
+      } else {
+        parts.push(actualText(String(tag)) ?? parts.at(-1))
+        within.push(origins.get(item.id) ?? within.at(-1))
+      }
       if (tag === overPage) found = over
     }
     if (!('str' in item) || !item.str) continue
@@ -79,6 +87,7 @@ export function wordsOf(
       colour: pieces[0]?.colour,
       isBold: pieces[0]?.isBold,
       gaps: pieces[0]?.gaps,
+      origin: within.at(-1),
     }
     if (part) {
       part.first = next

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import type { Words } from '../words'
+import { cutsWord } from './cut_words'
+import { paragraphsOf } from './paragraphs'
+
+/** Lines of a column that is 200 points wide, each with its text, and what else is known of it. */
+function paragraphs(...lines: (readonly [text: string, more?: Partial<Words>])[]): number {
+  const words = lines.map(([text, more], at) => {
+    return { text, x: 50, y: 100 + 15 * at, width: 10 * text.length, size: 10, font: '', ...more }
+  })
+  return paragraphsOf(words).length
+}
+
+test('a word that ends in the next line tells that its line was full', () => {
+  expect([cutsWord('进行问卷调', '查，并访谈'), cutsWord('高级工程师', '项目经理'), cutsWord('2025', '2026')]).toEqual([
+    true,
+    false,
+    false,
+  ])
+  expect(paragraphs(['密封保存，每天服用三次。对本品过敏者禁'], ['用。'])).toBe(1)
+})
+
+test('a number in the midst of a sentence is no mark of a list', () => {
+  expect(paragraphs(['其余都需要到邻村或者镇上，单程平均是'], ['3.4千米，其中老人最多。'])).toBe(1)
+  expect(paragraphs(['其余都需要到邻村或者镇上，单程平均。'], ['3. 老人最多。'])).toBe(2)
+})
+
+test('where a document tells its paragraphs, these hold', () => {
+  const [paragraph, other] = [{}, {}]
+  const read = (one: Words['origin'], next: Words['origin']) =>
+    paragraphs(['厨余垃圾可以堆肥，没有异味的三个关键', { origin: one }], ['四月播种的蔬菜', { origin: next }])
+  expect(read({ piece: paragraph, paragraph }, { piece: paragraph, paragraph })).toBe(1)
+  expect(read({ piece: paragraph, paragraph }, { piece: other, paragraph: other })).toBe(2)
+  // Links below each other.
+  expect(read({ piece: {}, paragraph }, { piece: {}, paragraph })).toBe(2)
+})
+
+test('who signed and when stay apart', () => {
+  expect(paragraphs(['唐山冀东恒瑞陶瓷有限公司'], ['二〇二六年一月二十日', { x: 60 }])).toBe(2)
+})

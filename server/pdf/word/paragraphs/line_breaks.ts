@@ -1,0 +1,204 @@
+import { isHeavy } from '../fonts/weights'
+import { stepBetween } from '../sums/room'
+import type { Words } from '../words'
+import { cutsWord } from './cut_words'
+import { hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
+
+/** What is known of lines that follow each other closely. */
+export interface Block {
+  readonly left: number
+  /** Where its lines end at the latest. */
+  readonly right: number
+  /** Where those of the whole column do. */
+  readonly column: number
+  /** Where all texts around do, if its lines stand in their middle and could take more on both sides. */
+  readonly besideTitle?: number
+  /** The least way from one line to the next on the page. */
+  readonly leastStep: number
+  /** Each line has its own meaning, as in tables and programs. */
+  readonly isOfRows: boolean
+  /** Words that were cut, or the document itself, show that full lines were broken. */
+  readonly isText: boolean
+  /** Its lines are short, or end where their author wants it. */
+  readonly endsFreely: boolean
+}
+
+/** Where a line ends and the next one begins. */
+export interface Break {
+  readonly last: Line
+  readonly line: Line
+  /** Up to here. */
+  readonly paragraph: readonly [Line, ...Line[]]
+  readonly block: Block
+}
+
+/**
+ * What tells whether a paragraph goes on in the next line, the surest first: the first that is found decides. In doubt
+ * lines stay apart, as a paragraph that was cut is seen only by those who change it, and joined ones by everybody.
+ */
+const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boolean])[] = [
+  [isOfAnotherParagraph, false],
+  [isLineToWriteOn, false],
+  [({ last }) => hasLeader(last), false],
+  [({ block }) => block.isOfRows, false],
+  [isOfOnePiece, true],
+  [beginsWithMark, false],
+  [isNextEntry, false],
+  [isInSentence, true],
+  [isOfOwnPiece, false],
+  [isBackAtBorder, true],
+  [isLower, false],
+  [isFurtherIn, false],
+  [({ block }) => block.endsFreely, false],
+  [hadRoom, false],
+]
+
+export function goesOn(place: Break): boolean {
+  return signs.find(([isFound]) => isFound(place))?.[1] ?? true
+}
+
+/** Whether some lines were broken only because they were full, as a word that was cut there tells. */
+export function isText(lines: readonly Line[], column: number): boolean {
+  const breaks = lines.slice(1).map((line, at) => [lines[at] ?? line, line] as const)
+  const cut = breaks.filter(([last, line]) => cutsWord(textOf(last), textOf(line)))
+  // Two lines of a poem may look like a word where they meet.
+  const isFar = cut.every(([last]) => column - last.right > 4 * last.size)
+  return breaks.some(([last, line]) => isSameOrigin(last, line)) || cut.length > (isFar ? 1 : 0)
+}
+
+const originsAt = (last: Line, line: Line) => [last.words.at(-1)?.origin, line.words[0].origin] as const
+
+function isSameOrigin(last: Line, line: Line): boolean {
+  const [one, other] = originsAt(last, line)
+  return one !== undefined && one.piece === other?.piece
+}
+
+function isOfAnotherParagraph({ last, line }: Break): boolean {
+  const [one, other] = originsAt(last, line)
+  return one?.paragraph !== undefined && other?.paragraph !== undefined && one.paragraph !== other.paragraph
+}
+
+/** Poems and programs may be written in one go, too. */
+function isOfOnePiece({ last, line, block }: Break): boolean {
+  return isSameOrigin(last, line) && block.right - last.right < 2 * roomFor(line, last)
+}
+
+/** Each line was written by itself, as links below each other are. */
+function isOfOwnPiece({ last, line }: Break): boolean {
+  const pieces = [last, line].map(({ words }) => new Set(words.map(({ origin }) => origin?.piece)))
+  return !isSameOrigin(last, line) && pieces.every((all) => all.size === 1 && !all.has(undefined))
+}
+
+/** What ends so early was not full, whatever comes next. */
+function isShort({ last, block }: Break): boolean {
+  return last.right < block.left + 0.6 * (block.right - block.left) || lengthOf(textOf(last)) < 8
+}
+
+/** A line to write an answer on, which may have a number or a short label. */
+const answerLine = /^.{0,4}__+$/
+
+function isLineToWriteOn({ last, line }: Break): boolean {
+  const [end, next] = [textOf(last).trim(), textOf(line).trim()]
+  return (end.endsWith('__') && next.includes('__')) || answerLine.test(end) || answerLine.test(next)
+}
+
+const endOfSentence = /[。！？.!?：:][”’"）)]?$/
+
+/** The number of a list, and not one within a text, such as "3.4". */
+const listMark = new RegExp(
+  `^(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
+)
+const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°]/u
+
+const reference = /^\[\d{1,3}\]\s*\S/
+
+function beginsWithMark({ last, line }: Break): boolean {
+  const [end, next] = [textOf(last), textOf(line)]
+  // In the midst of a sentence it refers to a source, and closes what was opened.
+  if (reference.test(next)) return /[.。．]$/.test(end)
+  if (numberInText.test(next) && !endOfSentence.test(end)) return false
+  return listMark.test(next) && !/[（(][^）)]*$/.test(end)
+}
+
+/** How the clauses of contracts begin. In the midst of a sentence it is a reference to one. */
+const clause = /^第[\d一二三四五六七八九十百]{1,5}[条章节]/
+
+/** What a form or the head of a letter calls its entries, as in "姓名：". */
+const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
+
+/** A line that says when a letter was signed. */
+const date =
+  /^[\d〇○零一二三四五六七八九]{4}\s*年\s*[\d一二三四五六七八九十]{1,3}\s*月\s*[\d一二三四五六七八九十]{1,3}\s*日$/
+
+function isNextEntry({ last, line, paragraph }: Break): boolean {
+  const [first, end, next] = [paragraph[0], textOf(last), textOf(line)]
+  if (date.test(next.trim())) return true
+  if (clause.test(next)) return /[。；]$/.test(end)
+  if (label.test(next)) return label.test(textOf(first)) || /[。！？]$/.test(end)
+  return hasBoldLabel(line) && hasBoldLabel(first) && !isBold(last.words.at(-1))
+}
+
+function hasBoldLabel({ words }: Line): boolean {
+  return isBold(words[0]) && words[0].text.length < 10 && words.length > 1 && !isBold(words.at(-1))
+}
+
+function isBold(words: Words | undefined): boolean {
+  return words !== undefined && (words.isBold === true || isHeavy(words.font))
+}
+
+/** Within a word, before what closes and behind what opens or counts. */
+function isInSentence(place: Break): boolean {
+  const [end, next] = [textOf(place.last).trimEnd(), textOf(place.line)]
+  const isCut = place.block.isText && cutsWord(end, next)
+  return !isShort(place) && (isCut || /^[，。、；：！？）》”]/.test(next) || /[、（《“]$/.test(end))
+}
+
+/** Where Chinese paragraphs begin further in, a line at the border begins none. */
+function isBackAtBorder(place: Break): boolean {
+  const { last, line, paragraph } = place
+  const step = last.left - line.left
+  const isIndented = paragraph.length === 1 && step > 1.5 * line.size && step < 2.5 * line.size
+  return (
+    isIndented &&
+    !hadRoom(place) &&
+    /[\p{Script=Han}，。；]$/u.test(textOf(last)) &&
+    /^\p{Script=Han}/u.test(textOf(line))
+  )
+}
+
+/** A little more room behind a sentence than between other lines. */
+function isLower({ last, line, block }: Break): boolean {
+  return stepBetween(last, line) > 1.1 * block.leastStep && endOfSentence.test(textOf(last))
+}
+
+/** Whether a line that stands further in than others is the first of its paragraph. */
+function isFurtherIn({ last, line, paragraph, block }: Break): boolean {
+  if (line.left <= block.left + 1.2 * line.size) return false
+  const step = line.left - last.left
+  if (step < 0.5 * line.size) {
+    // Dialogues have many of a single line.
+    return paragraph.length === 1 && Math.abs(step) < 1 && /[。！？][”’」』）]?$/.test(textOf(last))
+  }
+  const [mark] = listMark.exec(textOf(last)) ?? reference.exec(textOf(last)) ?? []
+  // The texts of a list stand behind its marks.
+  return !(
+    mark &&
+    paragraph.length === 1 &&
+    last.right + widthOfFirstWord(line) > block.column - 3 * last.size &&
+    step < (lengthOf(mark) / 2 + 1) * line.size
+  )
+}
+
+/** Whether the next word would still have stood in the line. */
+function hadRoom({ last, line, block }: Break): boolean {
+  const free = block.besideTitle === undefined ? block.right - last.right : 2 * (block.besideTitle - last.right)
+  return free > roomFor(line, last)
+}
+
+/** What the first word of a line needs behind the last one. */
+function roomFor(line: Line, last: Line): number {
+  const word = widthOfFirstWord(line)
+  if (/[。！？.!?:：)）\d]$/.test(textOf(last))) return word + 0.1 * line.size
+  // A blank may stand before it, and its letters may be wider than others.
+  return word + Math.min(0.2 * word, 0.8 * line.size) + 0.3 * line.size
+}
