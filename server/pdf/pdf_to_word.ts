@@ -58,7 +58,14 @@ function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): reado
   if (scans > 0) remark(`有 ${scans} 页是扫描件，只保留了其中识别出的文字，请对照原文校对。`)
   const lost = pages.flatMap(({ isDamaged }, at) => (isDamaged ? [at + 1] : []))
   if (lost.length > 0) remark(`第 ${lost.join('、')} 页已损坏，读不出内容。`)
-  if (all === drawings) remark('这份 PDF 只有图片，没有文字。要得到可编辑的文字，请先做文字识别（OCR）。')
+  if (all === drawings) {
+    const isDrawing = pages.every(({ pictures }) => pictures.every(({ isDrawn }) => isDrawn))
+    remark(
+      isDrawing
+        ? '这份 PDF 是一幅图形（如图表、地图），已整幅转换为图片，图中的文字不能修改。'
+        : '这份 PDF 只有图片，没有文字。要得到可编辑的文字，请先做文字识别（OCR）。',
+    )
+  }
   if (unknown > 0) remark(`有 ${unknown} 个字符的字体没有注明是什么字，已写成「${unknownCharacter}」，请对照原文改正。`)
   const watermarks = pages.flatMap((page) => page.watermarks ?? [])
   const others = new Set(watermarks).size > 1 ? '等' : ''

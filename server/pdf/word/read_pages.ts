@@ -20,7 +20,7 @@ import { withFormulas } from './sums/with_formulas'
 import { withTables } from './tables/tables'
 import { withTiles } from './tables/tiles'
 import { drawnTexts } from './texts/drawn_texts'
-import { withFractions } from './texts/fractions'
+import { withEmphasis } from './texts/emphasis'
 import { originsOf } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
 import { readableViewport, wordsOf } from './texts/page_texts'
@@ -61,25 +61,26 @@ async function readPage(
   const { isScan, shades, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const texts = drawnTexts(page, transform, operators)
   const all = wordsOf(page, content, viewport, colourReader(texts), await originsOf(page))
-  const seen: Parts = {
+  const seen: Parts = withEmphasis({
     ...parts,
     ...all,
     drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
     words: withoutPoints(isScan ? recognisedWords(all.words) : withSpreadLabels(all.words)),
-  }
+  })
   const paint = areaPainter(page, viewport, photos)
   const { backdrop, ...before } = isScan
     ? { ...seen, backdrop: undefined }
     : await withBackdrop(seen, shades, viewport, paint)
-  const { pictures, marks, over, hasDrawing, ...plain } = isScan ? seen : await withFigures(before, viewport, paint)
+  const { pictures, marks, over, hasDrawing, ...plain } = isScan
+    ? seen
+    : await withFigures(before, viewport, paint, backdrop?.colourAt)
   const formulas = await withFormulas(
     withPinyin(withLateWords(plain.words), plain.drawn.rules),
     plain.drawn.rules,
     texts.signs,
     paint,
   )
-  const { words: level, rules: others } = withFractions(formulas.words, formulas.rules)
-  const { words, rules: unused } = withOwnLines(level, others)
+  const { words, rules: unused } = withOwnLines(formulas.words, formulas.rules)
   const { frame, rules } = withPageFrame(unused, viewport)
   const drawn = { ...plain.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)

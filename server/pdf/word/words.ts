@@ -28,6 +28,26 @@ export interface Fraction {
   readonly down: number
 }
 
+/** What stands under the line of a root, and the small number before this. */
+export interface Root {
+  readonly under: readonly Words[]
+  readonly degree?: string
+  readonly up: number
+  readonly down: number
+}
+
+/** An arrow or a sign between two sides, with what stands above and below it, such as the conditions of a reaction. */
+export interface Condition {
+  readonly sign: string
+  readonly over: readonly Words[]
+  readonly under: readonly Words[]
+  readonly up: number
+  readonly down: number
+}
+
+/** What Word has as parts of formulas. */
+export type Formula = Fraction | Root | Condition
+
 /** Words in one style on one line, in points from the upper left corner of the page. */
 export interface Words {
   readonly text: string
@@ -42,6 +62,8 @@ export interface Words {
   readonly colour?: string
   readonly isUnderlined?: true
   readonly isStruck?: true
+  /** Dots stand above or below them, as they do in exercises. */
+  readonly dots?: 'above' | 'below'
   /** Its letters were made thicker as they were drawn: many Chinese fonts have no bold ones. */
   readonly isBold?: true
   /** Additional room behind each letter. */
@@ -55,8 +77,8 @@ export interface Words {
   readonly pinyin?: Pinyin
   /** Shows what can't be written, such as a formula over several lines. */
   readonly picture?: PlacedPicture
-  /** Their text says the same, as "1/2". */
-  readonly fraction?: Fraction
+  /** Their text says the same, as "1/2" and "√2". */
+  readonly formula?: Formula
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */

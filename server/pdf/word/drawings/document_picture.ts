@@ -14,6 +14,8 @@ export interface PlacedPicture extends DocumentPicture {
   readonly y: number
   readonly width: number
   readonly height: number
+  /** It was made of a part of the page. */
+  readonly isDrawn?: true
 }
 
 export function boxOfPicture({ x, y, width, height }: PlacedPicture): Box {

@@ -79,6 +79,18 @@ test.each([
     [[60, 42, 84, 66]],
   ],
   ['a logo beside a name', [shape(60, 40, 90, 70, curve)], [word('山川设计工作室', 100, 60)], [[60, 40, 90, 70]]],
+  [
+    'a drawing with the numbered names of its parts',
+    [shape(200, 200, 300, 300, curve), shape(180, 250, 200, 250.5, { isFilled: false })],
+    [word(sentence, 60, 150), word('①壶嘴', 148, 253), word('②手柄', 304, 223)],
+    [[148, 200, 334, 300]],
+  ],
+  [
+    'an arrow of an equation with its conditions',
+    [shape(200, 100, 270, 108, curve)],
+    [word('二氧化碳', 150, 108), word('光', 230, 96), word('叶绿体', 220, 118), word('氧气', 280, 108)],
+    [[200, 88, 270, 120]],
+  ],
   ['a code', squares, [], [[100, 100, 180, 180]]],
   [
     'no mark of a list, no round ground of a word',
@@ -91,6 +103,17 @@ test.each([
   const found = figuresIn({ shapes, words, pictures: [], tables: [], width: 595, height: 842 })
   expect(found.map(({ left, top, right, bottom }) => [left, top, right, bottom])).toEqual(areas)
   expect(found.every(({ colours }) => !colours)).toBe(true)
+})
+
+test('a chart whose frame became a cell of a table is a drawing in this', () => {
+  const cell = { column: 0, row: 0, columns: 1, rows: 1, isOpen: false, left: 100, top: 200, right: 200, bottom: 300 }
+  const cells = [cell, { ...cell, column: 1, left: 200, right: 400 }]
+  const table = { left: 100, top: 200, right: 400, bottom: 300, xs: [100, 200, 400], ys: [200, 300], cells }
+  const found = figuresIn({
+    ...{ words: [word('鲜奶茶', 120, 250), word('42%', 290, 250)], shapes: [shape(260, 210, 340, 290, curve)] },
+    ...{ pictures: [], tables: [table], width: 595, height: 842 },
+  })
+  expect(found).toMatchObject([{ left: 260, top: 210, right: 340, bottom: 290 }])
 })
 
 test('a stamp over a line of the page leaves it where it is', () => {

@@ -1,6 +1,7 @@
 import {
   areaOf,
   type Box,
+  boxAround,
   gapsBetween,
   heightOf,
   isIn,
@@ -11,7 +12,7 @@ import {
   union,
   widthOf,
 } from '../boxes'
-import { grouped } from '../tables/cells'
+import { type Grid, grouped } from '../tables/cells'
 import type { Words } from '../words'
 import { legendsIn } from './legends'
 import { levelsIn } from './levels'
@@ -31,21 +32,25 @@ interface Page {
   readonly words: readonly Words[]
   readonly shapes: readonly Shape[]
   readonly pictures: readonly Box[]
-  /** Those with lines, which are no drawings. */
-  readonly tables: readonly Box[]
+  /** Those with lines, which are no drawings but may hold some. */
+  readonly tables: readonly Grid[]
 }
 
 /** Where a page has drawings, with their labels. */
 export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): Figure[] {
   const all = runsOf(words)
   const rows = rowsOf(shapes, runFinder(all))
-  const runsIn = runFinder(
-    all.map((run) => ([...tables, ...rows].some((table) => isIn(run, table)) ? { ...run, isProse: true } : run)),
-  )
-  // What reaches from border to border parts the page.
+  const drawnCells = tables.flatMap(({ cells }) => cells.filter((cell) => isDrawnOn(cell, shapes)))
+  const isInTable = (run: Run) =>
+    [...tables, ...rows].some((table) => isIn(run, table)) && !drawnCells.some((cell) => isIn(run, cell))
+  const runsIn = runFinder(all.map((run) => (isInTable(run) ? { ...run, isProse: true } : run)))
+  // What reaches from border to border parts the page, unless this is a drawing itself.
+  const hasTexts = all.some(({ isProse }) => isProse)
   const isDivider = (shape: Shape) =>
-    shape.isPlain && (widthOf(shape) > 0.95 * page.width || heightOf(shape) > 0.95 * page.height)
-  const outside = shapes.filter((shape) => !isDivider(shape) && !tables.some((table) => isWithin(shape, table, 3)))
+    hasTexts && shape.isPlain && (widthOf(shape) > 0.95 * page.width || heightOf(shape) > 0.95 * page.height)
+  const isFree = (shape: Shape) =>
+    !tables.some((table) => isWithin(shape, table, 3)) || drawnCells.some((cell) => isWithin(shape, cell, -1))
+  const outside = shapes.filter((shape) => !isDivider(shape) && isFree(shape))
   const levels = levelsIn(outside)
   const free = outside.filter((shape) => !levels.some(({ bars }) => bars.includes(shape)))
   const cells = cellsAmong(free.filter((shape) => shape.isPlain && runsIn(shape).length > 0))
@@ -72,11 +77,17 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     found = united(found, runsIn).map((part) => (isOver(part) ? part : withLabels(part, runsIn, isLabel)))
   }
   const charts = withLegends(found.filter(isFigure), legendsIn(free, runsIn), runsIn)
-  // Numbers stand beside the frame of a chart, names below it.
+  // Numbers and turned names stand beside the frame of a chart, others below it.
+  const withTicks = (frame: Part) =>
+    withLabels(frame, runsIn, (run) => {
+      const isTick = !/\p{L}/u.test(run.text) || run.top > frame.bottom || isTurned(run)
+      return isLabel(run) && isTick && gapTo(run, frame) < run.size
+    })
   const framed = (part: Part) => {
-    const frame = inFrame(part, small, runsIn)
-    const isTick = (run: Run) => gapTo(run, frame) < run.size && (!/\p{L}/u.test(run.text) || run.top > part.bottom)
-    return isOver(frame) ? frame : withLabels(frame, runsIn, (run) => isLabel(run) && isTick(run))
+    // Its labels may reach over the frame.
+    const drawn = boxAround(free.filter((shape) => isIn(shape, part)))
+    const frame = { ...part, ...union(part, inFrame(drawn, small, runsIn)) }
+    return isOver(frame) ? frame : withTicks(withTicks(frame))
   }
   const drawings = joined([
     ...charts.map(framed),
@@ -88,6 +99,13 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
     return { ...part, colours: new Set(own.map(({ colour }) => colour)) }
   })
+}
+
+/** Whether curves take much of a cell: a chart whose frame touches a table becomes one, and exams have drawings in cells. */
+function isDrawnOn(cell: Box, shapes: readonly Shape[]): boolean {
+  const inside = shapes.filter((shape) => !shape.isPlain && isWithin(shape, cell, -1))
+  const drawn = boxAround(inside)
+  return shorterSide(drawn) > leastPlan && 5 * areaOf(drawn) > areaOf(cell)
 }
 
 /** Grids to draw in and plans consist of lines that have numbers or letters between them, or nothing. */
@@ -210,13 +228,23 @@ function isCrossing(run: Run, part: Box): boolean {
 
 function withLabels(part: Part, runsIn: RunsIn, isLabel: (run: Run) => boolean): Part {
   const around = runsIn(part, farthest).filter((run) => isLabel(run) && gapTo(run, part) < 2 * run.size)
+  const isCondition = (run: Run) => run.left > part.left - 2 && run.right < part.right + 2 && isArrow(part, runsIn)
   let whole: Box = part
   for (const run of around) {
     const next = union(whole, run)
     const isClear = runsIn(next, -2).every((other) => isLabel(other) || isNear(other, whole, -2))
-    if (isClear && isLabelOf(run, part, around)) whole = next
+    if (isClear && (isLabelOf(run, part, around) || isCondition(run))) whole = next
   }
   return sizeOf([whole]) > sizeOf([part]) ? withLabels({ ...part, ...whole }, runsIn, isLabel) : part
+}
+
+/** Between both sides of an equation: it may have words above and below. */
+function isArrow(part: Box, runsIn: RunsIn): boolean {
+  const beside = runsIn(part, 2 * farthest).filter((run) => {
+    const step = (run.top + run.bottom - part.top - part.bottom) / 2
+    return heightOf(part) < run.size && Math.abs(step) < 0.4 * run.size
+  })
+  return beside.some(({ right }) => right < part.left) && beside.some(({ left }) => left > part.right)
 }
 
 /** A legend may stand apart from its chart, the nearest one, but nothing else between them. */
@@ -244,12 +272,16 @@ function isLabelOf(run: Run, part: Box, others: readonly Run[]): boolean {
     [run.left - other.left, run.right - other.right, run.bottom - other.bottom].some((step) => Math.abs(step) < 1)
   // The numbers of an axis.
   const isRow = !/\p{L}/u.test(run.text) && run.count > 2
+  const isAxisTitle = isTurned(run) && run.top > part.top && run.bottom < part.bottom
   return (
     isIn(run, part) ||
+    isAxisTitle ||
     ((isRow || others.filter(isAlike).length > 2) && longerSide(part) > 5 * run.size) ||
     (gap < 0.8 && (isEnd || isSmall))
   )
 }
+
+const isTurned = (run: Run) => heightOf(run) > 1.3 * run.size
 
 /** How far a text stands beside, above or below a drawing. */
 function gapTo(run: Run, part: Box): number {
@@ -258,12 +290,12 @@ function gapTo(run: Run, part: Box): number {
 }
 
 /** With all that stands in the same frame, if the drawing takes much of it and there are no sentences. */
-function inFrame(part: Part, frames: readonly Box[], runsIn: RunsIn): Part {
+function inFrame(part: Box, frames: readonly Box[], runsIn: RunsIn): Box {
   const around = frames.filter((frame) => {
     const isAround = isWithin(part, frame, touching) && 3 * areaOf(part) > areaOf(frame)
     return isAround && runsIn(frame).every(({ isProse }) => !isProse)
   })
-  return { ...part, ...around.reduce<Box>(union, part) }
+  return around.reduce(union, part)
 }
 
 function sizeOf(parts: readonly Box[]): number {

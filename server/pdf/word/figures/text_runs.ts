@@ -13,7 +13,8 @@ export interface Run extends Box {
 }
 
 const caption = /^[\s（(]*(图|表|附图|Fig|Figure|Table)[\s.]*[\d一二三四五六七八九十]/i
-const heading = /^\s*(([\d.]{1,6}|[一二三四五六七八九十]{1,3}|[A-Z])[、．.)）]|[①-⒇])\s*[^\s\d]/
+const heading = /^\s*(([\d.]{1,6}|[一二三四五六七八九十]{1,3}|[A-Z])[、．.)）])\s*[^\s\d]/
+const numbered = /^\s*[①-⒇]/
 
 /** What lists begin their entries with, far before these. */
 const mark = /^([\d.]{1,6}[、．.)）]|[①-⒇•●■])$/
@@ -47,6 +48,10 @@ export function runsOf(words: readonly Words[]): Run[] {
   }
   const isLong = ({ left, right, size }: Run) => right - left > longestLabel * size
   const long = runs.filter(isLong)
+  const margins = new Set([Math.min(...runs.map(({ left }) => left)), ...long.map(({ left }) => left)].map(Math.round))
+  // The parts of a drawing have such numbers too.
+  const isPoint = ({ text, left }: Run) =>
+    numbered.test(text) && [-1, 0, 1].some((step) => margins.has(Math.round(left) + step))
   return runs.map((run) => {
     // The last line of a paragraph may be short.
     const isEnd = long.some(
@@ -55,7 +60,13 @@ export function runsOf(words: readonly Words[]): Run[] {
     )
     const isMark = mark.test(run.text.trim()) && runs.some((next) => follows(next, run))
     if (isMark) return { ...run, isProse: true }
-    const isText = isEnd || isLong(run) || /[。；]$/.test(run.text) || caption.test(run.text) || heading.test(run.text)
+    const isText =
+      isEnd ||
+      isLong(run) ||
+      /[。；]$/.test(run.text) ||
+      caption.test(run.text) ||
+      heading.test(run.text) ||
+      isPoint(run)
     // An axis may have a long row of numbers.
     return { ...run, isProse: isText && /\p{L}{2}/u.test(run.text) }
   })

@@ -1,5 +1,5 @@
 import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import { type Box, isIn, isNear, isWithin, longerSide } from '../boxes'
+import { type Box, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
 import { boxOfPicture, type PlacedPicture, pictureOfColours } from '../drawings/document_picture'
 import type { Mark } from '../drawings/drawn_marks'
 import type { Drawn, DrawnRule } from '../tables/drawn_lines'
@@ -23,9 +23,20 @@ export interface Parts {
 }
 
 /** Puts a picture in the place of each drawing, with all that belongs to it. */
-export async function withFigures(parts: Parts, { width, height }: PageViewport, paint: AreaPainter): Promise<Parts> {
+export async function withFigures(
+  parts: Parts,
+  { width, height }: PageViewport,
+  paint: AreaPainter,
+  colourAt?: (x: number, y: number) => string | undefined,
+): Promise<Parts> {
   const { words, over, pictures, marks, drawn } = parts
-  const shapes = parts.shapes.filter(({ colour }) => colour !== white)
+  const grounds = parts.shapes.filter((shape) => shape.isFilled && shape.colour !== white && shorterSide(shape) > 10)
+  // White curves are seen on what has a colour.
+  const isSeen = (shape: Shape) =>
+    !shape.isPlain &&
+    (colourAt?.((shape.left + shape.right) / 2, (shape.top + shape.bottom) / 2) !== undefined ||
+      grounds.some((ground) => ground.path < shape.path && isWithin(shape, ground, 0)))
+  const shapes = parts.shapes.filter((shape) => shape.colour !== white || isSeen(shape))
   if (shapes.length < 3 && shapes.every(({ isPlain }) => isPlain)) return parts
   const tables = withLinedTables(words, drawn).tables.filter(({ cells }) => cells.length > 1)
   const figures = figuresIn({ words, shapes, pictures: pictures.map(boxOfPicture), tables, width, height })
@@ -82,7 +93,7 @@ async function paintAll(
 }
 
 export async function placedPicture({ pixels, ...place }: PaintedArea, isClear = false): Promise<PlacedPicture> {
-  return { ...place, ...(await pictureOfColours(pixels, isClear)) }
+  return { ...place, ...(await pictureOfColours(pixels, isClear)), isDrawn: true }
 }
 
 /** Letters and lines reach a little over their places. */

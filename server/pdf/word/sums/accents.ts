@@ -3,6 +3,7 @@ import type { Words } from '../words'
 const arrow = '\u20d7'
 const signs = new Map([
   ...[['^', '\u0302'] as const, ['ˆ', '\u0302'] as const, ['˜', '\u0303'] as const, ['¯', '\u0304'] as const],
+  ['˙', '\u0307'],
   ...['\u0302', '\u0303', '\u0304', '\u0305', '\u0307', arrow].map((sign) => [sign, sign] as const),
 ])
 /** Right behind another sign, a blank may follow them. */
@@ -16,10 +17,12 @@ export function withAccentsBehind(all: readonly Words[]): readonly Words[] {
   const changed = new Map<Words, Words | undefined>()
   const seen = (part: Words) => changed.get(part) ?? part
   for (const [at, part] of words.entries()) {
-    const text = part.text
+    // The next letter may have one too.
+    const own = seen(part)
+    const text = own.text
       .replace(longArrow, (_, letters) => withArrow(letters))
       .replace(drawnFirst, (_, sign, letter) => letter + sign)
-    if (text !== part.text) changed.set(part, { ...seen(part), text })
+    if (text !== own.text) changed.set(part, { ...own, text })
     const next = words[at + 1]
     const sign = signs.get(text.trimEnd().slice(-1))
     const isOver = next && next.x < part.x + part.width - 0.25 * part.size && next.x > part.x - 0.6 * part.size
@@ -28,7 +31,7 @@ export function withAccentsBehind(all: readonly Words[]): readonly Words[] {
       next &&
       sign &&
       (isOver || isDrawnAlone) &&
-      /^\p{L}/u.test(next.text) &&
+      /^[\p{L}\d]/u.test(next.text) &&
       Math.abs(next.y - part.y) < next.size
     ) {
       const rest = text.trimEnd().slice(0, -1)
@@ -41,7 +44,7 @@ export function withAccentsBehind(all: readonly Words[]): readonly Words[] {
   return changed.size === 0 ? all : all.flatMap((part) => (changed.has(part) ? (changed.get(part) ?? []) : [part]))
 }
 
-const isOn = (step: number, size: number) => step > -0.6 * size && step < 0.1 * size
+const isOn = (step: number, size: number) => step > -0.6 * size && step < 0.2 * size
 
 function withArrow(letters: string): string {
   return [...letters].map((letter) => letter + arrow).join('')
@@ -53,12 +56,13 @@ function addArrow(words: readonly Words[], at: number, changed: Map<Words, Words
   if (!head) return
   let start = at
   while (words[start - 1]?.text.trim() === '−' && Math.abs((words[start - 1]?.y ?? 0) - head.y) < 0.1) start--
-  const [left, right] = [(words[start] ?? head).x - 0.3 * head.size, head.x + head.width + 0.3 * head.size]
+  const first = words[start] ?? head
+  const [left, right] = [first.x - 0.3 * head.size, head.x + head.width + 0.3 * head.size]
   const base = words.find(({ text, x, y, width, size }) => {
     const isUnder = y - head.y > 0.3 * size && y - head.y < 1.2 * size
     return isUnder && x > left && x + width < right && /^\p{L}{1,3}$/u.test(text.trim())
   })
-  if (!base) return
-  changed.set(base, { ...base, text: withArrow(base.text.trim()) })
   for (const piece of words.slice(start, at + 1)) changed.set(piece, undefined)
+  if (base) changed.set(base, { ...base, text: withArrow(base.text.trim()) })
+  else changed.set(head, { ...head, x: first.x, width: head.x + head.width - first.x })
 }

@@ -10,13 +10,20 @@ const least = 0.1
 /** What has its marks above and below: they become upper and lower ones. */
 const spanned = /^(lim|max|min|sup|inf|[=→⟶⇌⇒—–]+)$/
 
+const reaction = /^[=→⟶⇌⇒—–]+$/
+
 /** Small characters beside Chinese and Japanese ones tell how to read them. */
 const withReadings = /[\u2e80-\u9fff]\s*$/
 
-/** Signs that hang from above stand on their lines, and upper and lower marks at one place follow each other, as in SO₄²⁻. */
-export function withLevelMarks(all: readonly Words[], signs: readonly Sign[]): Words[] {
+/** Signs that hang from above stand on their lines. */
+export function withSignsOnLines(all: readonly Words[], signs: readonly Sign[]): readonly Words[] {
   const stacks = stacksOf(signs)
-  const words = all.flatMap((part) => onLine(part, signs, stacks))
+  return all.flatMap((part) => onLine(part, signs, stacks))
+}
+
+/** Upper and lower marks at one place follow each other, as in SO₄²⁻. */
+export function withLevelMarks(all: readonly Words[]): Words[] {
+  const words = [...all]
   for (let at = 0; at < words.length; at++) {
     const base = words[at]
     if (!base?.text.trim() || base.angle || base.down || base.up || withReadings.test(base.text)) continue
@@ -36,15 +43,30 @@ export function withLevelMarks(all: readonly Words[], signs: readonly Sign[]): W
     const follows = (part: Words) => {
       const isNext = part.x > base.x + base.width - 0.3 * base.size && part.x < right + 0.3 * base.size
       if (isNext) right = Math.max(right, part.x + part.width)
-      return isNext && Math.abs(part.y - base.y) < 1.2 * base.size
+      // Those of large brackets stand higher.
+      return isNext && Math.abs(part.y - base.y) < (growing.test(signOf(base.text)) ? 1.6 : 1.2) * base.size
     }
     while (isNear(words[end], (part) => isOver(part) || follows(part), isMark)) end++
     const marks = [...words.slice(start, at), ...words.slice(at + 1, end)].filter(({ text }) => text.trim())
     if (marks.length === 0) continue
+    if (reaction.test(base.text.trim()) && marks.some(isOver)) {
+      words.splice(start, end - start, withCondition(base, marks))
+      at = start
+      continue
+    }
     words.splice(start, end - start, base, ...inOrder(marks, base, marks.some(isOver)))
     at = start + marks.length
   }
   return words
+}
+
+function withCondition(base: Words, marks: readonly Words[]): Words {
+  const { text, y, size } = base
+  const over = marks.filter((part) => part.y < y)
+  const under = marks.filter((part) => part.y >= y)
+  const [up, down] = [1.6 * size, under.length > 0 ? size : 0.2 * size]
+  const all = [...over, base, ...under].map((part) => part.text.trim()).join('')
+  return { ...base, text: all, formula: { sign: text.trim(), over, under, up, down } }
 }
 
 function isNear(part: Words | undefined, belongs: (part: Words) => boolean, isMark: (part: Words) => boolean): boolean {

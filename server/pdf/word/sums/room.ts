@@ -2,8 +2,8 @@ import type { Line } from '../paragraphs/lines'
 
 /** How much more room a line needs above and below than one without pictures. */
 export function roomOfPictures({ words, size }: Line): readonly [above: number, below: number] {
-  const parts = words.flatMap(({ picture, fraction, y }) =>
-    picture ? [{ up: y - picture.y, down: picture.y + picture.height - y }] : (fraction ?? []),
+  const parts = words.flatMap(({ picture, formula, y }) =>
+    picture ? [{ up: y - picture.y, down: picture.y + picture.height - y }] : (formula ?? []),
   )
   return [Math.max(0, ...parts.map(({ up }) => up - size)), Math.max(0, ...parts.map(({ down }) => down - 0.4 * size))]
 }

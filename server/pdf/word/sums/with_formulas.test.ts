@@ -52,7 +52,7 @@ test.each<[string, readonly Place[], readonly Ink[], string]>([
       ['(', 50, 88, 86, 109],
       [')', 62, 88, 86, 109],
     ],
-    '( 1 2 ) −1 +3',
+    '( 1/2 ) −1 +3',
   ],
   ['a usual bracket', [...half.slice(0, 1), ['x', 56, 88, 5]], [['(', 50, 88, 80, 90]], '( x'],
   [
@@ -80,6 +80,23 @@ test.each<[string, readonly Place[], readonly Ink[], string]>([
     ],
     [],
     'SO 4 2− lim n→∞ 60 ° a ≠1',
+  ],
+  [
+    'signs that consist of two, digits that repeat and the conditions of a reaction',
+    [
+      ['△ABC', 0, 100, 30],
+      ['∼', 32, 97, 8],
+      ['=', 32, 100.5, 8],
+      ['△DEF', 42, 100, 30],
+      ['0.', 80, 100, 8],
+      ['˙', 89, 98, 3],
+      ['1 ˙', 88, 100, 9],
+      ['6', 93, 100, 5],
+      ['点燃', 122, 93, 12, 6],
+      ['→', 120, 100, 16],
+    ],
+    [],
+    '△ABC ≅ △DEF 0. 1̇ 6̇ 点燃→',
   ],
   [
     'letters under accents and arrows',

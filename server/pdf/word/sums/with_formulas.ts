@@ -5,7 +5,8 @@ import type { DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { withAccentsBehind } from './accents'
 import { type Formula, findFormulas } from './find_formulas'
-import { withLevelMarks } from './level_marks'
+import { withFractions } from './fractions'
+import { withLevelMarks, withSignsOnLines } from './level_marks'
 import type { Sign } from './signs'
 import { withWholeSigns } from './whole_signs'
 
@@ -38,10 +39,12 @@ export async function withFormulas(
     const first = words.findIndex((part) => formula.words.has(part))
     words = words.flatMap((part, place) => (place === first ? [picture] : formula.words.has(part) ? [] : [part]))
   }
-  return {
-    words: withLevelMarks(withAccentsBehind(withWholeSigns(words)), signs),
-    rules: rules.filter((rule) => !used.has(rule)),
-  }
+  const signed = withSignsOnLines(withAccentsBehind(withWholeSigns(words)), signs)
+  const level = withFractions(
+    signed,
+    rules.filter((rule) => !used.has(rule)),
+  )
+  return { words: withLevelMarks(level.words), rules: level.rules }
 }
 
 /** Stands for a picture in a text. */

@@ -25,7 +25,7 @@ import {
 } from '../paragraphs/lines'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import { FormulaRun } from '../sums/formula_run'
-import { fractionRun } from '../sums/fraction_run'
+import { mathRun } from '../sums/math_run'
 import { withAccents, withUsualLetters } from '../texts/plain_characters'
 import type { Words } from '../words'
 import { twips } from './measures'
@@ -105,7 +105,7 @@ function tabsOf(line: Line): number[] {
 
 /** An exact height would cut pictures and fractions off. */
 export function lineRuleOf(lines: readonly Line[]) {
-  const isTall = lines.some(({ words }) => words.some(({ picture, fraction }) => picture ?? fraction))
+  const isTall = lines.some(({ words }) => words.some(({ picture, formula }) => picture ?? formula))
   return isTall ? LineRuleType.AT_LEAST : LineRuleType.EXACT
 }
 
@@ -131,7 +131,7 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
         runs.push({ text: '\t', style: JSON.stringify(styleOf({ ...before, isMarked: undefined }, line)) })
       else if (run && !isAtTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
-      const own = words.pinyin || words.picture || words.fraction ? words : undefined
+      const own = words.pinyin || words.picture || words.formula ? words : undefined
       const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
       if (own && !own.pinyin && gap) runs.push({ text: gap, style })
       const newest = runs.at(-1)
@@ -142,7 +142,7 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
   return runs.map(({ text, style, own }) => {
     if (own?.pinyin) return pinyinRun(JSON.parse(style), text, own.pinyin)
     if (own?.picture) return new FormulaRun(own.picture)
-    if (own?.fraction) return fractionRun(own.fraction, JSON.parse(style))
+    if (own?.formula) return mathRun(own.formula, JSON.parse(style))
     const children = withAccents(withUsualLetters(text))
       .split('\t')
       .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))
@@ -186,6 +186,8 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),
     ...(words.isStruck && { strike: true }),
+    // The library knows one kind only.
+    ...(words.dots && { emphasisMark: { type: (words.dots === 'above' ? 'dot' : 'underDot') as 'dot' } }),
     ...(words.isMarked && words.ground && markOf(words.ground)),
     ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },

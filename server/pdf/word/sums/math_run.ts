@@ -1,26 +1,44 @@
 import {
   BuilderElement,
-  Math as Formula,
   type IRunOptions,
+  Math as MathBlock,
   type MathComponent,
   MathFraction,
+  MathLimitLower,
+  MathLimitUpper,
+  MathRadical,
   MathRun,
   MathSubScript,
   MathSuperScript,
 } from 'docx'
 import { withUsualLetters } from '../texts/plain_characters'
-import { type Fraction, largestOf, type Words } from '../words'
+import { type Formula, largestOf, type Words } from '../words'
 
-/** Word's own fraction, in which numbers can be changed. */
-export function fractionRun({ above, below }: Fraction, style: IRunOptions): Formula {
-  return new Formula({
-    children: [new MathFraction({ numerator: partsOf(above, style), denominator: partsOf(below, style) })],
+/** Word's own fractions, roots and arrows with conditions, in which numbers can be changed. */
+export function mathRun(formula: Formula, style: IRunOptions): MathBlock {
+  return new MathBlock({ children: [partOf(formula, style)] })
+}
+
+function partOf(formula: Formula, style: IRunOptions): MathComponent {
+  if ('above' in formula) {
+    return new MathFraction({ numerator: partsOf(formula.above, style), denominator: partsOf(formula.below, style) })
+  }
+  if ('sign' in formula) {
+    const sign = new SizedRun(formula.sign, style, true)
+    const { over, under } = formula
+    const lower = under.length > 0 ? new MathLimitLower({ children: [sign], limit: partsOf(under, style) }) : sign
+    return over.length > 0 ? new MathLimitUpper({ children: [lower], limit: partsOf(over, style) }) : lower
+  }
+  const { under, degree } = formula
+  return new MathRadical({
+    children: partsOf(under, style),
+    ...(degree && { degree: [new SizedRun(degree, style)] }),
   })
 }
 
 /** A part of a formula in the size of the text around it: the library's own have none. */
 class SizedRun extends MathRun {
-  constructor(text: string, { size, color }: IRunOptions) {
+  constructor(text: string, { size, color }: IRunOptions, isPlain = false) {
     super(withUsualLetters(text))
     const property = (name: string, val: unknown) =>
       new BuilderElement({ name, attributes: { val: { key: 'w:val', value: String(val) } } })
@@ -31,6 +49,9 @@ class SizedRun extends MathRun {
       property('w:sz', size),
     ]
     this.root.unshift(new BuilderElement({ name: 'w:rPr', children: properties }))
+    // Else "=" without its sides is a fault for some programs.
+    if (isPlain)
+      this.root.unshift(new BuilderElement({ name: 'm:rPr', children: [new BuilderElement({ name: 'm:nor' })] }))
   }
 }
 
@@ -43,10 +64,15 @@ function partsOf(words: readonly Words[], style: IRunOptions): MathComponent[] {
     text = text.slice(length)
   }
   for (const part of words) {
+    if (part.formula) {
+      end()
+      parts.push(partOf(part.formula, style))
+      continue
+    }
     const rise = y - part.y
     const isMoved = part.size < 0.9 * size && Math.abs(rise) > 0.08 * size
     // What is raised belongs to the number or letter before it.
-    const base = /(\d+|\S)$/u.exec(text)
+    const base = /(\([^()]*\)|\d+|\S)$/u.exec(text)
     if (isMoved && (base ?? parts.length)) {
       end(base?.index)
       end()

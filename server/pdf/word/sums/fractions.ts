@@ -1,6 +1,6 @@
 import { drawing } from '../fonts/complete_fonts'
 import type { DrawnRule } from '../tables/drawn_lines'
-import { largestOf, type Words } from '../words'
+import { cutAtGap, largestOf, type Words } from '../words'
 
 /** In points: longer lines part texts. */
 const [shortest, longest] = [2, 200]
@@ -21,47 +21,75 @@ export function withFractions(drawn: readonly Words[], rules: readonly DrawnRule
     if (written) used.add(line)
     words = written ?? words
   }
-  const lines = rules.filter(({ isLevel, from, to }) => isLevel && to - from > shortest && to - from < longest)
+  // What stands within another fraction or root comes first.
+  const lines = rules
+    .filter(({ isLevel, from, to }) => isLevel && to - from > shortest && to - from < longest)
+    .sort((a, b) => a.to - a.from - b.to + b.from)
   if (lines.length > most) return { words, rules: [...rules] }
-  for (const root of drawn.filter(({ text }) => text === '√')) {
-    const line = lines.find(({ at, from }) => {
-      const isNext = Math.abs(from - root.x - root.width) < 2
-      return isNext && at > root.y - 1.1 * root.size && at < root.y + 0.3 * root.size
-    })
-    if (line) use(line, withRoot(words, root, line))
+  for (const line of lines) {
+    const root = words.find((part) => part.text === '√' && isRootOf(part, line))
+    use(line, root ? withRoot(words, root, line) : withFraction(words, line))
   }
-  for (const line of lines) if (!used.has(line)) use(line, withFraction(words, line))
   return { words, rules: rules.filter((rule) => !used.has(rule)) }
+}
+
+function isRootOf({ x, y, width, size }: Words, { at, from }: DrawnRule): boolean {
+  return Math.abs(from - x - width) < 2 && at > y - 1.1 * size && at < y + 0.3 * size
 }
 
 /** More than a number or a letter would be misread without brackets. */
 const isLong = /^(?!\d+$)../u
 
 /** Fonts for formulas have roots that hang from their upper end. */
-function withRoot(words: readonly Words[], root: Words, { at, from, to }: DrawnRule): Words[] | undefined {
-  const under = words.filter(({ text, x, y }) => {
-    return text.trim() && x > from - 1 && x < to - 1 && y > at && y < at + 1.4 * root.size
+function withRoot(all: readonly Words[], root: Words, { at, from, to }: DrawnRule): Words[] | undefined {
+  const isUnder = ({ text, x, y }: Words) =>
+    text.trim() !== '' && x > from - 1 && x < to - 1 && y > at && y < at + 1.4 * root.size
+  const words = all.flatMap((part) => (isUnder(part) ? cutAt(part, to) : [part]))
+  const under = inOrder(words.filter(isUnder))
+  if (under.length === 0) return undefined
+  const { y, size } = largestOf(under)
+  const degree = words.find((part) => {
+    const isBefore = part.x > root.x - 0.6 * size && part.x + part.width < from + 1
+    return isBefore && part.size < 0.75 * size && part.y < y && part.y > at - size && /^[\dn]$/.test(part.text.trim())
   })
-  // A text may go on behind the root.
-  const isWhole = under.every(({ x, width }) => x + width < to + 3)
-  const within = isWhole ? under : under.slice(0, 1)
-  const [first, last] = [within[0], within.at(-1)]
-  if (!first || !last) return undefined
-  const { y } = largestOf(within)
-  const needsBrackets = isWhole && isLong.test(within.map(({ text }) => text.trim()).join(''))
-  const bracket = (text: string, x: number) => (needsBrackets ? [{ ...root, text, x, y, width: 0 }] : [])
-  return words.flatMap((part) => [
-    ...(part === first ? bracket('(', part.x) : []),
-    part === root ? { ...root, y } : part,
-    ...(part === last ? bracket(')', part.x + part.width) : []),
-  ])
+  const text = under.map((part) => part.text.trim()).join('')
+  const needsBrackets = isLong.test(text)
+  const written: Words = {
+    ...root,
+    ...{ text: needsBrackets ? `√(${text})` : `√${text}`, y, size, width: to - root.x },
+    formula: {
+      ...{ under, degree: degree?.text.trim() },
+      up: y - at + 1,
+      down: Math.max(...under.map((part) => part.y + 0.2 * part.size)) - y,
+    },
+  }
+  const old = new Set([...under, degree])
+  return words.flatMap((part) => (part === root ? [written] : old.has(part) ? [] : [part]))
+}
+
+/** What goes on behind the line of a root is a text of its own. */
+function cutAt(words: Words, end: number): readonly Words[] {
+  const { text, x, width, gaps = [] } = words
+  if (x + width < end + 3) return [words]
+  const gap = gaps.find(({ from }) => from > end - 2)
+  const isAtGap = gap && gap.from < end + 3
+  if (isAtGap) return cutAtGap(words, gap)
+  const length = Math.max(1, Math.round((text.length * (end - x)) / width))
+  const middle = x + (width * length) / text.length
+  return [
+    { ...words, text: text.slice(0, length), width: middle - x, gaps: [] },
+    { ...words, text: text.slice(length), x: middle, width: x + width - middle, gaps: [] },
+  ]
 }
 
 function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Words[] | undefined {
-  const beside = words.find(({ x, y, width, size, text }) => {
-    const isNext = Math.min(Math.abs(x + width - from), Math.abs(x - to)) < 1.5 * size
-    return isNext && y - at > lowest * size && y - at < highest * size && text.trim()
-  })
+  const isNext = ({ x, width, size }: Words) => Math.min(Math.abs(x + width - from), Math.abs(x - to)) < 1.5 * size
+  const isLevel = ({ y, size }: Words) => y - at > lowest * size && y - at < highest * size
+  const hanging = words.find(({ text, x, y, width }) => text === '√' && Math.abs(from - x - width) < 3 && y < at)
+  // Under a root nothing else may stand beside it.
+  const beside =
+    words.find((part) => part.text.trim() && isNext(part) && isLevel(part)) ??
+    (hanging && { ...hanging, y: at + 0.25 * hanging.size })
   const farthest = 1.3 * (beside?.size ?? 0)
   const within = words.filter((part) => part.x > from - 1 && endOf(part) < to + 2 && part.text.trim())
   const above = within.filter(({ y, size }) => at - y > 0.05 * size && at - y < farthest)
@@ -80,7 +108,13 @@ function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Wor
     up: beside.y - Math.min(...above.map((part) => part.y - 0.8 * part.size)),
     down: Math.max(...below.map((part) => part.y + 0.2 * part.size)) - beside.y,
   }
-  const written: Words = { ...slash, text, x: from, width: to - from, ...(!text.includes(drawing) && { fraction }) }
+  const written: Words = {
+    ...slash,
+    text,
+    x: from,
+    width: to - from,
+    ...(!text.includes(drawing) && { formula: fraction }),
+  }
   const old = new Set([...above, ...below])
   const place = words.findIndex((part) => old.has(part))
   return [...words.slice(0, place), written, ...words.slice(place).filter((part) => !old.has(part))]
