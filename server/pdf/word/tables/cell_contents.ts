@@ -1,3 +1,4 @@
+import { middleOf } from '@/core/middle_of'
 import { isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
@@ -67,10 +68,11 @@ export function needsOf(contents: readonly FullContent[]) {
   )
 }
 
-/** Where the texts of a column begin or end together, and what the widest of these may need in Word. */
+/** Where the texts of a column begin, end or have their middle together, and what the widest of these may need in Word. */
 export interface Flush {
   readonly left?: number
   readonly right?: number
+  readonly middle?: number
   readonly most: number
 }
 
@@ -86,8 +88,13 @@ export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<nu
     const isCentred = cells.every(
       ({ cell }, at) => Math.abs((lefts[at] ?? 0) + (rights[at] ?? 0) - cell.left - cell.right) < 4,
     )
-    if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
+    const middles = lefts.map((place, at) => (place + (rights[at] ?? place)) / 2)
+    const middle = middleOf(middles)
+    const atMiddle = middles.filter((place) => Math.abs(place - middle) < 1).length
     const most = Math.max(...cells.map((cell) => cell.most))
+    if (cells.length > 2 && atMiddle > 0.7 * cells.length && atMiddle > Math.max(atLeft, atRight))
+      return [[column, { middle, most }]]
+    if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
     if (atRight > atLeft) return Math.max(...lefts) - left > 3 ? [[column, { right, most }]] : []
     return right - Math.min(...rights) > 3 ? [[column, { left, most }]] : []
   })

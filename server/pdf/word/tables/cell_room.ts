@@ -23,6 +23,9 @@ const widths = Object.entries({
 const widthOf = new Map(widths.flatMap(([width, letters]) => [...letters].map((letter) => [letter, +width / 1000])))
 const usual = 0.556
 
+/** What Word gets for typewriter fonts, in heights of the text: others of its kind are narrower. */
+const courier = 0.6
+
 /** Where a font is missing, another one takes its place, whose letters may be wider by so much. */
 const widest = 1.15
 
@@ -42,13 +45,15 @@ export function roomFor({ words, left, right }: Line): readonly [least: number, 
 }
 
 function widthInWord({ text, size, font, isBold }: Words, stretch: number): number {
-  if (isFixedWidth(font)) return 0
+  // Word has whole and half points only.
+  const whole = Math.round(2 * size) / 2
+  // These letters are made as narrow as they were where there is no room.
+  if (isFixedWidth(font)) return stretch === 1 ? 0 : courier * text.trim().length * whole
   const bold = isBold || isHeavy(font) ? 1.06 : 1
   const letters = [...text.trim()].reduce((sum, letter) => {
     return sum + (letter < '\u2000' ? bold * stretch * (widthOf.get(letter) ?? usual) : 1)
   }, 0)
-  // Word has whole and half points only.
-  return (letters * Math.round(2 * size)) / 2
+  return letters * whole
 }
 
 /** What the texts of a column need. */

@@ -484,9 +484,28 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '己 0,0|己 1,0|己 2,0|己 0,1|己 1,1|己 2,1|己 0,2|己 1,2|己 2,2',
   ],
+  [
+    'a sheet below wide labels, with a title above nothing',
+    [
+      ...[word('账', 10, 15), word('号：甲乙', 40, 15), word('币', 210, 15), word('种：丙', 240, 15)],
+      ...['甲乙', '丙丁', '戊己', '庚辛'].map((title, at) => word(title, 10 + 100 * at, 35)),
+      ...[55, 75, 95].flatMap((y) => [10, 110, 310].map((x) => word('己', x, y))),
+    ],
+    '甲乙 0,0|丙丁 1,0|戊己 2,0|庚辛 3,0|己 0,1|己 1,1|己 3,1|己 0,2|己 1,2|己 3,2|己 0,3|己 1,3|己 3,3',
+  ],
 ])('the cells of %s without lines', (_, words, cells) => {
   const found = withTables(words, { rules: [], grounds: [], others: [], rounded: [] }).words.filter(({ cell }) => cell)
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
+})
+
+test('a table without upright lines is as wide as its lines, with texts in the middle of their columns', () => {
+  const columns = [5, 105, 205, 305]
+  const lines = [20, 40, 60, 80].map((y) => level(y, 5, 305))
+  const words = ['甲乙丙', '丁戊', '己', '庚辛壬癸'].flatMap((text, row) =>
+    columns.slice(1).map((end) => word(text, end - 50 - 5 * text.length, 15 + 20 * row)),
+  )
+  const [table] = withTables(words, { rules: lines, grounds: [], others: [], rounded: [] }).tables
+  expect(table?.xs.map(Math.round)).toEqual(columns)
 })
 
 test('coloured boxes with a little room between them are a table with grounds, whatever their corners', () => {

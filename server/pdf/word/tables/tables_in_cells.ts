@@ -1,3 +1,4 @@
+import { placeOf } from '../panels/places'
 import { hasThreeCells } from '../paragraphs/lines'
 import type { Words } from '../words'
 import { looksOf } from './cell_looks'
@@ -16,7 +17,7 @@ export function withTablesInCells(all: readonly Words[], tables: readonly Table[
       const own = texts.get(home) ?? []
       if (own.length < 9 || linesOf(own).filter(hasThreeCells).length < 3) continue
       const free = own.map((part) => ({ ...part, cell: undefined }))
-      const found = withUnlinedTables(free, drawn)
+      const found = withUnlinedTables(free, { ...drawn, rules: [], grounds: [] })
       const [grid] = found.grids
       if (!grid || found.grids.length > 1) continue
       const [whole, inRows] = withLastRows(grid, found.words, home)
@@ -31,22 +32,38 @@ export function withTablesInCells(all: readonly Words[], tables: readonly Table[
 
 /** Sums stand further down, at the end of the cell. */
 function withLastRows(grid: Grid, all: readonly Words[], home: Cell): readonly [Grid, readonly Words[]] {
-  const xs = grid.xs.map((x) => Math.max(home.left, Math.min(home.right, x)))
+  // A cell has some room beside its table.
+  const end = Math.min(home.right - 1, placeOf(all.filter(({ cell }) => cell)).right + 2)
+  const xs = grid.xs.map((x) => Math.max(home.left, Math.min(end, x)))
   const cells = [...grid.cells]
   const ys = [...grid.ys]
   const cellOf = new Map<Words, Cell>()
+  const columnOf = columnFinder(xs, all)
   for (const line of linesOf(all.filter(({ cell, y }) => !cell && y > grid.bottom))) {
-    const fits = line.words.every(({ x, width }) => x + width < (xs[stepOf(xs, x + 1) + 1] ?? 0) + 1)
-    if (!fits) break
+    const columns = line.words.map(columnOf)
+    if (columns.includes(undefined)) break
     const [row, top, bottom] = [ys.length - 1, ys.at(-1) ?? 0, Math.min(home.bottom, line.y + 0.4 * line.size)]
     const added = xs.slice(1).map((right, column): Cell => {
       return { column, row, columns: 1, rows: 1, isOpen: false, left: xs[column] ?? 0, right, top, bottom }
     })
-    for (const part of line.words) cellOf.set(part, added[stepOf(xs, part.x + 1)] ?? home)
+    for (const [at, part] of line.words.entries()) cellOf.set(part, added[columns[at] ?? 0] ?? home)
     cells.push(...added)
     ys.push(bottom)
   }
   const words = all.map((part) => (cellOf.has(part) ? { ...part, cell: cellOf.get(part) } : part))
   const [left, right] = [xs[0] ?? home.left, xs.at(-1) ?? home.right]
   return [{ ...grid, xs, ys, cells, left, right, bottom: ys.at(-1) ?? grid.bottom }, words]
+}
+
+/** Sums are longer than the amounts above them: they belong to the only column whose texts they stand below. */
+function columnFinder(xs: readonly number[], all: readonly Words[]): (words: Words) => number | undefined {
+  const texts = grouped(
+    all.filter(({ cell }) => cell?.columns === 1),
+    ({ cell }) => cell?.column ?? 0,
+  )
+  const spans = [...texts].map(([column, own]) => ({ column, ...placeOf(own) }))
+  return ({ x, width }) => {
+    const [own, ...others] = spans.filter(({ left, right }) => x < right && x + width > left)
+    return others.length > 0 ? undefined : (own?.column ?? stepOf(xs, x + 1))
+  }
 }

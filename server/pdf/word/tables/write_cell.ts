@@ -187,19 +187,31 @@ function optionsOf(
   // The widest line may leave no room, but the others have it on both sides.
   const isRoomy = before > padding + 1 || (lines.length > 1 && lines.every((line) => isInMiddle(line, first)))
   const tabStops = lines.flatMap((line) => tabStopsOf(cell, line, margin) ?? [])
-  const { right: end = Number.NaN, most = width } = flush ?? {}
+  const { right: end = Number.NaN, middle, most = width } = flush ?? {}
+  // Texts with one middle are in the middle, wherever their column has its borders.
+  const aside = middle === undefined || cell.columns > 1 ? Number.NaN : 2 * middle - cell.left - cell.right
+  const isWithOthers =
+    tabStops.length === 0 &&
+    Math.abs(before - behind - aside) < 4 &&
+    Math.abs(aside) < 0.5 * (cell.right - cell.left) &&
+    lines.every((line) => isInMiddle(line, first))
   const isAtEnd = lines.every(({ right }) => Math.abs(right - end) < 1)
   const isCentred =
-    tabStops.length === 0 &&
-    !isFlush &&
-    !isAtEnd &&
-    isRoomy &&
-    Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind))
+    isWithOthers ||
+    (tabStops.length === 0 &&
+      !isFlush &&
+      !isAtEnd &&
+      isRoomy &&
+      Math.abs(before - behind) < Math.max(2, 0.1 * (before + behind)))
   const isRight = tabStops.length === 0 && (isAtEnd || (!isFlush && before > behind + 2 && behind < padding + size))
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
     ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - margin) } }),
+    ...(isWithOthers &&
+      Math.abs(aside) > 2 && {
+        indent: { [aside > 0 ? 'left' : 'right']: extent(Math.min(Math.abs(aside), width - most - 2 * margin)) },
+      }),
     ...(isAtEnd && { indent: { right: extent(Math.min(behind - margin, width - most - 2 * margin)) } }),
     ...(tabStops.length > 0 && { tabStops }),
     spacing: {

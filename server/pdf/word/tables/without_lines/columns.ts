@@ -29,8 +29,19 @@ export function columnsOf(pieces: readonly Piece[], rows: number): Column[] {
     Math.min(...columns.map((column) => column.left)),
     Math.max(...columns.map((column) => column.right)),
   ]
-  const isColumn = (span: Span) =>
-    span.left > right || span.right < left || apart.filter((piece) => touches(piece, span)).length > 1
+  const isColumn = (span: Span) => {
+    const own = apart.filter((piece) => touches(piece, span))
+    return span.left > right || span.right < left || own.length > 1 || own.some(hasNeighbours)
+  }
+  // Unless these have titles of their own beside it: then its column is still empty.
+  const hasNeighbours = (title: Piece) => {
+    const level = pieces.filter((piece) => Math.abs(piece.y - title.y) < title.size / 2)
+    const titled = level.flatMap((piece) => {
+      const [first, last] = touchedBy(piece, columns) ?? []
+      return first === last && first !== undefined ? [first] : []
+    })
+    return columns.slice(1).every((_, at) => titled.includes(at + 1))
+  }
   return [...columns, ...coveredBy(apart, 0).filter(isColumn).map(columnAt)].sort((a, b) => a.left - b.left)
 }
 

@@ -6,6 +6,7 @@ import { alignedShare } from './alignment'
 import { areasOf } from './areas'
 import { blocksOf, piecesIn, type Row, rowsOf } from './blocks'
 import { columnsOf, withTitles } from './columns'
+import { cutAtHeadings } from './headings'
 import { isOtherText } from './other_texts'
 import { isPair, pairsOf } from './pairs'
 import { panelsOf } from './panels'
@@ -36,7 +37,8 @@ export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrid
 function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
   return areasOf(texts).flatMap((area) => {
     const rows = rowsOf(blocksOf(area))
-    const found = regionsOf(rows, texts).flatMap((region) => {
+    const regions = regionsOf(rows, texts).flatMap((region) => cutAtHeadings(region, drawn))
+    const found = regions.flatMap((region) => {
       const table = tableOf(region, region.filter(isFull), drawn)
       return table ? [{ region, table }] : []
     })
@@ -59,7 +61,7 @@ function tableOf(rows: readonly Row[], full: readonly Row[], drawn: Drawn): Unli
   const pieces = rows.flatMap(piecesIn)
   if (columns.length < (full[0]?.blocks.length === 2 ? 2 : leastCells)) return undefined
   if (alignedIn(rows) < leastAligned || isOtherText(rows, full, columns)) return undefined
-  const table = tableOfTexts(pieces, columns, drawn.rules)
+  const table = tableOfTexts(pieces, columns, drawn)
   // Plots have curves.
   const isPlot = table && drawn.others.filter((other) => isWithin(other, table.grid, 1)).length > 2
   return table && !isPlot && hasWords(table) ? table : undefined

@@ -1,4 +1,4 @@
-import { type Line, textOf as textOfLine } from '../../paragraphs/lines'
+import { isFixedWidth, type Line, textOf as textOfLine } from '../../paragraphs/lines'
 import { isBlank } from '../../texts/typed_words'
 import { cutAtGap, type Gap, type Words } from '../../words'
 import { alignedTexts, leastGap, mayBeCell } from './aligned_texts'
@@ -32,10 +32,14 @@ export function piecesOf(all: readonly Words[]): Pieces {
       (Math.abs(gap) < leastGap * size ||
         (Math.abs(gap) < size && (endsSentence(last) || isJustified(texts, at))) ||
         (gap > 0 && isBlank(words)))
+    const isOneText =
+      last &&
+      Math.abs(words.y - last.y) < size / 2 &&
+      (isSpread(last.text, words.text, gap / size) || isTyped(last, words, gap / size))
     const parts = cutAtGaps(words, cells)
     const [first, ...others] = parts
     partsOf.set(words, parts)
-    if (piece && last && goesOn && !cells.has(words)) piece.push(first)
+    if (piece && last && (isOneText || (goesOn && !cells.has(words)))) piece.push(first)
     else pieces.push([first])
     for (const next of others) pieces.push([next])
     last = words
@@ -70,10 +74,26 @@ function endsSentence({ text }: Words): boolean {
 }
 
 function cutAtGaps(words: Words, cells: ReadonlySet<Words | Gap>): [Words, ...Words[]] {
-  const gap = words.gaps?.findLast((gap) => cells.has(gap))
+  const { text, size } = words
+  const gap = words.gaps?.findLast((gap) => {
+    return cells.has(gap) && !isSpread(text.slice(0, gap.at), text.slice(gap.at + 1), (gap.to - gap.from) / size)
+  })
   if (!gap) return [words]
   const [first, last] = cutAtGap(words, gap)
   return [...cutAtGaps(first, cells), last]
+}
+
+/** A typewriter's blank is as wide as the least room between cells. */
+function isTyped(last: Words, next: Words, room: number): boolean {
+  return Math.abs(room - leastGap) < 0.02 && (isFixedWidth(last.font) || isFixedWidth(next.font))
+}
+
+/** In heights of the text: "账　　号：" is as wide as the labels below it. */
+const widestSpread = 5
+
+/** Whether the room is within a label of two characters. */
+function isSpread(before: string, behind: string, room: number): boolean {
+  return room < widestSpread && /(^|\s)\p{sc=Han}\s*$/u.test(before) && /^\s*\p{sc=Han}\s*[:：]/u.test(behind)
 }
 
 export function textOf(piece: Piece | undefined): string {

@@ -1,7 +1,8 @@
 import type { Words } from '../../words'
 import type { Cell, Grid } from '../cells'
-import type { Rule } from '../drawn_lines'
+import type { Drawn } from '../drawn_lines'
 import { type Block, cellsOfText, piecesIn, type Row, rowsOf } from './blocks'
+import { bordersOfColumns, bordersOfRows, stripesIn } from './borders'
 import { type Column, spanOf, wholeTexts } from './columns'
 import type { Piece } from './pieces'
 
@@ -14,17 +15,19 @@ export interface UnlinedTable {
 export function tableOfTexts(
   all: readonly Piece[],
   columns: readonly Column[],
-  rules: readonly Rule[],
+  drawn: Drawn,
 ): UnlinedTable | undefined {
   const texts = wholeTexts(all, columns)
   const blocks = cellsOfText(texts, columns)
   const [rows, places] = placesOf(blocks, columns)
   const size = all[0]?.size ?? 0
-  // The room behind a text is left to it, as other fonts run a little wider.
-  const [left, right] = [(columns[0]?.left ?? 0) - 0.2 * size, (columns.at(-1)?.right ?? 0) + size]
-  const xs = [left, ...columns.slice(1).map((column) => column.left - 0.2 * size), right]
-  const lines = rules.flatMap((rule) => (rule.isLevel && rule.from < right && rule.to > left ? [rule.at] : []))
-  const ys = bordersOf(rows, size, lines)
+  const [top, bottom] = [(rows[0]?.top ?? 0) - 2 * size, (rows.at(-1)?.bottom ?? 0) + 1.5 * size]
+  const [first, last] = [columns[0]?.left ?? 0, columns.at(-1)?.right ?? 0]
+  const stripes = stripesIn(drawn, size).filter((stripe) => {
+    return stripe.bottom > top && stripe.top < bottom && stripe.left < last && stripe.right > first
+  })
+  const xs = bordersOfColumns(columns, texts, stripes, size)
+  const ys = bordersOfRows(rows, stripes, size)
   const { add, at, cells } = emptyGrid(xs, ys)
   const cellOf = new Map<Words, Cell>()
   const ordersIn = new Map<Cell, readonly number[]>()
@@ -46,6 +49,7 @@ export function tableOfTexts(
   }
   if (shared > 0.1 * places.length) return undefined
   for (const [row] of rows.entries()) for (const [column] of columns.entries()) add(column, row, 1, 1)
+  const [left = 0, right = 0] = [xs[0], xs.at(-1)]
   return { grid: { xs, ys, cells: cells(), left, right, top: ys[0] ?? 0, bottom: ys.at(-1) ?? 0 }, cellOf }
 }
 
@@ -119,18 +123,5 @@ function shareColumn(row: Row, other: Row, columns: readonly Column[]): boolean 
   return piecesIn(row).some((piece) => {
     const [first, last] = spanOf(piece, columns)
     return spans.some(([start, end]) => start <= last && end >= first)
-  })
-}
-
-/** Where the rows begin, and the last one ends: at lines, if there are some, else in the middle between texts. */
-function bordersOf(rows: readonly Row[], size: number, lines: readonly number[]): number[] {
-  return Array.from({ length: rows.length + 1 }, (_, at) => {
-    const [above, below] = [rows[at - 1], rows[at]]
-    const top = above ? above.bottom + 0.1 * size : (below?.top ?? 0) - 1.6 * size
-    const bottom = below ? below.top - 0.7 * size : (above?.bottom ?? 0) + size
-    return (
-      lines.find((line) => line > top && line < bottom) ??
-      (above && below ? (top + bottom) / 2 : above ? top + 0.3 * size : bottom - 0.3 * size)
-    )
   })
 }
