@@ -2,7 +2,7 @@ import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { withBackdrop } from './backdrops/backdrop'
-import { cardsOf } from './columns/cards'
+import { cardsOf, withPainted } from './columns/cards'
 import { withMargins } from './columns/margins'
 import { dividersOf } from './drawings/dividers'
 import { partedMarks, thickDots, withMarks } from './drawings/drawn_marks'
@@ -92,6 +92,8 @@ async function readPage(
   const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
   page.cleanup()
+  const grounds = [...(backdrop?.grounds ?? []), ...drawn.grounds]
+  const cards = cardsOf({ ...drawn, grounds }, tables, width, height)
   return {
     width,
     height,
@@ -99,7 +101,7 @@ async function readPage(
     backdrop,
     tables,
     frame,
-    cards: cardsOf({ ...drawn, grounds: [...(backdrop?.grounds ?? []), ...drawn.grounds] }, tables, width, height),
+    cards: backdrop ? withPainted(cards, backdrop) : cards,
     dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
     isScan,
     hasDrawing,

@@ -1,3 +1,4 @@
+import type { Backdrop } from '../backdrops/backdrop'
 import { areSame, type Box, isWithin } from '../boxes'
 import { framesOf, sidesOf } from '../panels/boxes'
 import type { Drawn, Stroke } from '../tables/drawn_lines'
@@ -7,6 +8,8 @@ export interface Card extends Box {
   /** As "rrggbb". */
   readonly ground?: string
   readonly frame?: Stroke
+  /** The backdrop shows more than its ground there, such as a portrait, which the ground of a cell would cover. */
+  readonly isPainted?: boolean
 }
 
 /** What is smaller is a button or a bar. */
@@ -35,4 +38,18 @@ export function cardsOf(drawn: Drawn, tables: readonly Box[], pageWidth: number,
   return cards
     .map((card) => (card.ground === 'ffffff' ? { ...card, ground: undefined } : card))
     .filter(({ ground, frame }) => ground ?? frame)
+}
+
+/** What the backdrop shows within cards of one colour is looked for in steps of so many points. */
+const step = 8
+
+export function withPainted(cards: readonly Card[], { grounds, colourAt }: Backdrop): Card[] {
+  return cards.map((card) => {
+    const { left, top, right, bottom } = card
+    if (!grounds.some((ground) => areSame(ground, card, 3))) return card
+    for (let x = left + step; x < right - step; x += step)
+      for (let y = top + step; y < bottom - step; y += step)
+        if (colourAt(x, y) !== colourAt(left + step, top + step)) return { ...card, isPainted: true }
+    return card
+  })
 }

@@ -78,7 +78,7 @@ function sideCell({ content, card }: SideCell, box: Box, room: number, write: Wr
   return new TableCell({
     width: { size: extent(box.right - box.left), type: WidthType.DXA },
     margins: { left: extent(padding.left), right: extent(padding.right), top: 0, bottom: 0 },
-    ...(card?.ground && { shading: { type: ShadingType.CLEAR, fill: card.ground } }),
+    ...(card?.ground && !card.isPainted && { shading: { type: ShadingType.CLEAR, fill: card.ground } }),
     ...(frame && { borders: { top: frame, bottom: frame, left: frame, right: frame } }),
     children: children as (Paragraph | Table)[],
   })

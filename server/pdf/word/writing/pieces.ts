@@ -12,12 +12,13 @@ import { columnStarts } from '../paragraphs/column_starts'
 import { isTable } from '../paragraphs/flow'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import { roomOfPictures } from '../sums/room'
+import { grouped } from '../tables/cells'
 import type { Table } from '../tables/table'
 import { wordTable } from '../tables/write_table'
 import { boxOfWords, type Words } from '../words'
 import { twips } from './measures'
 import { narrow, type Piece, RunningColumns } from './piece'
-import { pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
+import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, runOverTexts, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { textOptions } from './text_options'
 
@@ -54,15 +55,21 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   const dividers = (content.dividers ?? []).filter(({ from, to, at }) => {
     return !isFramed({ left: from, right: to, top: at, bottom: at })
   })
+  const over = grouped(page.isPart ? pictures : [], (picture) => paragraphUnder(picture, flow))
   const wrapOf = page.isPart ? () => undefined : wrapAround(flow, area, page)
   const starts = columnStarts(flow, page.height)
   const pieces = flow.map((part) => {
     const column = { ...area, left: starts.get(part) ?? area.left }
-    if (!isTable(part)) return pieceOfText(part, column, page.width, area.right - area.left)
+    if (!isTable(part)) {
+      const piece = pieceOfText(part, column, page.width, area.right - area.left)
+      return withPicturesOver(piece, over.get(part) ?? [], area)
+    }
     const columns = framed.get(part)
     const piece = pieceOfTable(part, words, column)
     return columns ? { ...piece, table: (tightness: number) => sideTable(columns, column, page, tightness) } : piece
   })
+  const placed = new Set([...over].flatMap(([paragraph, own]) => (paragraph ? own : [])))
+  const inText = pictures.filter((picture) => wrapOf(picture) === undefined && !placed.has(picture))
   const between = [
     ...dividers.map((divider) => {
       const place = placeOfDivider(divider, flow)
@@ -70,7 +77,7 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
       const column = { ...area, left: (above && starts.get(above)) ?? area.left }
       return { place, piece: { top: divider.at, height: 1, options: () => dividerOptions(divider, column) } }
     }),
-    ...rowsOf(pictures.filter((picture) => wrapOf(picture) === undefined)).map((row) => {
+    ...rowsOf(inText).map((row) => {
       return { place: placeOfPicture(row[0], flow), piece: pieceOfPictures(row, area) }
     }),
   ]
@@ -80,19 +87,41 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   return { pieces, floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))) }
 }
 
+function withPicturesOver(piece: Piece, pictures: readonly PlacedPicture[], { left }: Box): Piece {
+  if (pictures.length === 0) return piece
+  const runs = () => pictures.map((picture) => runOverTexts(picture, left, piece.top))
+  const options = (tightness: number) => {
+    const { children = [], ...others } = piece.options(tightness)
+    return { ...others, children: [...runs(), ...children] }
+  }
+  return { ...piece, options }
+}
+
 function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize): Piece {
   const { top } = region
   // Word needs room for a paragraph behind it.
   const bottom = Math.min(region.bottom, area.bottom - 3)
   const table = sideTableOf(content, { ...region, bottom }, area.right)
   const texts = content.words.filter(({ text }) => text.trim()).map(boxOfWords)
+  const above = roomOverTexts(table, page)
   return {
-    top: top - 1,
-    height: bottom - top + 1,
+    top: top - above - 1,
+    height: bottom - top + above + 1,
     spare: Math.max(0, bottom - boxAround([...texts, ...content.pictures.map(boxOfPicture)]).bottom),
     options: () => narrow,
     table: (tightness) => sideTable(table, area, page, tightness),
   }
+}
+
+/** Word sets a line into the lower part of its height: in the first row of a table they begin so much lower than on the page. */
+function roomOverTexts({ columns, rows: [row] }: SideTable, page: PageSize): number {
+  const tops = row?.cells.map(({ content, card }, at) => {
+    const column = columns[at]
+    if (card || !column) return row.top
+    const box = { ...column, top: row.top, bottom: row.bottom }
+    return piecesOf(partsOf(content, { end: box.right }), box, { ...page, isPart: true }).pieces[0]?.top ?? row.top
+  })
+  return Math.max(0, (row?.top ?? 0) - Math.min(...(tops ?? [0])))
 }
 
 function sideTable(table: SideTable, area: Box, page: PageSize, tightness: number): ReturnType<typeof wordColumns> {

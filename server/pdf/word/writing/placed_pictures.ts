@@ -75,6 +75,38 @@ export function wrapAround(
   }
 }
 
+/** Where a seal or a ground lies on the texts of a cell: the paragraph that it goes with. */
+export function paragraphUnder(
+  { x, y, width, height }: PlacedPicture,
+  flow: readonly (Paragraph | Table)[],
+): Paragraph | undefined {
+  return flow.find((part): part is Paragraph => {
+    if (isTable(part)) return false
+    return part.lines.some((line) => {
+      const middle = line.y - 0.3 * line.size
+      return middle > y && middle < y + height && line.left < x + width && line.right > x
+    })
+  })
+}
+
+/** So far from the beginning of its paragraph and from the left side of its cell. */
+export function runOverTexts(picture: PlacedPicture, left: number, top: number): ImageRun {
+  const emu = (points: number) => Math.round(12_700 * points)
+  const { type, data, width, height } = picture
+  return new ImageRun({
+    type,
+    data,
+    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
+    floating: {
+      horizontalPosition: { relative: HorizontalPositionRelativeFrom.COLUMN, offset: emu(picture.x - left) },
+      verticalPosition: { relative: VerticalPositionRelativeFrom.PARAGRAPH, offset: emu(picture.y - top) },
+      wrap: { type: TextWrappingType.NONE },
+      behindDocument: true,
+      layoutInCell: true,
+    },
+  })
+}
+
 /** A picture in the text, or at its place on the page with the text around or over it. */
 export function pictureRun(
   { type, data, x, y, width, height }: PlacedPicture,

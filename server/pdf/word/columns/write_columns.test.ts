@@ -1,0 +1,36 @@
+import { strFromU8, unzipSync } from 'fflate'
+import { expect, test } from 'vitest'
+import type { Backdrop } from '../backdrops/backdrop'
+import type { SeenPage } from '../page_content'
+import { writeWord } from '../write_word'
+import { withPainted } from './cards'
+
+const word = (text: string, x: number, y: number) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
+const picture = (x: number, y: number) => ({ type: 'png' as const, data: Buffer.of(x), x, y, width: 60, height: 60 })
+
+async function wordOf(page: Partial<SeenPage>): Promise<string> {
+  const parts = unzipSync(await writeWord([{ width: 500, height: 700, words: [], pictures: [], ...page }]))
+  return strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+}
+
+test('a seal stays over the signature that stands beside another picture', async () => {
+  const words = [word('扫码查看报告', 50, 180), word('清水物业服务中心', 300, 125), word('二〇二六年四月', 300, 145)]
+  const xml = await wordOf({ words, pictures: [picture(50, 100), picture(320, 100)] })
+  expect(xml.match(/<wp:inline /g)).toHaveLength(1)
+  expect(xml).toMatch(/<w:tc>.*<wp:anchor .*relativeFrom="paragraph".*清水物业服务中心/)
+})
+
+test('the ground of a column covers no portrait that the backdrop shows there', async () => {
+  const side = { left: 0, top: 0, right: 150, bottom: 700, ground: '224455' }
+  const words = [
+    ...['姓名李雷', '电话一二三'].map((text, at) => word(text, 30, 200 + 20 * at)),
+    ...['工作经历如下', '工程师三年'].map((text, at) => word(text, 200, 200 + 20 * at)),
+  ]
+  const backdrop = (portrait: string): Backdrop => ({
+    ...{ pictures: [], key: '', grounds: [{ ...side, colour: side.ground }] },
+    colourAt: (x, y) => (Math.hypot(x - 75, y - 80) < 30 ? portrait : side.ground),
+  })
+  const shown = (portrait: string) => wordOf({ words, cards: withPainted([side], backdrop(portrait)) })
+  expect(await shown(side.ground)).toContain('w:fill="224455"')
+  expect(await shown('ffcc99')).not.toContain('w:fill="224455"')
+})
