@@ -166,9 +166,16 @@ function isNeeded({ rows, gutters }: Region): boolean {
     columns.every((items) => items.some(hasWord)) &&
     rows.some(({ items }) => {
       const cells = columnsOf(items, gutters).filter(({ length }) => length > 0)
-      return cells.length > 1 && (cells.some((cell) => cell.some(isBox)) ? cells : cells.slice(0, -1)).some(isHigh)
+      const mayBeHigh = cells.some((cell) => cell.some(isBox)) || isBesideTitle(cells) ? cells : cells.slice(0, -1)
+      return cells.length > 1 && mayBeHigh.some(isHigh)
     })
   )
+}
+
+/** The head of a letter has small lines at the right of a large name. */
+function isBesideTitle(cells: readonly (readonly Item[])[]): boolean {
+  const [first = 0, ...others] = cells.map((cell) => Math.max(...cell.map(({ size }) => size)))
+  return others.length > 0 && others.every((size) => size > 0 && size < 0.7 * first)
 }
 
 const isBox = ({ text }: Item) => text === undefined

@@ -5,6 +5,7 @@ import type { Words } from '../words'
 import { withFooterLast } from './footers'
 import { linesOf } from './lines_of_words'
 import { type Paragraph, paragraphsIn, type Room } from './paragraphs'
+import { topDown } from './top_down'
 import { withWholeRows } from './whole_rows'
 
 /** A page's texts and tables in the order in which they are read. */
@@ -34,7 +35,7 @@ export function flowOf({ words, tables = [] }: Content, room?: Room): (Paragraph
     else if (Array.isArray(last)) last.push(part)
   }
   return parts.flatMap((part): readonly (Paragraph | Table)[] =>
-    Array.isArray(part) ? withFooterLast(paragraphsIn(withWholeRows(linesOf(part)), room)) : [part],
+    Array.isArray(part) ? withFooterLast(paragraphsIn(withWholeRows(topDown(linesOf(part))), room)) : [part],
   )
 }
 

@@ -29,7 +29,13 @@ const columnGap = 1.5
 export function isApart(line: Line, at: number): boolean {
   const gap = gapBefore(line, at)
   // Beside others, a long text leaves less room before the next cell.
-  return gap > columnGap || (gap > 0.8 && hasThreeCells(line))
+  return gap > columnGap || (gap > 0.8 && hasThreeCells(line)) || isBesideTitle(line, at)
+}
+
+/** Small texts at the right of a title, such as the number of an invoice, need less room to stand by themselves. */
+function isBesideTitle({ words, size }: Line, at: number): boolean {
+  const [last, next] = [words[at - 1], words[at]]
+  return last && next ? next.size < 0.6 * last.size && next.x - last.x - last.width > 0.8 * size : false
 }
 
 /** What has fewer may also be a title with a number, or an equation. */

@@ -162,8 +162,19 @@ const families = [
   [/song|sun|ming|宋|rom|times|\b(cm|sf)([bcemr]|ti|sl)|(?<!sans.?)serif|termes|pagella|minion|libertin/i, '宋体'],
 ] as const
 
+/** What stands between the same tabs as these words. */
+function partAround(line: Line, words: Words): readonly Words[] {
+  const at = line.words.indexOf(words)
+  const start = line.words.findLastIndex((_, place) => place <= at && isApart(line, place))
+  const end = line.words.findIndex((_, place) => place > at && isApart(line, place))
+  return line.words.slice(Math.max(0, start), end < 0 ? undefined : end)
+}
+
 /** Whether small words stand higher or lower than their line, as in m² and H₂O. Word makes these smaller by itself. */
-function shiftOf({ y, size }: Words, line: Line): IRunOptions | undefined {
+function shiftOf(words: Words, line: Line): IRunOptions | undefined {
+  const { y, size } = words
+  // What stands by itself beside a title belongs to no text that is larger.
+  if (partAround(line, words).every((part) => part.size < 1.05 * size)) return undefined
   const rise = (line.y - y) / line.size
   if (size > 0.95 * line.size || Math.abs(rise) < (size > 0.85 * line.size ? 0.25 : 0.08)) return undefined
   return { size: Math.round(2 * line.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
