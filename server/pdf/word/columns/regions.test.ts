@@ -10,6 +10,11 @@ const long = Array.from({ length: 8 }, () => '这一行文字写满了整栏')
 
 test.each([
   [
+    'the address beside a large name',
+    [{ ...word('木禾装饰', 50, 115), size: 20 }, ...column(300, '凤城五路六号', '电话86523317')],
+    [1, 2],
+  ],
+  [
     'three key figures',
     [...column(50, '营业额', '12345'), ...column(200, '客单数', '234'), ...column(350, '退款', '3')],
     [3, 1],

@@ -126,10 +126,12 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
       const run = runs.at(-1)
       const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
       const before = line.words[at - 1]
-      // The ground of marked words ends with them.
-      if (before?.isMarked && !run?.own && !isAtTab && isApart(line, at))
-        runs.push({ text: '\t', style: JSON.stringify(styleOf({ ...before, isMarked: undefined }, line)) })
-      else if (run && !isAtTab && !run.own)
+      // The ground of marked words ends with them, and so does their line.
+      const endsThere = before?.isMarked || (before?.isUnderlined && !words.isUnderlined)
+      if (before && endsThere && !run?.own && !isAtTab && isApart(line, at)) {
+        const plain = { ...before, isMarked: undefined, isUnderlined: undefined }
+        runs.push({ text: '\t', style: JSON.stringify(styleOf(plain, line)) })
+      } else if (run && !isAtTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
       const own = words.pinyin || words.picture || words.formula ? words : undefined
       const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
