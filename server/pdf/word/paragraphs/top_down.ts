@@ -1,4 +1,4 @@
-import { isLevel, overlap, withLine } from './floats'
+import { overlap, withLine } from './floats'
 import type { Line } from './lines'
 
 /**
@@ -14,10 +14,24 @@ export function topDown(lines: readonly Line[]): readonly Line[] {
   }
   if (runs.length < 2) return lines
   const areColumns = runs.some((run, at) => runs.slice(0, at).some((earlier) => areSideBySide(earlier, run)))
-  const isClear = lines.every(
-    (line, at) => !lines.slice(at + 1).some((next) => isLevel(line, next) && overlap(line, next)),
-  )
-  return areColumns || !isClear ? lines : lines.reduce(withLine, [] as Line[])
+  const areClear = lines.every((line, at) => {
+    const next = lines[at + 1]
+    return lines.every((other) => other === line || isClear(line, other, next))
+  })
+  return areColumns || !areClear ? lines : lines.reduce(withLine, [] as Line[])
+}
+
+/** Whether another line stands well above or below one, or beside it, where it cuts no text that goes on below. */
+function isClear(line: Line, other: Line, next: Line | undefined): boolean {
+  const [way, size] = [Math.abs(line.y - other.y), Math.max(line.size, other.size)]
+  if (way > 0.9 * size) return true
+  const goesOn =
+    next !== undefined &&
+    next.y > line.y &&
+    next.y < line.y + 2 * line.size &&
+    Math.abs(next.left - line.left) < 1 &&
+    line.right - line.left > 14 * line.size
+  return way < 0.3 * size && !overlap(line, other) && !(goesOn && other.left > line.right)
 }
 
 /** Whether several lines of each stand beside those of the other. */
