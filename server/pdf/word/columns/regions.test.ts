@@ -12,7 +12,7 @@ test.each([
   [
     'the address beside a large name',
     [{ ...word('木禾装饰', 50, 115), size: 20 }, ...column(300, '凤城五路六号', '电话86523317')],
-    [1, 2],
+    [2, 1],
   ],
   [
     'three key figures',
