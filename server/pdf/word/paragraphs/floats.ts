@@ -47,7 +47,10 @@ export function overlap(a: Line, b: Line): boolean {
 }
 
 function joined(row: Line, line: Line): Line {
-  const [first = row.words[0], ...others] = [...row.words, ...line.words].sort((a, b) => a.x - b.x)
+  // Within each, signs such as roots may begin before what is written in front of them.
+  const inOrder = line.right < row.left + 1 ? [...line.words, ...row.words] : [...row.words, ...line.words]
+  const areApart = line.right < row.left + 1 || line.left > row.right - 1
+  const [first = row.words[0], ...others] = areApart ? inOrder : inOrder.sort((a, b) => a.x - b.x)
   return {
     ...row,
     words: [first, ...others],

@@ -28,7 +28,7 @@ function isClear(line: Line, other: Line, next: Line | undefined): boolean {
   const goesOn =
     next !== undefined &&
     next.y > line.y &&
-    next.y < line.y + 2 * line.size &&
+    next.y < line.y + 2.4 * line.size &&
     Math.abs(next.left - line.left) < 1 &&
     line.right - line.left > 14 * line.size
   return way < 0.3 * size && !overlap(line, other) && !(goesOn && other.left > line.right)
