@@ -45,7 +45,10 @@ export function findFormulas(all: readonly Words[], rules: readonly DrawnRule[],
   const stacks = stacksOf(signs)
   const rooms = roomsOf(stacks)
   const level = rules.filter(({ isLevel }) => isLevel)
+  const roots = stacks.filter(({ text }) => text === '√')
   for (const seed of stacks) {
+    // Word has roots.
+    if (seed.text === '√') continue
     const height = seed.bottom - seed.top
     const isKnown = ({ box }: Formula) =>
       shareOf(seed, box) > 0.5 && seed.left > box.left - 1 && seed.right < box.right + 1
@@ -56,12 +59,19 @@ export function findFormulas(all: readonly Words[], rules: readonly DrawnRule[],
     const size = beside.reduce((most, { words }) => Math.max(most, words.size), 0)
     const isHollow = rooms.some((room) => room.left === seed.left && holdsTwoRows(room, size, parts, level))
     if (size === 0 || height < (isHollow ? 0.7 : operators.test(seed.text) ? 0.9 : low) * size) continue
-    const around = (seed: Stack) => formulaAround(seed, size, parts, level, rooms, isHollow)
-    const own = around(seed)
-    const formula = (own && around(wholeFraction(own, parts, level) ?? seed)) ?? own
+    // The line of a root may reach into the line of text above it.
+    const isNear = (root: Stack) => Math.max(shareOf(root, seed), shareOf(seed, root)) > 0.5
+    const own = level.filter((line) => roots.every((root) => !isLineOf(line, root) || isNear(root)))
+    const around = (seed: Stack) => formulaAround(seed, size, parts, own, rooms, isHollow)
+    const inner = around(seed)
+    const formula = (inner && around(wholeFraction(inner, parts, own) ?? seed)) ?? inner
     if (formula) found = [...found.filter(({ words }) => [...words].every((part) => !formula.words.has(part))), formula]
   }
   return found
+}
+
+function isLineOf({ at, from }: DrawnRule, root: Box): boolean {
+  return Math.abs(from - root.right) < 2 && Math.abs(at - root.top) < 2
 }
 
 /** A large sign may stand in one half of a fraction: the line of the text is beside the whole one. */
@@ -198,9 +208,11 @@ function formulaAround(
       const room = { left: line.from, right: line.to, top: line.at - 0.5, bottom: line.at + 0.5 }
       const isWithin = shareOf(room, box) > 0 && line.from > box.left - 1 && line.to < box.right + 1
       const isFraction = Math.abs(line.at - y + axis * size) < 0.15 * size && gapOf(room, box) < closest * size
-      const own = parts.filter(({ words, box }) => {
+      const own = parts.filter(({ words, box, isSign }) => {
         const isAlong = box.left > line.from - 2 && box.right < line.to + 3
-        return isAlong && Math.abs(words.y - 0.3 * words.size - line.at) < 1.5 * size
+        // Signs may hang down from their places.
+        const middle = isSign ? (box.top + box.bottom) / 2 : words.y - 0.3 * words.size
+        return isAlong && Math.abs(middle - line.at) < 1.5 * size
       })
       if (!(isWithin || isFraction) || own.length === 0) continue
       rules.add(line)
@@ -220,7 +232,7 @@ function formulaAround(
     others.some((part) => !isSmall(part)) ||
     (others.some(({ words }) => words.y < y) && others.some(({ words }) => words.y > y))
   const height = seed.bottom - seed.top
-  const isLarge = operators.test(seed.text) ? isOver || height > high * size : seed.text === '√' && height > high * size
+  const isLarge = operators.test(seed.text) && (isOver || height > high * size)
   if (!isLarge && !((isHollow || height > low * size) && isStacked)) return undefined
   // The number of a question stays text.
   const inOrder = [...found].sort((a, b) => a.box.left - b.box.left)

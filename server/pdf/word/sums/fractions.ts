@@ -1,4 +1,4 @@
-import { drawing } from '../fonts/complete_fonts'
+import { drawing, unknownCharacter } from '../fonts/complete_fonts'
 import type { DrawnRule } from '../tables/drawn_lines'
 import { cutAtGap, largestOf, type Words } from '../words'
 
@@ -42,8 +42,14 @@ const isLong = /^(?!\d+$)../u
 
 /** Fonts for formulas have roots that hang from their upper end. */
 function withRoot(all: readonly Words[], root: Words, { at, from, to }: DrawnRule): Words[] | undefined {
-  const isUnder = ({ text, x, y }: Words) =>
-    text.trim() !== '' && x > from - 1 && x < to - 1 && y > at && y < at + 1.4 * root.size
+  const isAlong = ({ text, x, y }: Words) => text.trim() !== '' && x > from - 1 && x < to - 1 && y > at
+  // It is as high as the fractions in it.
+  const heights = all.flatMap((part) => {
+    const up = part.formula?.up ?? 0
+    return isAlong(part) && part.y - up < at + 0.4 * root.size ? [up] : []
+  })
+  const bottom = at + 0.4 * root.size + Math.max(root.size, ...heights)
+  const isUnder = (part: Words) => isAlong(part) && part.y < bottom
   const words = all.flatMap((part) => (isUnder(part) ? cutAt(part, to) : [part]))
   const under = inOrder(words.filter(isUnder))
   if (under.length === 0) return undefined
@@ -57,11 +63,13 @@ function withRoot(all: readonly Words[], root: Words, { at, from, to }: DrawnRul
   const written: Words = {
     ...root,
     ...{ text: needsBrackets ? `√(${text})` : `√${text}`, y, size, width: to - root.x },
-    formula: {
-      ...{ under, degree: degree?.text.trim() },
-      up: y - at + 1,
-      down: Math.max(...under.map((part) => part.y + 0.2 * part.size)) - y,
-    },
+    ...(isFormula(text) && {
+      formula: {
+        ...{ under, degree: degree?.text.trim() },
+        up: y - at + 1,
+        down: Math.max(...under.map((part) => part.y + 0.2 * part.size)) - y,
+      },
+    }),
   }
   const old = new Set([...under, degree])
   return words.flatMap((part) => (part === root ? [written] : old.has(part) ? [] : [part]))
@@ -113,12 +121,15 @@ function withFraction(words: readonly Words[], { at, from, to }: DrawnRule): Wor
     text,
     x: from,
     width: to - from,
-    ...(!text.includes(drawing) && { formula: fraction }),
+    ...(isFormula(text) && { formula: fraction }),
   }
   const old = new Set([...above, ...below])
   const place = words.findIndex((part) => old.has(part))
   return [...words.slice(0, place), written, ...words.slice(place).filter((part) => !old.has(part))]
 }
+
+/** Commands of programs are none, nor what has no name. */
+const isFormula = (text: string) => ![drawing, unknownCharacter, '\\'].some((sign) => text.includes(sign))
 
 const inOrder = (words: readonly Words[]) => words.toSorted((a, b) => a.x - b.x)
 
