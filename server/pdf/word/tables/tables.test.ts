@@ -508,6 +508,21 @@ test('a table without upright lines is as wide as its lines, with texts in the m
   expect(table?.xs.map(Math.round)).toEqual(columns)
 })
 
+test('titles on a ground close above a table are its first row', () => {
+  const rules = [...box(0, 20, 200, 60), level(40, 0, 200), upright(100, 20, 60)]
+  const grounds = [0, 100].map((left) => ({ left, top: 0, right: left + 100, bottom: 20, colour: 'aaccee' }))
+  const { words, tables } = withTables([...texts, word('戊', 10, 55), word('己', 110, 55)], {
+    rules,
+    grounds,
+    others: [],
+    rounded: [],
+  })
+  expect(words.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(
+    '甲 0,0|乙 1,0|丙 0,1|丁 1,1|戊 0,2|己 1,2',
+  )
+  expect([...(tables[0]?.looks.values() ?? [])].filter(({ ground }) => ground)).toHaveLength(2)
+})
+
 test('coloured boxes with a little room between them are a table with grounds, whatever their corners', () => {
   const tile = (column: number, row: number, columns = 1) => {
     const [left, top] = [64 * column, 24 * row]

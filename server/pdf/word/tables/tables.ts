@@ -11,6 +11,7 @@ import { ruledGrids } from './ruled_tables'
 import { type Cross, type Table, withInner } from './table'
 import { withTablesInCells } from './tables_in_cells'
 import { withTextsBeside } from './texts_beside'
+import { withTitleRow } from './title_rows'
 import { withUnlinedColumns } from './unlined_columns'
 import { withUnlinedRows } from './unlined_rows'
 import { withUnlinedTables } from './without_lines/find_tables'
@@ -44,7 +45,7 @@ export function withTables(all: readonly Words[], withAll: Drawn): PageWithTable
 export function withLinedTables(all: readonly Words[], drawn: Drawn, crosses: readonly Cross[] = []): PageWithTables {
   let words = all
   const tables: Table[] = []
-  const grids = gridsOf(drawn.rules)
+  const grids = gridsOf(drawn.rules).map((grid) => withTitleRow(grid, drawn, all))
   const frames = framesOf(drawn.rules, grids).filter(
     (frame) => grids.some((grid) => isWithin(grid, frame, 1)) || hasRoomToWrite(frame, all),
   )

@@ -84,8 +84,11 @@ function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
       others + 1,
     )
   const columns = columnsIn(core)
-  const isAligned = (row: Row) =>
-    hasOwnColumns(row, columns, false) && alignedShare([row], [...core, row]) > 0.6 && !isAbout(row, core)
+  const isAligned = (row: Row) => {
+    // The label of a sum may be longer than what tells where its column ends.
+    const least = hasSum(row) ? 0.4 : 0.6
+    return hasOwnColumns(row, columns, false) && alignedShare([row], [...core, row]) > least && !isAbout(row, core)
+  }
   const next = rows.findIndex((row, at) => at > last && !isAligned(row))
   let start = rows.findLastIndex((row, at) => at < first && !isAligned(row)) + 1
   // Titles stand over several columns, in the middle of these as far as one sees.
@@ -95,6 +98,10 @@ function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
   const found = rows.slice(start, next < 0 ? rows.length : next)
   const hasCells = ({ blocks }: Row) => blocks.length > 1
   return found.slice(found.findIndex(hasCells), found.findLastIndex(hasCells) + 1)
+}
+
+function hasSum({ blocks }: Row): boolean {
+  return blocks.length === 2 && /^[-¥￥]*\d[\d,]*\.\d\d$/.test(textOf(blocks[1]?.pieces[0]).trim())
 }
 
 /** Lines above and below a table tell what it is about, such as "单位：元 日期：5 月 1 日", or the page. Forms have nothing else. */
