@@ -40,7 +40,8 @@ interface Page {
 export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): Figure[] {
   const all = runsOf(words)
   const rows = rowsOf(shapes, runFinder(all))
-  const drawnCells = tables.flatMap(({ cells }) => cells.filter((cell) => isDrawnOn(cell, shapes)))
+  const curves = shapes.filter(({ isPlain }) => !isPlain)
+  const drawnCells = tables.flatMap(({ cells }) => cells.filter((cell) => isDrawnOn(cell, curves)))
   const isInTable = (run: Run) =>
     [...tables, ...rows].some((table) => isIn(run, table)) && !drawnCells.some((cell) => isIn(run, cell))
   const runsIn = runFinder(all.map((run) => (isInTable(run) ? { ...run, isProse: true } : run)))
@@ -102,9 +103,9 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
 }
 
 /** Whether curves take much of a cell: a chart whose frame touches a table becomes one, and exams have drawings in cells. */
-function isDrawnOn(cell: Box, shapes: readonly Shape[]): boolean {
-  const inside = shapes.filter((shape) => !shape.isPlain && isWithin(shape, cell, -1))
-  const drawn = boxAround(inside)
+function isDrawnOn(cell: Box, curves: readonly Shape[]): boolean {
+  if (shorterSide(cell) < leastPlan) return false
+  const drawn = boxAround(curves.filter((curve) => isWithin(curve, cell, -1)))
   return shorterSide(drawn) > leastPlan && 5 * areaOf(drawn) > areaOf(cell)
 }
 
