@@ -11,7 +11,7 @@ import {
   SectionType,
 } from 'docx'
 import type { Box } from './boxes'
-import { type Part, partsOf } from './columns/parts'
+import { type Part, partsOfPages } from './columns/parts'
 import { pageBorders } from './drawings/page_frame'
 import type { SeenPage } from './page_content'
 import { isTable } from './paragraphs/flow'
@@ -55,7 +55,7 @@ function sharesBackdrop(pages: readonly SeenPage[]): boolean {
 function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], hasHeaders: boolean) {
   const { width, height, frame, backdrop } = pages[0]
   const behind = backdrop?.pictures.map(backdropRun) ?? []
-  const read = pages.map((page) => partsOf(page, { pageWidth: page.width }))
+  const read = partsOfPages(pages)
   const area = areaOf(pages[0], read.flat())
   const isLying = width > height
   const size = {

@@ -1,4 +1,5 @@
 import { boxAround } from '../boxes'
+import type { SeenPage } from '../page_content'
 import { withBarsApart } from '../panels/marked_words'
 import { flowOf } from '../paragraphs/flow'
 import type { Paragraph, Room } from '../paragraphs/paragraphs'
@@ -7,7 +8,7 @@ import { withReadableColours } from '../texts/readable_colours'
 import { type Content, contentWithin } from './content'
 import { itemsOf } from './items'
 import { type Region, regionsOf } from './regions'
-import { runningTextIn } from './running_text'
+import { endOfRunningText, runningTextIn } from './running_text'
 
 export interface Texts {
   readonly content: Content
@@ -26,17 +27,21 @@ export type Part = Texts | Columns
 /** What a cell or the page gives its texts. */
 export interface Around extends Room {
   readonly ground?: string
+  /** The text in columns on the page before, which may go on in the first of them alone. */
+  readonly running?: Region
 }
 
 /** A page from above, with what stands side by side apart from the texts above and below it. */
-export function partsOf(content: Content, { ground, ...room }: Around = {}): Part[] {
+export function partsOf(content: Content, { ground, running: before, ...room }: Around = {}): Part[] {
   const items = itemsOf(content)
   const { left, right } = items.length > 0 ? boxAround(items) : { left: 0, right: 0 }
   const textsOf = (part: Content): Texts => {
     const readable = { ...part, words: withReadableColours(withBarsApart(part.words), part.tables ?? [], ground) }
     return { content: readable, flow: flowOf(readable, { ...room, texts: { left, right } }) }
   }
-  const regions = regionsOf(items)
+  const found = regionsOf(items)
+  const last = before && found.length === 0 ? endOfRunningText(items, before) : undefined
+  const regions = last ? [last] : found
   if (regions.length === 0) return [textsOf(content)]
   const parts: Part[] = []
   const strip = (top: number, bottom: number) =>
@@ -46,14 +51,24 @@ export function partsOf(content: Content, { ground, ...room }: Around = {}): Par
     const { pictures, dividers = [] } = part.content
     if (part.flow.length + pictures.length + dividers.length > 0) parts.push(part)
   }
-  let last = Number.NEGATIVE_INFINITY
-  for (const found of regions) {
-    const running = runningTextIn(found)
-    const region = running ?? found
-    addTexts(last, region.top)
+  let end = Number.NEGATIVE_INFINITY
+  for (const next of regions) {
+    const running = next === last ? next : runningTextIn(next)
+    const region = running ?? next
+    addTexts(end, region.top)
     parts.push({ content: strip(region.top, region.bottom), region, isRunning: running !== undefined })
-    last = region.bottom
+    end = region.bottom
   }
-  addTexts(last, Number.POSITIVE_INFINITY)
+  addTexts(end, Number.POSITIVE_INFINITY)
   return parts
+}
+
+/** The pages of a document, whose columns go on from one to the next. */
+export function partsOfPages(pages: readonly SeenPage[]): Part[][] {
+  let running: Region | undefined
+  return pages.map((page) => {
+    const parts = partsOf(page, { pageWidth: page.width, running })
+    running = parts.findLast((part): part is Columns => 'region' in part && part.isRunning)?.region
+    return parts
+  })
 }

@@ -9,6 +9,8 @@ export interface Region extends Box {
   readonly gutters: readonly Gutter[]
   /** What was written row by row, from above. */
   readonly rows: readonly Band[]
+  /** Where its columns stand, if not all have texts. */
+  readonly places?: readonly Pick<Box, 'left' | 'right'>[]
 }
 
 /** The least room between columns, in heights of the text. */

@@ -35,6 +35,21 @@ export function runningTextIn(region: Region): Region | undefined {
   return found && isRunningText(found) ? found : undefined
 }
 
+/** On its last page a text may fill the first column alone, between the header and the footer. */
+export function endOfRunningText(items: readonly Item[], before: Region): Region | undefined {
+  const places = before.places ?? placesOfColumns(before)
+  const [first, next] = places
+  if (!first || !next) return undefined
+  const isInFirst = ({ left, right }: Band) => left > first.left - 10 && right < next.left
+  const bands = bandsOf(items)
+  const start = bands.findIndex(isInFirst)
+  const own = bands.slice(start, bands.findLastIndex(isInFirst) + 1)
+  const full = own.filter(({ left, right }) => right - left > 0.8 * (first.right - first.left))
+  if (start < 0 || !own.every(isInFirst) || full.length < leastLines) return undefined
+  const row = { ...boxAround(own), items: own.flatMap((band) => band.items), first: 0, last: 0 }
+  return { ...row, gutters: before.gutters, rows: [row], places }
+}
+
 function widthOf(items: readonly Item[]): number {
   const { left, right } = boxAround(items)
   return right - left

@@ -8,8 +8,9 @@ import { withPainted } from './cards'
 const word = (text: string, x: number, y: number) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
 const picture = (x: number, y: number) => ({ type: 'png' as const, data: Buffer.of(x), x, y, width: 60, height: 60 })
 
-async function wordOf(page: Partial<SeenPage>): Promise<string> {
-  const parts = unzipSync(await writeWord([{ width: 500, height: 700, words: [], pictures: [], ...page }]))
+async function wordOf(...pages: Partial<SeenPage>[]): Promise<string> {
+  const whole = pages.map((page) => ({ width: 500, height: 700, words: [], pictures: [], ...page }))
+  const parts = unzipSync(await writeWord(whole))
   return strFromU8(parts['word/document.xml'] ?? new Uint8Array())
 }
 
@@ -33,4 +34,19 @@ test('the ground of a column covers no portrait that the backdrop shows there', 
   const shown = (portrait: string) => wordOf({ words, cards: withPainted([side], backdrop(portrait)) })
   expect(await shown(side.ground)).toContain('w:fill="224455"')
   expect(await shown('ffcc99')).not.toContain('w:fill="224455"')
+})
+
+test('a text in two columns keeps them on its last page, where it fills the first one alone', async () => {
+  const column = (x: number) =>
+    Array.from({ length: 12 }, (_, at) => word('这一行文字写满了整整一栏再没有空处', x, 100 + 15 * at))
+  const footer = word('2', 245, 680)
+  const xml = await wordOf({ words: [...column(50), ...column(270)] }, { words: [...column(50), footer] })
+  expect(xml.match(/<w:cols [^>]*w:num="2"/g)).toHaveLength(2)
+})
+
+test('the room above a footer gives way before the texts of a full page do', async () => {
+  const lines = Array.from({ length: 30 }, (_, at) => word(`第${at}条：见附件`, 50, 80 + 16 * at))
+  const xml = await wordOf({ words: [...lines, word('第 1 页', 230, 680)] })
+  const heights = [...xml.matchAll(/w:line="(\d+)"/g)].map(([, height]) => Number(height))
+  expect(Math.min(...heights)).toBeGreaterThanOrEqual(280)
 })

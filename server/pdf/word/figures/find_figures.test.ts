@@ -124,3 +124,12 @@ test('a stamp over a line of the page leaves it where it is', () => {
   })
   expect(stamp).toMatchObject({ left: 200, top: 250, right: 320, bottom: 370, colours: new Set(['#cc0000']) })
 })
+
+test('a seal has its own name, and leaves the date under it to the page', () => {
+  const name = [...'宜昌市青少年宫'].map((text, at) => word(text, 210 + 12 * at, 270 + 3 * at, 'cc0000'))
+  const [seal] = figuresIn({
+    ...{ words: [...name, word('六月一日', 240, 340, '000000')], shapes: [shape(200, 250, 320, 370, curve)] },
+    ...{ pictures: [], tables: [], width: 595, height: 842 },
+  })
+  expect(seal?.colours).toEqual(new Set(['#cc0000']))
+})

@@ -13,7 +13,7 @@ import {
   widthOf,
 } from '../boxes'
 import { type Grid, grouped } from '../tables/cells'
-import type { Words } from '../words'
+import { boxOfWords, type Words } from '../words'
 import { legendsIn } from './legends'
 import { levelsIn } from './levels'
 import { farthest, isFigure, isLogo, joined, leastWeight, type Part, touching, united } from './parts'
@@ -96,10 +96,18 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     ...levels.map((level) => ({ ...level, ...nothing })),
   ]).filter((part) => isOver(part) || !isTable(runsIn(part)))
   return drawings.map((part) => {
-    if (!runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))) return part
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
-    return { ...part, colours: new Set(own.map(({ colour }) => colour)) }
+    const colours = new Set(own.map(({ colour }) => colour))
+    const isOverText = runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))
+    return isOverText || isSeal(part, colours, words) ? { ...part, colours } : part
   })
+}
+
+/** A seal has its name in its own colour. What else stands there, such as a date, was written under it. */
+function isSeal(part: Box, colours: ReadonlySet<string>, words: readonly Words[]): boolean {
+  const inside = words.filter((word) => word.text.trim() && isIn(boxOfWords(word), part))
+  const own = inside.filter(({ colour }) => colour && colours.has(`#${colour}`))
+  return colours.size === 1 && own.length > 2 && own.length < inside.length
 }
 
 /** Whether curves take much of a cell: a chart whose frame touches a table becomes one, and exams have drawings in cells. */

@@ -1,4 +1,4 @@
-import { ColumnBreak, TextRun } from 'docx'
+import { ColumnBreak, TextRun, Paragraph as WordParagraph } from 'docx'
 import { type Box, boxAround, isIn } from '../boxes'
 import { type SideTable, sideTableOf } from '../columns/cells'
 import { framedColumnsOf } from '../columns/framed'
@@ -134,7 +134,7 @@ function sideTable(table: SideTable, area: Box, page: PageSize, tightness: numbe
 
 function runningPiece({ content, region }: Columns, page: PageSize): Piece {
   const { top } = region
-  const columns = placesOfColumns(region)
+  const columns = region.places ?? placesOfColumns(region)
   const text = asOneColumn(content, region)
   return {
     top: top - 1,
@@ -145,7 +145,9 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
       const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
       const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })
       const children = placedPieces(withBreaks(pieces, text.starts), [], { area, isLast: true, tightness })
-      return new RunningColumns(columns, children)
+      // Else Word would fill all columns alike.
+      const end = region.places ? [new WordParagraph({ ...narrow, children: [new ColumnBreak()] })] : []
+      return new RunningColumns(columns, [...children, ...end])
     },
   }
 }

@@ -25,9 +25,11 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const { area, isNext = false, isLast = false } = place
   const nothing: Piece = { top: area.top, height: 0, options: () => (place.tightness ? narrow : {}) }
   const all = pieces.length > 0 ? pieces : [nothing]
-  const { rooms, total } = roomsAbove(all, area)
+  const { rooms: wanted, total } = roomsAbove(all, area)
   const spare = all.reduce((sum, piece) => sum + (piece.spare ?? 0), 0)
-  const room = (fullest * (area.bottom - area.top)) / (total - spare)
+  const end = fullest * (area.bottom - area.top)
+  const rooms = place.tightness ? wanted : lessOf(wanted, total - spare - end)
+  const room = end / (total - spare - sumOf(wanted) + sumOf(rooms))
   // Columns that follow each other need more than a page.
   const tightness = place.tightness ?? (room < tightest ? (all.some(isNextColumn) ? 1 : tightest) : Math.min(1, room))
   return all.flatMap(({ options, table, running }, at): FileChild[] => {
@@ -53,6 +55,25 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
     return isEnd ? [...parts, new Paragraph(narrow)] : parts
   })
 }
+
+const sumOf = (rooms: readonly number[]) => rooms.reduce((sum, room) => sum + room, 0)
+
+/** Where a page is too full, the room between its texts gives way first, and the largest most, as that above a footer. */
+function lessOf(rooms: readonly number[], excess: number): readonly number[] {
+  let left = excess
+  let highest = Math.max(...rooms)
+  for (const [at, next] of [...rooms.toSorted((a, b) => b - a), 0].entries()) {
+    if (left <= 0 || highest <= leastRoom) break
+    // So many are as high as the highest now.
+    const step = at === 0 ? 0 : Math.min(highest - Math.max(next, leastRoom), left / at)
+    highest -= step
+    left -= step * at
+  }
+  return rooms.map((room) => Math.min(room, Math.max(highest, leastRoom)))
+}
+
+/** Below it, texts look as if they belonged together. */
+const leastRoom = 12
 
 /** What begins so much higher than the piece before it stood in the next column. */
 const leastStep = 50

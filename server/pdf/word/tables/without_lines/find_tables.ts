@@ -25,13 +25,26 @@ interface WithGrids {
 export function withUnlinedTables(all: readonly Words[], drawn: Drawn): WithGrids {
   const { pieces, partsOf } = piecesOf(all)
   const tables =
-    pieces.length > mostTexts ? [] : panelsOf(inRowOrder(pieces)).flatMap((panel) => tablesOf(panel, drawn))
+    pieces.length > mostTexts
+      ? []
+      : panelsOf(inRowOrder(pieces)).flatMap((panel) => tablesOf(panel, drawnFor(panel, drawn)))
   const cellOf = new Map(tables.flatMap((table) => [...table.cellOf]))
   const words = all.flatMap((whole) => {
     const parts = partsOf.get(whole) ?? []
     return parts.some((part) => cellOf.has(part)) ? parts.map((part) => ({ ...part, cell: cellOf.get(part) })) : [whole]
   })
   return { words, grids: tables.map(({ grid }) => grid) }
+}
+
+/** A band over several panels tells nothing of the width of their tables. */
+function drawnFor(panel: readonly Piece[], { rules, grounds, ...others }: Drawn): Drawn {
+  const [left, right] = [Math.min(...panel.map((piece) => piece.left)), Math.max(...panel.map((piece) => piece.right))]
+  const isOwn = (width: number) => width < 1.3 * (right - left)
+  return {
+    ...others,
+    rules: rules.filter(({ isLevel, from, to }) => !isLevel || isOwn(to - from)),
+    grounds: grounds.filter((ground) => isOwn(ground.right - ground.left)),
+  }
 }
 
 function tablesOf(texts: readonly Piece[], drawn: Drawn): UnlinedTable[] {
