@@ -1,3 +1,4 @@
+import { isNear } from '../boxes'
 import { type Cell, type Grid, grouped, stepOf } from './cells'
 import type { Drawn, DrawnRule, Stroke } from './drawn_lines'
 
@@ -43,19 +44,34 @@ function strokeFinder(places: readonly number[], rules: readonly DrawnRule[]) {
     lines.get(line)?.findLast(({ from, to }) => from <= at && to >= at)
 }
 
-/** The last ground that covers most of a cell is seen. */
+/** What is painted last is seen. A cell may have several grounds of one colour, which needn't end where it does. */
 function groundsOf({ ys, cells }: Grid, { grounds }: Drawn): ReadonlyMap<Cell, string> {
-  const rows = grouped(cells, ({ row }) => row)
-  const found = new Map<Cell, string>()
-  for (const { left, top, right, bottom, colour } of grounds) {
-    for (let row = Math.max(0, stepOf(ys, top)); row < ys.length - 1 && (ys[row] ?? 0) < bottom; row++) {
-      for (const cell of rows.get(row) ?? []) {
-        const across = Math.min(right, cell.right) - Math.max(left, cell.left)
-        const down = Math.min(bottom, cell.bottom) - Math.max(top, cell.top)
-        const isCovered = across > 0.7 * (cell.right - cell.left) && down > 0.7 * (cell.bottom - cell.top)
-        if (isCovered) found.set(cell, colour)
-      }
+  const under = new Map(cells.map((cell) => [cell, new Set<Drawn['grounds'][number]>()] as const))
+  const rows = new Map<number, Cell[]>(ys.map((_, row) => [row, []]))
+  for (const cell of cells) {
+    for (let row = cell.row; row < cell.row + cell.rows; row++) rows.get(row)?.push(cell)
+  }
+  for (const ground of grounds) {
+    for (let row = Math.max(0, stepOf(ys, ground.top)); (ys[row] ?? Number.POSITIVE_INFINITY) < ground.bottom; row++) {
+      for (const cell of rows.get(row) ?? []) if (isNear(cell, ground, 0)) under.get(cell)?.add(ground)
     }
   }
-  return new Map([...found].filter(([, colour]) => colour !== 'ffffff'))
+  return new Map(
+    [...under].flatMap(([cell, own]): [Cell, string][] => {
+      const all = [...own]
+      const seen = grouped(places, ([x, y]) => colourAt(cell, x, y, all))
+      const [colour] = [...seen].find(([, { length }]) => length > leastSeen * places.length) ?? []
+      return colour && colour !== 'ffffff' ? [[cell, colour]] : []
+    }),
+  )
+}
+
+/** Parts of a cell's sides. */
+const places = [1, 3, 5, 7, 9].flatMap((x) => [1, 3, 5].map((y) => [x / 10, y / 6] as const))
+const leastSeen = 0.65
+
+function colourAt({ left, top, right, bottom }: Cell, across: number, down: number, grounds: Drawn['grounds']) {
+  const [x, y] = [left + across * (right - left), top + down * (bottom - top)]
+  return grounds.findLast((ground) => ground.left <= x && ground.right >= x && ground.top <= y && ground.bottom >= y)
+    ?.colour
 }
