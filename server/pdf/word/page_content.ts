@@ -2,6 +2,7 @@ import type { Backdrop } from './backdrops/backdrop'
 import type { Card } from './columns/cards'
 import type { PlacedPicture } from './drawings/document_picture'
 import type { PageFrame } from './drawings/page_frame'
+import type { Remain } from './drawings/remains'
 import type { DrawnRule } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import type { Words } from './words'
@@ -14,6 +15,8 @@ export interface SeenPage {
   readonly tables?: readonly Table[]
   /** Lines that part it, as those under headings do. */
   readonly dividers?: readonly DrawnRule[]
+  /** What else is drawn. */
+  readonly remains?: readonly Remain[]
   readonly frame?: PageFrame
   readonly backdrop?: Backdrop
   /** Grounds and frames with texts of their own. */

@@ -10,6 +10,7 @@ import { drawnParts } from './drawings/drawn_parts'
 import { squarePageFrames, withPageFrame } from './drawings/page_frame'
 import { type PictureReader, pictureReader } from './drawings/picture_reader'
 import { withoutPoints } from './drawings/plotted_points'
+import { remainsOf } from './drawings/remains'
 import { squaresOf, withTickBoxes } from './drawings/tick_boxes'
 import { areaPainter } from './figures/area_painter'
 import { type Parts, withFigures } from './figures/with_figures'
@@ -91,6 +92,10 @@ async function readPage(
   const ticked = withTickBoxes(withBlanks(aside.words, blanks, tables), [...boxes, ...squaresOf(drawn.rules)])
   const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
+  const rest = { ...drawn, rules: [...free] }
+  const dividers = dividersOf(underlined, tables, rest, width)
+  const around = { words: underlined, pictures: aside.pictures, tables, dividers, shapes: plain.shapes }
+  const remains = isScan ? [] : await remainsOf(rest, around, paint).catch(() => [])
   page.cleanup()
   const grounds = [...(backdrop?.grounds ?? []), ...drawn.grounds]
   const cards = cardsOf({ ...drawn, grounds }, tables, width, height)
@@ -102,7 +107,8 @@ async function readPage(
     tables,
     frame,
     cards: backdrop ? withPainted(cards, backdrop) : cards,
-    dividers: dividersOf(underlined, tables, { ...drawn, rules: [...free] }, width),
+    dividers,
+    remains,
     isScan,
     hasDrawing,
     words: withLevelColumns(underlined, width, height),

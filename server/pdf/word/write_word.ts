@@ -85,13 +85,16 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], hasHeaders: boole
     const place = { area: { ...area, top: top ?? area.top }, isNext: at > 0 && top === undefined, isLast }
     for (const child of placedPieces(pieces, isShared || at > 0 ? floating : [...behind, ...floating], place)) {
       if (child instanceof RunningColumns) {
-        const { columns, texts } = child
+        const { columns, texts, isParted } = child
         const ends = {
           left: extent(columns[0]?.left ?? area.left),
           right: extent(width - (columns.at(-1)?.right ?? area.right)),
         }
         const page = { ...whole, margin: { ...margin, ...ends } }
-        sections.push({ properties: { type, page, column: columnsInWord(columns) }, children: texts })
+        sections.push({
+          properties: { type, page, column: { ...columnsInWord(columns), separate: isParted } },
+          children: texts,
+        })
         children = []
         sections.push({ properties: { type, page: whole }, children })
       } else children.push(child)

@@ -126,9 +126,14 @@ function shapesBehind(all: readonly Shape[], page: Size): Shape[] {
     (shape) => !isGround(shape) && isPageFrame(shape) && (isColoured || ornamentsOf(shape).length > 0),
   )
   const own = new Set([...grounds, ...runsOff, ...frames, ...frames.flatMap(ornamentsOf)])
+  // Under ornaments, the lines of a frame are covered with the colour of the page.
+  const isCover = (shape: Shape) =>
+    grounds.at(-1)?.colour === shape.colour &&
+    frames.some((frame) => isNear(shape, frame, 1) && !isWithin(shape, frame, -1))
   return all.filter(
     (shape) =>
       own.has(shape) ||
+      (isColoured && shape.isFilled && isCover(shape)) ||
       (isColoured && shape.isFilled && shape.isPlain && areaOf(shape) > leastCard * page.width * page.height) ||
       (!shape.isPlain && runsOff.some((other) => isIn(shape, other))),
   )

@@ -48,8 +48,8 @@ export function partsOf(content: Content, { ground, running: before, ...room }: 
     contentWithin(content, { left: Number.NEGATIVE_INFINITY, top, right: Number.POSITIVE_INFINITY, bottom })
   const addTexts = (top: number, bottom: number) => {
     const part = textsOf(strip(top, bottom))
-    const { pictures, dividers = [] } = part.content
-    if (part.flow.length + pictures.length + dividers.length > 0) parts.push(part)
+    const { pictures, dividers = [], remains = [] } = part.content
+    if (part.flow.length + pictures.length + dividers.length + remains.length > 0) parts.push(part)
   }
   let end = Number.NEGATIVE_INFINITY
   for (const next of regions) {

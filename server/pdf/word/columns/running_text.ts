@@ -1,5 +1,6 @@
 import { middleOf } from '@/core/middle_of'
-import { boxAround } from '../boxes'
+import { type Box, boxAround } from '../boxes'
+import { boxOfPicture } from '../drawings/document_picture'
 import { type Band, bandsOf, type Item } from './bands'
 import { type Content, contentWithin } from './content'
 import { movedBy } from './moved'
@@ -76,6 +77,11 @@ interface OneColumn extends Content {
   readonly height: number
 }
 
+/** Whether it stands where one column ends and the next one begins. */
+export function isBetween({ left, right, top, bottom }: Box, gutters: Region['gutters']): boolean {
+  return bottom - top > 10 * (right - left) && gutters.some(({ from, to }) => left > from - 1 && right < to + 1)
+}
+
 /** All columns below each other, as if the first one went on. */
 export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Region): OneColumn {
   const columns = columnsOf(
@@ -96,7 +102,9 @@ export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Re
     starts.push(end)
     const last = lines.at(-1) ?? box
     end += Math.max(last.top + step, last.bottom) - box.top
-    return movedBy(part, x, y)
+    // The line between columns is theirs in Word.
+    const remains = part.remains?.filter((remain) => !isBetween(boxOfPicture(remain), gutters))
+    return movedBy({ ...part, remains }, x, y)
   })
   return {
     words: moved.flatMap(({ words }) => words),
@@ -104,6 +112,7 @@ export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Re
     tables: moved.flatMap(({ tables }) => tables),
     dividers: moved.flatMap(({ dividers }) => dividers),
     cards: moved.flatMap(({ cards }) => cards),
+    remains: moved.flatMap(({ remains }) => remains),
     starts: starts.slice(1),
     height: Math.max(...columns.map((items) => boxAround(items).bottom)) - top,
   }

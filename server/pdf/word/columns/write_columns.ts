@@ -11,7 +11,7 @@ import {
   TableRow,
   WidthType,
 } from 'docx'
-import { type Box, boxAround } from '../boxes'
+import { areSame, type Box, boxAround } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
 import { borderOf } from '../tables/write_cell'
 import { boxOfWords } from '../words'
@@ -73,7 +73,8 @@ function sideCell({ content, card }: SideCell, box: Box, room: number, write: Wr
   const [left, right] = card ? [inner.left - box.left, box.right - inner.right] : [0, room]
   const padding = { left: Math.max(0, left), right: Math.max(0, card ? Math.min(left, right) : right) }
   const area = { ...box, left: box.left + padding.left, right: box.right - padding.right }
-  const children = write(content, area, card?.ground)
+  const remains = content.remains?.filter((remain) => !card || !areSame(boxOfPicture(remain), card, 3))
+  const children = write({ ...content, remains }, area, card?.ground)
   const frame = card?.frame && borderOf(card.frame)
   return new TableCell({
     width: { size: extent(box.right - box.left), type: WidthType.DXA },

@@ -1,9 +1,10 @@
-import { BorderStyle, type IParagraphOptions, LineRuleType } from 'docx'
+import { type IParagraphOptions, LineRuleType } from 'docx'
 import type { Box } from '../boxes'
 import { isTable } from '../paragraphs/flow'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import type { Drawn, DrawnRule } from '../tables/drawn_lines'
 import type { Table } from '../tables/table'
+import { borderOf } from '../tables/write_cell'
 import type { Words } from '../words'
 import { twips } from '../writing/measures'
 
@@ -16,7 +17,11 @@ const most = 40
 export function dividersOf(words: readonly Words[], tables: readonly Table[], drawn: Drawn, pageWidth: number) {
   // A line may be drawn as a flat frame.
   const upright = drawn.rules.filter(({ isLevel, from, to }) => !isLevel && to - from > 3)
-  const long = drawn.rules.filter(({ isLevel, from, to }) => isLevel && to - from > shortest * pageWidth)
+  const isOfTable = ({ at, from, to }: DrawnRule) =>
+    tables.some((table) => table.left < to && table.right > from && table.top < at + 3 && table.bottom > at - 3)
+  const long = drawn.rules.filter(
+    (rule) => rule.isLevel && rule.to - rule.from > shortest * pageWidth && !isOfTable(rule),
+  )
   // Copy-books have many, all alike.
   const areAlike = long.every(
     ({ from, to }) => Math.abs(from - (long[0]?.from ?? 0)) + Math.abs(to - (long[0]?.to ?? 0)) < 2,
@@ -35,7 +40,7 @@ export function dividersOf(words: readonly Words[], tables: readonly Table[], dr
       )
     })
     const isBar = drawn.grounds.some((ground) => touches(ground) && ground.right - ground.left < (to - from) / 2)
-    return !isAtSide && !isUnderWords && !isBar && !tables.some(touches) && !drawn.others.some(touches)
+    return !isAtSide && !isUnderWords && !isBar && !drawn.others.some(touches)
   }
   return long.filter(isFree).filter(({ at, from }, place, all) => {
     // Some programs draw each twice.
@@ -56,9 +61,9 @@ export function placeOfDivider({ at, from, to }: DrawnRule, flow: readonly (Para
 }
 
 /** A paragraph that is nothing but its upper border. */
-export function dividerOptions({ from, to, thickness, colour }: DrawnRule, area: Box): IParagraphOptions {
-  const size = Math.max(2, Math.min(48, Math.round(8 * thickness)))
-  const border = { style: BorderStyle.SINGLE, size, color: colour, space: 0 }
+export function dividerOptions(rule: DrawnRule, area: Box): IParagraphOptions {
+  const { from, to } = rule
+  const border = { ...borderOf(rule), space: 0 }
   return {
     // Word takes equal ones that follow each other for one frame.
     border: { top: border, between: border },

@@ -2,7 +2,7 @@ import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../../libraries/pdf_reader'
 import { areaOf, type Box, common, shorterSide } from '../boxes'
 import { addShapes, drawsPath, type Shape } from '../figures/shapes'
-import { addPath, clipOf, type Drawn } from '../tables/drawn_lines'
+import { addPath, type Clip, clipOf, type Drawn } from '../tables/drawn_lines'
 import type { Operators } from '../texts/drawn_texts'
 import type { PlacedPicture } from './document_picture'
 import { cutOut } from './document_picture'
@@ -27,7 +27,7 @@ interface State {
   readonly stroke: string
   readonly lineWidth: number
   readonly isDashed?: boolean
-  readonly clip?: Box
+  readonly clip?: Clip
   /** Fields and notes: what isn't read from these has become part of the page. */
   readonly isAnnotation?: true
 }
@@ -64,7 +64,7 @@ export async function drawnParts(
     else if (operation === OPS.transform) state = { ...state, matrix: Util.transform(state.matrix, given) }
     else if (operation === OPS.paintFormXObjectBegin) {
       enter(given[0])
-      if (given[1]) state = { ...state, clip: common(boxOf(given[1], state.matrix), state.clip) }
+      if (given[1]) state = { ...state, clip: { ...state.clip, ...common(boxOf(given[1], state.matrix), state.clip) } }
     } else if (operation === OPS.beginGroup) masks.push(Boolean(given[0]?.smask))
     else if (operation === OPS.endGroup) masks.pop()
     else if (operation === OPS.setGState) {

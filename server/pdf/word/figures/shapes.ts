@@ -1,5 +1,6 @@
 import { OPS } from '../../libraries/pdf_reader'
 import { type Box, common } from '../boxes'
+import type { Clip } from '../tables/drawn_lines'
 
 /** A part of a path as it is seen. */
 export interface Shape extends Box {
@@ -11,7 +12,7 @@ export interface Shape extends Box {
   /** Which of the page's paths and shades it belongs to. */
   readonly path: number
   /** Nothing is drawn outside of it: browsers keep each drawing within its own place. */
-  readonly clip?: Box
+  readonly clip?: Clip
 }
 
 interface Pen {
@@ -19,7 +20,7 @@ interface Pen {
   readonly fill: string
   readonly stroke: string
   readonly lineWidth: number
-  readonly clip?: Box
+  readonly clip?: Clip
 }
 
 type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]

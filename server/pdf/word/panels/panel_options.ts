@@ -1,6 +1,7 @@
-import { BorderStyle, type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
+import { type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
 import type { Box } from '../boxes'
 import type { Paragraph } from '../paragraphs/paragraphs'
+import { borderOf } from '../tables/write_cell'
 import type { Panel } from './panel'
 
 /** The room that Word has at most between a paragraph and its border. */
@@ -30,10 +31,8 @@ export function panelOptions(panel: Panel): Pick<IParagraphOptions, 'border' | '
   const { ground, sides } = panel
   const rooms = roomsOf(panel)
   const border = (['top', 'left', 'bottom', 'right'] as const).flatMap((side) => {
-    const { thickness = 0.5, colour = ground } = sides.get(side) ?? {}
-    if (!colour) return []
-    const size = Math.max(2, Math.min(48, Math.round(8 * thickness)))
-    return [[side, { style: BorderStyle.SINGLE, size, color: colour, space: rooms[side] }] as const]
+    const stroke = sides.get(side) ?? (ground ? { thickness: 0.5, colour: ground } : undefined)
+    return stroke ? [[side, { ...borderOf(stroke), space: rooms[side] }] as const] : []
   })
   return {
     border: Object.fromEntries(border),

@@ -40,6 +40,11 @@ const thickest = 3
 const longest = 4000
 const most = 40_000
 
+/** Where something is seen. Its own form may be another than this box. */
+export interface Clip extends Box {
+  readonly form?: 'dashes' | 'other'
+}
+
 interface Pen {
   /** Leads to the place on the page. */
   readonly matrix: readonly number[]
@@ -49,7 +54,7 @@ interface Pen {
   readonly lineWidth: number
   readonly isDashed?: boolean
   /** Nothing is drawn outside of it. */
-  readonly clip?: Box
+  readonly clip?: Clip
 }
 
 /** Adds what a path draws. */
@@ -87,7 +92,8 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
     } else if (!isFilled) {
       if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
-    } else if (thickness !== undefined && thickness <= thickest) drawn.rules.push(ruleOf(box, { thickness, colour }))
+    } else if (thickness !== undefined && thickness <= thickest)
+      drawn.rules.push(ruleOf(box, { thickness, colour, ...(clip?.form === 'dashes' && { isDashed: true }) }))
     // Two rectangles, one slightly smaller, are a frame and no ground.
     else if (last && areSame(box, last, thickest)) {
       if (corners.length < 6) drawn.grounds.pop()
@@ -100,8 +106,12 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
 }
 
 /** Where the pen still draws when it is kept within a path. */
-export function clipOf({ matrix, clip }: Pen, [, [points]]: Path): Box | undefined {
-  return points ? common(boxOfPoints(partsOf(points, matrix).flatMap(({ corners }) => corners)), clip) : clip
+export function clipOf({ matrix, clip }: Pen, [, [points]]: Path): Clip | undefined {
+  if (!points) return clip
+  const parts = partsOf(points, matrix)
+  const isBox = parts.length < 2 && parts.every(({ corners, isStraight }) => isStraight && corners.length < 6)
+  const form = isBox ? clip?.form : parts.length > 5 && parts.every(({ isStraight }) => isStraight) ? 'dashes' : 'other'
+  return { ...common(boxOfPoints(parts.flatMap(({ corners }) => corners)), clip), form }
 }
 
 /** Plots have thousands of them. */
@@ -134,7 +144,21 @@ function partsOf(points: Float32Array, [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0
     }
     at += length + 1
   }
-  return parts
+  return parts.map((part) => (part.isStraight ? { ...part, corners: withoutMiddles(part.corners) } : part))
+}
+
+/** Some programs begin a rectangle in the middle of a side. */
+function withoutMiddles(corners: Corner[]): Corner[] {
+  if (corners.length < 6 || corners.length > 8 || !isClosed(corners)) return corners
+  const ring = corners.slice(1)
+  const isTurn = ([x, y]: Corner, at: number) =>
+    [x, y].every((place, axis) =>
+      [ring.at(at - 1), ring[(at + 1) % ring.length]].some(
+        (other) => Math.abs((other?.[axis] ?? place) - place) > 0.05,
+      ),
+    )
+  const turns = ring.filter(isTurn)
+  return turns.length === 4 ? [...turns, ...turns.slice(0, 1)] : corners
 }
 
 function isClosed(corners: readonly Corner[]): boolean {

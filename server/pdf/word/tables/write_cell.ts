@@ -134,7 +134,7 @@ const thin = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 export function borderOf(stroke: Stroke | undefined) {
   if (!stroke) return { style: BorderStyle.NONE, size: 0 }
   const size = Math.max(2, Math.min(48, Math.round(8 * stroke.thickness)))
-  return { style: BorderStyle.SINGLE, size, color: stroke.colour }
+  return { style: stroke.isDashed ? BorderStyle.DASHED : BorderStyle.SINGLE, size, color: stroke.colour }
 }
 
 function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {

@@ -69,7 +69,8 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
       if (typeof glyph === 'number') x -= (glyph * scale) / 1000
       if (!glyph || typeof glyph === 'number') continue
       const drawn = String(glyph.unicode ?? '')
-      const shown = drawn.replace(/\s/g, '')
+      // The reader tells ligatures as letters.
+      const shown = drawn.replace(/\s/g, '').replace(/[\ufb00-\ufb06]/g, (sign) => sign.normalize('NFKC'))
       const end = x + (glyph.width ?? 0) * pen.unit * scale
       const base = b * x + d * line + f
       let left = a * x + c * line + e

@@ -1,5 +1,6 @@
 import { FileChild, type IParagraphOptions, LineRuleType, type Table } from 'docx'
 import type { Box } from '../boxes'
+import type { PlacedPicture } from '../drawings/document_picture'
 
 /** What stands in a page's flow of texts, and the room that it takes there. */
 export interface Piece {
@@ -10,10 +11,16 @@ export interface Piece {
   /** Its height once its lines are as wide as the page allows, where these stood in a column. */
   readonly flowing?: number
   readonly options: (tightness: number) => IParagraphOptions
+  /** Lies behind its texts, or next to them. */
+  readonly drawn?: readonly DrawnPicture[]
   /** Follows the paragraph. */
   readonly table?: (tightness: number) => Table
   /** A text that flows through columns follows the paragraph. */
   readonly running?: (tightness: number) => RunningColumns
+}
+
+export interface DrawnPicture extends PlacedPicture {
+  readonly isBehind: boolean
 }
 
 /** Columns of a page, which Word has as a section. */
@@ -21,6 +28,8 @@ export class RunningColumns extends FileChild {
   constructor(
     readonly columns: readonly Pick<Box, 'left' | 'right'>[],
     readonly texts: readonly FileChild[],
+    /** By lines. */
+    readonly isParted = false,
   ) {
     super('w:sectPr')
   }

@@ -1,12 +1,13 @@
 import { ColumnBreak, TextRun, Paragraph as WordParagraph } from 'docx'
-import { type Box, boxAround, isIn } from '../boxes'
+import { type Box, boxAround, isIn, isNear } from '../boxes'
 import { type SideTable, sideTableOf } from '../columns/cells'
 import { framedColumnsOf } from '../columns/framed'
 import { type Columns, type Part, partsOf, type Texts } from '../columns/parts'
-import { asOneColumn, placesOfColumns } from '../columns/running_text'
+import { asOneColumn, isBetween, placesOfColumns } from '../columns/running_text'
 import { wordColumns } from '../columns/write_columns'
 import { dividerOptions, placeOfDivider } from '../drawings/dividers'
 import { boxOfPicture, type PlacedPicture } from '../drawings/document_picture'
+import { isShownBy } from '../drawings/remains'
 import { roomAround } from '../panels/panel_options'
 import { columnStarts } from '../paragraphs/column_starts'
 import { isTable } from '../paragraphs/flow'
@@ -17,7 +18,7 @@ import type { Table } from '../tables/table'
 import { wordTable } from '../tables/write_table'
 import { boxOfWords, type Words } from '../words'
 import { twips } from './measures'
-import { narrow, type Piece, RunningColumns } from './piece'
+import { type DrawnPicture, narrow, type Piece, RunningColumns } from './piece'
 import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, runOverTexts, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { textOptions } from './text_options'
@@ -83,8 +84,32 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   ]
   for (const { place, piece } of between.sort((a, b) => b.place - a.place || b.piece.top - a.piece.top))
     pieces.splice(place, 0, piece)
+  const remains = (content.remains ?? [])
+    .filter((remain) => !isShownBy(words, remain))
+    .map((remain) => ({ ...remain, isBehind: isUnderWords(boxOfPicture(remain), words) }))
   const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
-  return { pieces, floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))) }
+  return {
+    pieces: withRemains(pieces, remains),
+    floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))),
+  }
+}
+
+/** Texts may run a little wider in Word. */
+function isUnderWords(box: Box, words: readonly Words[]): boolean {
+  return words.some((part) => part.text.trim() && isNear(boxOfWords(part), box, 2))
+}
+
+/** Each belongs to the piece that stands nearest to it, and moves with it. */
+function withRemains(pieces: readonly Piece[], remains: readonly DrawnPicture[]): readonly Piece[] {
+  const [first] = remains
+  if (!first) return pieces
+  if (pieces.length === 0) return [{ top: first.y, height: 1, options: () => narrow, drawn: remains }]
+  const distance = ({ top, height }: Piece, { y, height: own }: PlacedPicture) =>
+    Math.max(0, top - y - own, y - top - height)
+  const homes = grouped(remains, (remain) =>
+    pieces.reduce((best, piece) => (distance(piece, remain) < distance(best, remain) ? piece : best)),
+  )
+  return pieces.map((piece) => ({ ...piece, drawn: homes.get(piece) }))
 }
 
 function withPicturesOver(piece: Piece, pictures: readonly PlacedPicture[], { left }: Box): Piece {
@@ -136,6 +161,7 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
   const { top } = region
   const columns = region.places ?? placesOfColumns(region)
   const text = asOneColumn(content, region)
+  const isParted = content.remains?.some((remain) => isBetween(boxOfPicture(remain), region.gutters))
   return {
     top: top - 1,
     height: text.height,
@@ -147,7 +173,7 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
       const children = placedPieces(withBreaks(pieces, text.starts), [], { area, isLast: true, tightness })
       // Else Word would fill all columns alike.
       const end = region.places ? [new WordParagraph({ ...narrow, children: [new ColumnBreak()] })] : []
-      return new RunningColumns(columns, [...children, ...end])
+      return new RunningColumns(columns, [...children, ...end], isParted)
     },
   }
 }

@@ -89,8 +89,11 @@ export function paragraphUnder(
   })
 }
 
-/** So far from the beginning of its paragraph and from the left side of its cell. */
-export function runOverTexts(picture: PlacedPicture, left: number, top: number): ImageRun {
+/**
+ * So far from the beginning of its paragraph and from the left side of its cell. The ground of a cell hides what lies behind
+ * its texts.
+ */
+export function runOverTexts(picture: PlacedPicture, left: number, top: number, isBehind = true): ImageRun {
   const emu = (points: number) => Math.round(12_700 * points)
   const { type, data, width, height } = picture
   return new ImageRun({
@@ -101,7 +104,7 @@ export function runOverTexts(picture: PlacedPicture, left: number, top: number):
       horizontalPosition: { relative: HorizontalPositionRelativeFrom.COLUMN, offset: emu(picture.x - left) },
       verticalPosition: { relative: VerticalPositionRelativeFrom.PARAGRAPH, offset: emu(picture.y - top) },
       wrap: { type: TextWrappingType.NONE },
-      behindDocument: true,
+      behindDocument: isBehind,
       layoutInCell: true,
     },
   })

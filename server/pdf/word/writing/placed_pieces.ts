@@ -4,6 +4,7 @@ import { paragraphWith } from '../sums/formula_run'
 import { LaterPart } from './later_part'
 import { twips } from './measures'
 import { narrow, type Piece } from './piece'
+import { runOverTexts } from './placed_pictures'
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
 const fullest = 0.95
@@ -32,25 +33,35 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const room = end / (total - spare - sumOf(wanted) + sumOf(rooms))
   // Columns that follow each other need more than a page.
   const tightness = place.tightness ?? (room < tightest ? (all.some(isNextColumn) ? 1 : tightest) : Math.min(1, room))
-  return all.flatMap(({ options, table, running }, at): FileChild[] => {
+  return all.flatMap((piece, at): FileChild[] => {
+    const { options, table, running, drawn = [] } = piece
+    const room = tightness * (rooms[at] ?? 0)
+    // Programs differ in where a paragraph begins that has room above it: this one has none.
+    const hasAnchor = drawn.length > 0 && room > 1
+    const runs = drawn.map((picture) => {
+      const down = tightness * (picture.y - piece.top + (rooms[at] ?? 0))
+      return runOverTexts({ ...picture, y: down }, area.left, 0, picture.isBehind)
+    })
     const paragraph = () => {
       const { spacing: { line, ...spacing } = {}, children = [], ...others } = options(tightness)
       return paragraphWith({
         ...others,
-        children: [...(at === 0 ? floating : []), ...children],
+        children: [...(at === 0 ? floating : []), ...(hasAnchor ? [] : runs), ...children],
         spacing: {
           ...spacing,
           line: line && Math.round(tightness * line),
-          before: twips(tightness * (rooms[at] ?? 0)),
+          before: twips(hasAnchor ? room - 1 : room),
         },
-        pageBreakBefore: isNext && at === 0,
+        pageBreakBefore: isNext && at === 0 && !hasAnchor,
       })
     }
+    const anchor = () => new Paragraph({ ...narrow, children: runs, pageBreakBefore: isNext && at === 0 })
+    const start = hasAnchor ? [new LaterPart('w:p', anchor)] : []
     const isEnd = at === all.length - 1
     // What follows makes Word fill the columns alike.
-    if (running) return [paragraph(), running(tightness), ...(isEnd ? [new Paragraph(narrow)] : [])]
-    if (!table) return [isEnd && isLast ? paragraph() : new LaterPart('w:p', paragraph)]
-    const parts = [new LaterPart('w:p', paragraph), new LaterPart('w:tbl', () => table(tightness))]
+    if (running) return [...start, paragraph(), running(tightness), ...(isEnd ? [new Paragraph(narrow)] : [])]
+    if (!table) return [...start, isEnd && isLast ? paragraph() : new LaterPart('w:p', paragraph)]
+    const parts = [...start, new LaterPart('w:p', paragraph), new LaterPart('w:tbl', () => table(tightness))]
     // Word wants a paragraph behind the last table.
     return isEnd ? [...parts, new Paragraph(narrow)] : parts
   })

@@ -1,0 +1,133 @@
+import { areSame, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
+import type { AreaPainter } from '../figures/area_painter'
+import type { Shape } from '../figures/shapes'
+import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+import { boxOfWords, type Words } from '../words'
+import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from './document_picture'
+
+/** Something drawn that is no part of a table, a text or a picture. Word shows it behind the texts, where it stood. */
+export interface Remain extends PlacedPicture {
+  /** As "rrggbb". */
+  readonly colour: string
+}
+
+interface Rest extends Box {
+  readonly colour: string
+  readonly isPlain: boolean
+  /** Lines that meet are one picture. */
+  readonly lines?: readonly Rest[]
+}
+
+interface Seen {
+  readonly words: readonly Words[]
+  readonly pictures: readonly PlacedPicture[]
+  readonly tables: readonly Box[]
+  readonly dividers: readonly DrawnRule[]
+  readonly shapes: readonly Shape[]
+}
+
+/** Drawings have more. */
+const [mostParts, most] = [400, 60]
+/** In points: smaller ones are marks of lists, and lines as short as these. */
+const [smallest, shortest] = [16, 10]
+
+/** What is left of the lines and grounds of a page once its tables, texts and pictures have taken theirs. */
+export async function remainsOf(drawn: Drawn, seen: Seen, paint: AreaPainter): Promise<Remain[]> {
+  const { words, pictures, tables, shapes } = seen
+  const taken = [
+    ...tables,
+    ...pictures.map(boxOfPicture),
+    ...words.flatMap(({ picture }) => picture ?? []).map(boxOfPicture),
+  ]
+  const isFree = (box: Box) =>
+    longerSide(box) > (shorterSide(box) < 4 ? shortest : smallest) &&
+    shorterSide(box) >= 0 &&
+    !taken.some((other) => isIn(box, other) || isWithin(box, other, 3))
+  const grounds = [...drawn.grounds.map((box) => ({ ...box, stroke: undefined })), ...drawn.rounded].flatMap(
+    ({ left, top, right, bottom, colour = '', stroke }): Rest[] => {
+      const isRound = !drawn.grounds.some((box) => box.left === left && box.top === top)
+      return [{ left, top, right, bottom, colour: colour || (stroke?.colour ?? ''), isPlain: !isRound }]
+    },
+  )
+  // Some programs draw each line twice.
+  const isDivider = (line: Box) => seen.dividers.some((divider) => isWithin(line, boxOfLine(divider), 2))
+  const lines = drawn.rules
+    .filter((rule) => !isOfWords(rule, words))
+    .map(boxOfLine)
+    .filter((line) => !isDivider(line))
+  const isLeft = (box: Rest, at: number, all: readonly Rest[]) =>
+    isSeenOnWhite(box.colour) &&
+    isFree(box) &&
+    !isHidden(box, shapes) &&
+    !all.slice(0, at).some((other) => areSame(other, box, 1))
+  if (grounds.length + lines.length > mostParts) return []
+  const rest = [...grounds.filter(isLeft), ...joined(lines.filter(isLeft))]
+  return rest.length > most ? [] : (await Promise.all(rest.map((box) => pictureOf(box, shapes, paint)))).flat()
+}
+
+function joined(lines: readonly Rest[]): Rest[] {
+  const left = new Set(lines)
+  return lines.flatMap((start) => {
+    if (!left.delete(start)) return []
+    const group = [start]
+    for (const line of group)
+      for (const other of left) if (isNear(line, other, 1) && left.delete(other)) group.push(other)
+    return group.length > 1 ? [{ ...boxAround(group), colour: start.colour, isPlain: false, lines: group }] : group
+  })
+}
+
+const isSeenOnWhite = (colour: string) => !/^(f[c-f]){3}$/.test(colour)
+
+function boxOfLine({ isLevel, at, from, to, thickness, colour, isDashed }: DrawnRule): Rest {
+  const [start, end] = [at - thickness / 2, at + thickness / 2]
+  const look = { colour, isPlain: !isDashed }
+  return isLevel
+    ? { ...look, left: from, right: to, top: start, bottom: end }
+    : { ...look, left: start, right: end, top: from, bottom: to }
+}
+
+/** Under, through or over letters, or to write on. */
+function isOfWords({ isLevel, at, from, to }: DrawnRule, words: readonly Words[]): boolean {
+  return words.some((part) => {
+    const { left, top, right } = boxOfWords(part)
+    const isOwn = part.isUnderlined || part.isStruck || part.text.startsWith('__')
+    const bottom = part.y + (isOwn ? 0.5 * part.size : 0)
+    if (!part.text.trim()) return false
+    return isLevel
+      ? at > top && at < bottom && from < right && to > left
+      : at > left && at < right && from < bottom && to > top
+  })
+}
+
+/** Something else was painted over it, or it belongs to a field to fill in. */
+function isHidden(box: Rest, shapes: readonly Shape[]): boolean {
+  const own = shapes.findLastIndex((shape) => shape.colour === `#${box.colour}` && isWithin(box, shape, 1.5))
+  return own < 0 || shapes.slice(own + 1).some((shape) => shape.isPlain && shape.isFilled && isWithin(box, shape, 0.5))
+}
+
+async function pictureOf(rest: Rest, shapes: readonly Shape[], paint: AreaPainter): Promise<Remain[]> {
+  const { left, top, right, bottom, colour, isPlain, lines = [] } = rest
+  const place = { x: left, y: top, width: right - left, height: bottom - top }
+  const isCut = shapes.some((shape) => shape.clip?.form && areSame(shape, rest, 1.5))
+  if (isPlain && !isCut) return [{ ...(await pictureOfGround(colour, place)), ...place, colour }]
+  const isOwn = (shape: Shape) =>
+    [rest, ...lines].some((own) => shape.colour === `#${own.colour}`) &&
+    isWithin(shape, rest, 2) &&
+    (lines.length > 0 || areSame(shape, rest, 2))
+  const paths = new Set(shapes.filter(isOwn).map(({ path }) => path))
+  const [painted] = paths.size > 0 ? await paint([rest], undefined, paths) : []
+  if (!painted) return []
+  const { pixels, ...where } = painted
+  return [{ ...where, colour, ...(await pictureOfColours(pixels, true)) }]
+}
+
+/** Whether Word shows it as the ground, the frame or a side of a paragraph, or as a mark of some words. */
+export function isShownBy(words: readonly Words[], remain: Remain): boolean {
+  const box = boxOfPicture(remain)
+  return words.some(({ panel, isMarked, ground, ...part }) => {
+    if (isMarked && ground === remain.colour && isNear(boxOfWords(part), box, 0)) return true
+    if (!panel) return false
+    const isSide = shorterSide(box) < 8 && isWithin(box, panel, 4) && panel.sides.size > 0
+    return isSide || areSame(panel, box, 4) || (isWithin(panel, box, 4) && panel.ground === remain.colour)
+  })
+}
