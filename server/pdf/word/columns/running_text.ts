@@ -79,7 +79,7 @@ interface OneColumn extends Content {
 
 /** Whether it stands where one column ends and the next one begins. */
 export function isBetween({ left, right, top, bottom }: Box, gutters: Region['gutters']): boolean {
-  return bottom - top > 10 * (right - left) && gutters.some(({ from, to }) => left > from - 1 && right < to + 1)
+  return bottom - top > 10 * (right - left) && gutters.some(({ from, to }) => left > from - 2 && right < to + 2)
 }
 
 /** All columns below each other, as if the first one went on. */

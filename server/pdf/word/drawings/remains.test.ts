@@ -28,7 +28,7 @@ test('what no text, table or picture has taken is shown where it stood, next to 
   const remains = await remainsOf({ rules, grounds, others: [], rounded: [] }, seen, async () => [])
   expect(remains.map(({ y, colour }) => [y, colour])).toEqual([
     [190, 'ffaa00'],
-    [129.5, 'ee7700'],
+    [128.5, 'ee7700'],
   ])
   const page = { width: 400, height: 600, pictures: [], words, remains }
   const xml = strFromU8(unzipSync(await writeWord([page]))['word/document.xml'] ?? new Uint8Array())

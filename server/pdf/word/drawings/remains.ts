@@ -105,10 +105,30 @@ function isHidden(box: Rest, shapes: readonly Shape[]): boolean {
   return own < 0 || shapes.slice(own + 1).some((shape) => shape.isPlain && shape.isFilled && isWithin(box, shape, 0.5))
 }
 
+/** In points. Programs make thinner pictures thicker: lines have clear room on both sides. */
+const [thinnest, room] = [1.5, 1]
+/** Dots for each point. */
+const sharpness = 10
+
+async function pictureOfLine({ left, top, right, bottom, colour }: Rest): Promise<PlacedPicture> {
+  const isLevel = right - left > bottom - top
+  const thickness = isLevel ? bottom - top : right - left
+  const dots = Math.round(sharpness * (thickness + 2 * room))
+  const data = Buffer.alloc(4 * dots)
+  const ink = Math.max(1, Math.round(sharpness * thickness))
+  const start = Math.floor((dots - ink) / 2)
+  data.fill(`${colour}ff`, 4 * start, 4 * (start + ink), 'hex')
+  const picture = await pictureOfColours({ width: isLevel ? 1 : dots, height: isLevel ? dots : 1, data }, true)
+  return isLevel
+    ? { ...picture, x: left, y: top - room, width: right - left, height: thickness + 2 * room }
+    : { ...picture, x: left - room, y: top, width: thickness + 2 * room, height: bottom - top }
+}
+
 async function pictureOf(rest: Rest, shapes: readonly Shape[], paint: AreaPainter): Promise<Remain[]> {
   const { left, top, right, bottom, colour, isPlain, lines = [] } = rest
   const place = { x: left, y: top, width: right - left, height: bottom - top }
   const isCut = shapes.some((shape) => shape.clip?.form && areSame(shape, rest, 1.5))
+  if (isPlain && !isCut && shorterSide(rest) < thinnest) return [{ ...(await pictureOfLine(rest)), colour }]
   if (isPlain && !isCut) return [{ ...(await pictureOfGround(colour, place)), ...place, colour }]
   const isOwn = (shape: Shape) =>
     [rest, ...lines].some((own) => shape.colour === `#${own.colour}`) &&
