@@ -8,6 +8,8 @@ import { isText, placeOf } from './places'
 export interface PanelBox extends Box {
   readonly colour?: string
   readonly stroke?: Stroke
+  /** It is a line on the left of its texts. */
+  readonly isBeside?: boolean
 }
 
 /** How far a line may lie from the side that it belongs to. */
@@ -52,7 +54,11 @@ export function barsBeside(
   level: readonly DrawnRule[],
 ): PanelBox[] {
   return upright.flatMap(({ at, from, to }) => {
-    const beside = words.filter((part) => isText(part) && part.y > from && part.y - 0.7 * part.size < to)
+    const beside = words.filter((part) => {
+      // Texts far on its left stand in a column of their own.
+      const isFar = part.x + part.width < at - nearest * part.size
+      return isText(part) && !isFar && part.y > from && part.y - 0.7 * part.size < to
+    })
     const [first] = beside
     const isOfFrame = level.some(
       (rule) => rule.from < at + 2 && rule.to > at - 2 && rule.at > from - 2 && rule.at < to + 2,
@@ -69,7 +75,7 @@ export function barsBeside(
         ({ x, y, width }) => Math.abs(y - part.y) < part.size && x < part.x && x + width > part.x - nearest * part.size,
       )
     return isNear && isAsHigh && beside.every(goesOn)
-      ? [{ left: at, top: from, right: right + first.size, bottom: to }]
+      ? [{ left: at, top: from, right: right + first.size, bottom: to, isBeside: true }]
       : []
   })
 }

@@ -82,7 +82,7 @@ function panelOf(
   const isTaken = own.some(({ cell, isMarked, ground }) => cell ?? (isMarked && ground === box.colour))
   const isBar =
     !isCell && box.colour && box.colour !== 'ffffff' && first && box.bottom - box.top < highestBar * first.size
-  if (!first || !(isAlone || isBar) || isTaken) return undefined
+  if (!first || !(isAlone || isBar || box.isBeside) || isTaken) return undefined
   // The title of a box ends where its text begins.
   const bottom = Math.min(box.bottom, ...inner.filter(({ top }) => top > first.y).map(({ top }) => top))
   const bounds = { left: box.left, top: box.top, right: box.right, bottom }
