@@ -53,3 +53,9 @@ test.each([
   expect(found.words.map(({ panel }) => [...(panel?.sides.keys() ?? [])])).toEqual([sides, sides])
   expect(found.rules).toHaveLength(sides.length > 0 ? 0 : 1)
 })
+
+test('a bar belongs to the heading on its right, whatever stands far on its left', () => {
+  const bar = { ...stroke, isLevel: false, at: 210, from: 88, to: 104 }
+  const found = withGrounds([word('英语', 20, 100), word('自我评价', 220, 100)], { ...nothing, rules: [bar] })
+  expect(found.words.map(({ panel }) => [...(panel?.sides.keys() ?? [])])).toEqual([[], ['left']])
+})
