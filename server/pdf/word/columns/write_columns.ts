@@ -13,7 +13,7 @@ import {
 } from 'docx'
 import { areSame, type Box, boxAround } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
-import { borderOf } from '../tables/write_cell'
+import { borderOf } from '../tables/borders'
 import { boxOfWords } from '../words'
 import { extent, twips } from '../writing/measures'
 import type { SideCell, SideTable } from './cells'

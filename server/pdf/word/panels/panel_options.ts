@@ -1,7 +1,7 @@
 import { type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
 import type { Box } from '../boxes'
 import type { Paragraph } from '../paragraphs/paragraphs'
-import { borderOf } from '../tables/write_cell'
+import { borderOf } from '../tables/borders'
 import type { Panel } from './panel'
 
 /** The room that Word has at most between a paragraph and its border. */

@@ -1,6 +1,5 @@
 import {
   AlignmentType,
-  BorderStyle,
   HorizontalPositionRelativeFrom,
   ImageRun,
   type IParagraphOptions,
@@ -21,10 +20,10 @@ import { paragraphWith } from '../sums/formula_run'
 import type { Words } from '../words'
 import { extent, twips } from '../writing/measures'
 import { lineRuleOf, runsOf } from '../writing/text_options'
+import { borderOf } from './borders'
 import type { Flush, FullContent } from './cell_contents'
 import type { Look } from './cell_looks'
 import type { Cell } from './cells'
-import type { Stroke } from './drawn_lines'
 
 const directions = {
   level: undefined,
@@ -129,13 +128,6 @@ export function wordCell(
 
 /** Word wants a paragraph behind the last table of a cell, which is hardly seen. */
 const thin = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
-
-/** Word counts in eighths of a point. */
-export function borderOf(stroke: Stroke | undefined) {
-  if (!stroke) return { style: BorderStyle.NONE, size: 0 }
-  const size = Math.max(2, Math.min(48, Math.round(8 * stroke.thickness)))
-  return { style: stroke.isDashed ? BorderStyle.DASHED : BorderStyle.SINGLE, size, color: stroke.colour }
-}
 
 function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {
   const [first, last] = [lines[0], lines.at(-1)]

@@ -2,6 +2,7 @@ import { HeightRule, TableLayoutType, TableRow, WidthType, Table as WordTable } 
 import type { Box } from '../boxes'
 import type { Words } from '../words'
 import { extent, twips } from '../writing/measures'
+import { borderOf } from './borders'
 import { contentOf, flushColumnsOf, needsOf, paddingOf, roomsOf, withParagraphs } from './cell_contents'
 import type { Look } from './cell_looks'
 import { usualMargin, withRoom } from './cell_room'
@@ -9,7 +10,7 @@ import { type Cell, grouped } from './cells'
 import { pictureOfCross } from './crosses'
 import type { Stroke } from './drawn_lines'
 import type { Table } from './table'
-import { borderOf, wordCell } from './write_cell'
+import { wordCell } from './write_cell'
 
 /** A table as Word has it, of the same size. Where the page is too full, its rows are tighter. */
 export function wordTable(table: Table, words: readonly Words[], area: Box, tightness: number): WordTable {
