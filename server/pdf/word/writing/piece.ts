@@ -1,4 +1,4 @@
-import { FileChild, type IParagraphOptions, LineRuleType, type Table } from 'docx'
+import { FileChild, type IParagraphOptions, LineRuleType, type Table, TextRun } from 'docx'
 import type { Box } from '../boxes'
 import type { PlacedPicture } from '../drawings/document_picture'
 
@@ -37,3 +37,6 @@ export class RunningColumns extends FileChild {
 
 /** A paragraph that is hardly seen. */
 export const narrow: IParagraphOptions = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
+
+/** Text that isn't seen. LibreOffice drops what is empty before a section: a blank page, or the room above columns. */
+export const unseen = () => new TextRun({ text: ' ', size: 2 })

@@ -1,4 +1,4 @@
-import { ColumnBreak, TextRun, Paragraph as WordParagraph } from 'docx'
+import { ColumnBreak, Paragraph as WordParagraph } from 'docx'
 import { type Box, boxAround, isIn, isNear } from '../boxes'
 import { type SideTable, sideTableOf } from '../columns/cells'
 import { framedColumnsOf } from '../columns/framed'
@@ -18,7 +18,7 @@ import type { Table } from '../tables/table'
 import { wordTable } from '../tables/write_table'
 import { boxOfWords, type Words } from '../words'
 import { twips } from './measures'
-import { type DrawnPicture, narrow, type Piece, RunningColumns } from './piece'
+import { type DrawnPicture, narrow, type Piece, RunningColumns, unseen } from './piece'
 import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, runOverTexts, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { textOptions } from './text_options'
@@ -165,8 +165,7 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
   return {
     top: top - 1,
     height: text.height,
-    // Before a section, LibreOffice drops what is empty, with the room above it.
-    options: () => ({ ...narrow, children: [new TextRun({ text: ' ', size: 2 })] }),
+    options: () => ({ ...narrow, children: [unseen()] }),
     running: (tightness) => {
       const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
       const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })

@@ -3,7 +3,7 @@ import type { Box } from '../boxes'
 import { paragraphWith } from '../sums/formula_run'
 import { LaterPart } from './later_part'
 import { twips } from './measures'
-import { narrow, type Piece } from './piece'
+import { narrow, type Piece, unseen } from './piece'
 import { runOverTexts } from './placed_pictures'
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
@@ -24,7 +24,11 @@ interface Place {
 /** Puts the pieces of a page, or of a cell, below each other, with the room between them that they had. */
 export function placedPieces(pieces: readonly Piece[], floating: readonly ImageRun[], place: Place): FileChild[] {
   const { area, isNext = false, isLast = false } = place
-  const nothing: Piece = { top: area.top, height: 0, options: () => (place.tightness ? narrow : {}) }
+  const nothing: Piece = {
+    top: area.top,
+    height: 0,
+    options: () => (place.tightness ? narrow : { children: [unseen()] }),
+  }
   const all = pieces.length > 0 ? pieces : [nothing]
   const { rooms: wanted, total } = roomsAbove(all, area)
   const spare = all.reduce((sum, piece) => sum + (piece.spare ?? 0), 0)
