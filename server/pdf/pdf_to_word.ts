@@ -9,6 +9,7 @@ import { completeFonts, drawing, unknownCharacter } from './word/fonts/complete_
 import type { SeenPage } from './word/page_content'
 import { readPages } from './word/read_pages'
 import { nameActualTexts } from './word/texts/actual_texts'
+import { originReader } from './word/texts/origins'
 import { writeWord } from './word/write_word'
 
 /** A Word document of a PDF's paragraphs, tables and pictures. What else is drawn is left out. */
@@ -34,7 +35,7 @@ export async function pdfToWord({ file, remark }: Given): Promise<Uint8Array> {
   completeFonts(document)
   nameActualTexts(document)
   drawAnnotations(document)
-  const pages = await readPages(await savePdf(document), photos).catch((error) => {
+  const pages = await readPages(await savePdf(document), photos, originReader(document)).catch((error) => {
     throw error instanceof RangeError ? tooMuch(file.name) : damaged(file.name)
   })
   if (pages.every(({ isDamaged }) => isDamaged)) throw damaged(file.name)

@@ -22,7 +22,7 @@ import { withTables } from './tables/tables'
 import { withTiles } from './tables/tiles'
 import { drawnTexts } from './texts/drawn_texts'
 import { withEmphasis } from './texts/emphasis'
-import { originsOf } from './texts/origins'
+import type { OriginReader } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
 import { readableViewport, wordsOf } from './texts/page_texts'
 import { withPinyin } from './texts/pinyin'
@@ -35,12 +35,16 @@ import { withUnderlines } from './texts/underlines'
 import { withLevelColumns } from './texts/vertical_words'
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
-export async function readPages(pdf: Uint8Array, photos: ReadonlyMap<string, Photo>): Promise<SeenPage[]> {
+export async function readPages(
+  pdf: Uint8Array,
+  photos: ReadonlyMap<string, Photo>,
+  originOf: OriginReader = () => undefined,
+): Promise<SeenPage[]> {
   const document = await openForReading(pdf)
   const pictureOf = pictureReader(photos)
   const pages: SeenPage[] = []
   for (let number = 1; number <= document.numPages; number++) {
-    const next = await readPage(document, number, photos, pictureOf).catch((error): SeenPage => {
+    const next = await readPage(document, number, photos, pictureOf, originOf).catch((error): SeenPage => {
       if (error instanceof RangeError) throw error
       return { width: 595, height: 842, ...pages.at(-1), words: [], pictures: [], isDamaged: true }
     })
@@ -54,6 +58,7 @@ async function readPage(
   number: number,
   photos: ReadonlyMap<string, Photo>,
   pictureOf: PictureReader,
+  originOf: OriginReader,
 ): Promise<SeenPage> {
   const page = await document.getPage(number)
   const [operators, content] = [await page.getOperatorList(), await page.getTextContent({ includeMarkedContent: true })]
@@ -61,7 +66,7 @@ async function readPage(
   const { width, height, transform } = viewport
   const { isScan, shades, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const texts = drawnTexts(page, transform, operators)
-  const all = wordsOf(page, content, viewport, colourReader(texts), await originsOf(page))
+  const all = wordsOf(page, content, viewport, colourReader(texts), originOf)
   const seen: Parts = withEmphasis({
     ...parts,
     ...all,

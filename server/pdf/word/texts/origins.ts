@@ -1,4 +1,4 @@
-import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { PDFArray, PDFDict, type PDFDocument, PDFName, PDFNumber, type PDFObject, PDFRef } from '@cantoo/pdf-lib'
 
 /** Where a text stood in the document that was printed. Word, LibreOffice and browsers write it for those who can't see. */
 export interface Origin {
@@ -8,22 +8,63 @@ export interface Origin {
   readonly paragraph?: object
 }
 
-type Tree = NonNullable<Awaited<ReturnType<PDFPageProxy['getStructTree']>>>
+/** Tells the origin of a marked text by the name of its mark. */
+export type OriginReader = (mark: string) => Origin | undefined
 
 /** What holds texts that belong together. Others, such as "Div" and "Sect", hold any number of them. */
 const paragraph = /^(P|H\d?|Title|Caption|LI|LBody|TD|TH|TOCI|Note|FENote)$/
 
-/** The origins of a page's marked texts by the names of their marks. Most documents have none. */
-export async function originsOf(page: PDFPageProxy): Promise<ReadonlyMap<string, Origin>> {
-  const origins = new Map<string, Origin>()
-  const add = ({ children }: Tree, around?: object) => {
-    for (const part of children) {
-      if ('id' in part) origins.set(part.id, { piece: children, paragraph: around })
-      else if ('children' in part) add(part, paragraph.test(part.role) ? part : around)
+/** No document has more parts within each other. */
+const deepest = 100
+
+/**
+ * Reads what a document says of its texts; most say nothing. The PDF reader tells it too, but a page with a large table
+ * takes it seconds.
+ */
+export function originReader({ catalog }: PDFDocument): OriginReader {
+  const root = dictOf(catalog.lookup(PDFName.of('StructTreeRoot')))
+  return root ? readerOf(root) : none
+}
+
+const none: OriginReader = () => undefined
+
+function readerOf(root: PDFDict): OriginReader {
+  const { context } = root
+  const roles = dictOf(root.lookup(PDFName.of('RoleMap')))
+  const pages = new Map<number, PDFArray>()
+  const addTexts = (node: PDFObject | undefined, depth = 0) => {
+    const tree = dictOf(node)
+    for (const kid of listOf(tree, 'Kids')) if (depth < deepest) addTexts(context.lookup(kid), depth + 1)
+    const texts = listOf(tree, 'Nums')
+    for (const [at, key] of texts.entries()) {
+      const marked = context.lookup(texts[at + 1])
+      if (key instanceof PDFNumber && marked instanceof PDFArray) pages.set(key.asNumber(), marked)
     }
   }
-  // A damaged tree says nothing, and the page can be read without it.
-  const tree = await page.getStructTree().catch(() => undefined)
-  if (tree) add(tree)
-  return origins
+  addTexts(root.lookup(PDFName.of('ParentTree')))
+  const paragraphOf = (part: PDFDict | undefined, depth = 0): PDFDict | undefined => {
+    if (!part || depth > deepest) return undefined
+    const role = part.lookup(PDFName.of('S'))
+    const usual = role instanceof PDFName ? (roles?.lookup(role) ?? role) : undefined
+    if (usual instanceof PDFName && paragraph.test(usual.decodeText())) return part
+    return paragraphOf(dictOf(part.lookup(PDFName.of('P'))), depth + 1)
+  }
+  return (mark) => {
+    const [, object, generation, at] = /^p(\d+)R(\d*)_mc(\d+)$/.exec(mark) ?? []
+    if (pages.size === 0 || at === undefined) return undefined
+    const page = dictOf(context.lookup(PDFRef.of(Number(object), Number(generation))))
+    const place = page?.lookup(PDFName.of('StructParents'))
+    const texts = place instanceof PDFNumber ? pages.get(place.asNumber()) : undefined
+    const piece = texts && Number(at) < texts.size() ? dictOf(texts.lookup(Number(at))) : undefined
+    return piece && { piece, paragraph: paragraphOf(piece) }
+  }
+}
+
+function dictOf(object: PDFObject | undefined): PDFDict | undefined {
+  return object instanceof PDFDict ? object : undefined
+}
+
+function listOf(dict: PDFDict | undefined, name: string): readonly PDFObject[] {
+  const list = dict?.lookup(PDFName.of(name))
+  return list instanceof PDFArray ? list.asArray() : []
 }

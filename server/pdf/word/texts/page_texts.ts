@@ -4,7 +4,7 @@ import { overPage } from '../drawings/drawn_annotations'
 import { shownSigns } from '../fonts/sign_fonts'
 import type { Words } from '../words'
 import { type ActualText, actualText } from './actual_texts'
-import type { Origin } from './origins'
+import type { Origin, OriginReader } from './origins'
 import { plainCharacters } from './plain_characters'
 import type { Piece } from './text_colours'
 
@@ -34,7 +34,7 @@ export function wordsOf(
   { items, styles }: TextContent,
   { transform }: PageViewport,
   inColours: (text: string, x: number) => readonly Piece[],
-  origins: ReadonlyMap<string, Origin>,
+  originOf: OriginReader,
 ): { words: Words[]; over: Words[] } {
   const [words, over]: [Words[], Words[]] = [[], []]
   let found = words
@@ -49,7 +49,7 @@ export function wordsOf(
         within.pop()
       } else {
         parts.push(actualText(String(tag)) ?? parts.at(-1))
-        within.push(origins.get(item.id) ?? within.at(-1))
+        within.push(originOf(String(item.id)) ?? within.at(-1))
       }
       if (tag === overPage) found = over
     }
