@@ -1,5 +1,5 @@
 import { middleOf } from '@/core/middle_of'
-import { isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
+import { isFixedWidth, isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
@@ -101,11 +101,25 @@ export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<nu
   return new Map(columns)
 }
 
+const isCode = ({ words }: Line) => words.every(({ font }) => isFixedWidth(font))
+
+/** How far the lines of a cell stand from each other, where it has several. */
+export function stepOf(lines: readonly Line[]): number {
+  const steps = lines.slice(1).map(({ y }, at) => y - (lines[at]?.y ?? y))
+  return Math.min(...steps.filter((step) => step > leastStep * (lines[0]?.size ?? 0)))
+}
+
+/** In heights of the text: what is nearer stands on the same line. */
+const leastStep = 0.9
+
 /** A line goes on with the one before it where its first word had no room there. */
 function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line[][] {
   const paragraphs: Line[][] = []
+  const step = stepOf(lines)
   for (const line of lines) {
-    const last = paragraphs.at(-1)?.at(-1)
+    const before = paragraphs.at(-1)?.at(-1)
+    const isNext = before && line.y - before.y < 1.5 * step && !(isCode(before) && isCode(line))
+    const last = isNext ? before : undefined
     // What stands in columns isn't wrapped.
     const [all, width] = [cell.right - cell.left - 2 * padding, last ? last.right - last.left : 0]
     const isFull = all - width < widthOfFirstWord(line) + 0.2 * line.size

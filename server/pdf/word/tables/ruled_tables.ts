@@ -48,7 +48,7 @@ function gridBelow(
   for (const bottom of lines.slice(1)) {
     // Those of a form lie below its entries, beside their labels.
     const hasLabels = words.some(({ x, y, width, size }) => {
-      return y > second.at && y < bottom.at && Math.abs(top.from - x - width) < size
+      return y > second.at && y < bottom.at && x < top.from - size / 2 && x + width > top.from - size
     })
     const isForm =
       hasLabels ||

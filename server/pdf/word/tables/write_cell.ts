@@ -21,7 +21,7 @@ import type { Words } from '../words'
 import { extent, twips } from '../writing/measures'
 import { lineRuleOf, runsOf } from '../writing/text_options'
 import { borderOf } from './borders'
-import type { Flush, FullContent } from './cell_contents'
+import { type Flush, type FullContent, stepOf } from './cell_contents'
 import type { Look } from './cell_looks'
 import type { Cell } from './cells'
 
@@ -41,6 +41,13 @@ interface Layout {
   readonly flush?: Flush
   /** Its borders differ from those of other cells. */
   readonly hasBorders: boolean
+}
+
+interface Place {
+  /** The room above a paragraph. */
+  readonly above: number
+  /** How far the lines of its cell stand from each other. */
+  readonly usualStep: number
 }
 
 /** Lies behind the whole cell, in whose middle the text stands. */
@@ -87,11 +94,14 @@ export function wordCell(
       ? [crossRun(look.cross, cell, Number(options.spacing?.line) / 20, margin), ...children]
       : children,
   })
+  const usualStep = stepOf(lines)
   const texts = paragraphs.map((paragraph) => {
     const shown = narrowed ? paragraph.map((line) => narrow(line, narrowed)) : paragraph
     return {
       top: paragraph[0]?.y ?? 0,
-      part: paragraphWith(withCross(optionsOf(cell, shown, { ...layout, above: roomAbove(cell, paragraph, lines) }))),
+      part: paragraphWith(
+        withCross(optionsOf(cell, shown, { ...layout, usualStep, above: roomAbove(cell, paragraph, lines) })),
+      ),
     }
   })
   const isEmpty = lines.length === 0 && inner.length > 0
@@ -164,14 +174,14 @@ function tabStopsOf(cell: Cell, line: Line, margin: number): IParagraphOptions['
 function optionsOf(
   cell: Cell,
   lines: readonly Line[],
-  { padding, margin, width, tightness, flush, above }: Layout & { readonly above: number },
+  { padding, margin, width, tightness, flush, above, usualStep }: Layout & Place,
 ): IParagraphOptions {
   const [first, second] = lines
   // An empty line may be higher than its row.
   if (!first)
     return { spacing: { line: extent(Math.min(12, cell.bottom - cell.top - 1)), lineRule: LineRuleType.EXACT } }
   const { size } = first
-  const step = second ? second.y - first.y : Math.min(1.3 * size, Math.max(size, cell.bottom - cell.top - 1))
+  const step = second ? second.y - first.y : Math.min(1.3 * size, usualStep, Math.max(size, cell.bottom - cell.top - 1))
   const before = Math.min(...lines.map((line) => line.left)) - cell.left
   const behind = cell.right - Math.max(...lines.map((line) => line.right))
   const isRagged = lines.some((line) => line.right < cell.right - behind - 1)

@@ -71,7 +71,12 @@ export function wrapAround(
     if (hasColumns) return undefined
     const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
     if (isUnder) return TextWrappingType.NONE
-    return beside.length > 0 ? TextWrappingType.SQUARE : undefined
+    if (beside.length === 0) return undefined
+    // What has one line ends before it, and moves below it where Word finds the room too narrow.
+    const isFlowing = flow.some(
+      (part) => !isTable(part) && part.lines.length > 1 && part.lines.some((line) => beside.includes(line)),
+    )
+    return isFlowing ? TextWrappingType.SQUARE : TextWrappingType.NONE
   }
 }
 

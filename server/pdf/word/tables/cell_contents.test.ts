@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import type { Words } from '../words'
+import { contentOf, withParagraphs } from './cell_contents'
+
+const cell = { column: 0, row: 0, columns: 1, rows: 1, isOpen: false, left: 0, right: 120, top: 0, bottom: 200 }
+const line = (text: string, y: number, font = 'Times'): Words => ({ text, x: 2, y, width: 110, size: 10, font })
+
+it.each([
+  ['a text that was wrapped is one', [line('notes with several', 20), line('paragraphs', 32)], 1],
+  ['what stands further below is another', [line('for notes', 20), line('all', 32), line('contents', 80)], 2],
+  ['each line of a program is its own', [line('begin{poem}', 20, 'CMTT10'), line('end{poem}', 32, 'CMTT10')], 2],
+])('tells paragraphs in a cell: %s', (_, words, count) => {
+  expect(withParagraphs(contentOf(cell, words), 2).paragraphs).toHaveLength(count)
+})
