@@ -45,7 +45,8 @@ export function itemsOf(content: Content): Item[] {
       const box = { left, top, right, bottom }
       const own = rest.filter((item) => isIn(item, box))
       if (own.length === 0) return []
-      rest = rest.filter((item) => !own.includes(item))
+      const inside = new Set(own)
+      rest = rest.filter((item) => !inside.has(item))
       const [first, last] = [Math.min(...own.map((item) => item.first)), Math.max(...own.map((item) => item.last))]
       return [{ ...box, first, last, size: 0, isHigh: bandsOf(own).length > 1 }]
     })

@@ -22,7 +22,7 @@ export function regionsOf(items: readonly Item[]): Region[] {
   const texts = items.filter(({ text }) => text)
   const size = middleOf(texts.map((item) => item.size)) || 10
   const least = leastGutter * size
-  const bands = bandsOf(items)
+  const bands = bandsOf(items).map((band) => ({ ...band, free: guttersOf(band, least) }))
   const regions: Region[] = []
   for (let start = 0; start < bands.length; ) {
     const found = regionFrom(bands, start, least, farthest * size)
@@ -34,6 +34,9 @@ export function regionsOf(items: readonly Item[]): Region[] {
   }
   return regions
 }
+
+/** Each is looked at from all that stand above it. */
+type FreeBand = Band & { readonly free: readonly Gutter[] }
 
 const isInner = ({ from, to }: Gutter) => Number.isFinite(from) && Number.isFinite(to)
 
@@ -49,9 +52,9 @@ function writtenIn(parts: readonly Written[]): Written {
 }
 
 /** Room within columns is left out, without which a region may reach further. */
-function regionFrom(bands: readonly Band[], start: number, least: number, farthest: number): Region | undefined {
+function regionFrom(bands: readonly FreeBand[], start: number, least: number, farthest: number): Region | undefined {
   const [first] = bands.slice(start, start + 1)
-  let gutters: readonly Gutter[] = first ? guttersOf(first, least).filter(isInner) : []
+  let gutters: readonly Gutter[] = first ? first.free.filter(isInner) : []
   // Each column may have such room.
   for (let left = 2 * gutters.length; left > 0 && gutters.length > 0; left--) {
     const [end, common] = reachOf(bands, start, gutters, least, farthest)
@@ -80,7 +83,7 @@ function isBetweenColumns({ from, to }: Gutter, items: readonly Item[]): boolean
 
 /** How far down the columns go that begin with a band, and what is free between them. */
 function reachOf(
-  bands: readonly Band[],
+  bands: readonly FreeBand[],
   start: number,
   wanted: readonly Gutter[],
   least: number,
@@ -98,7 +101,7 @@ function reachOf(
     const isNext = areApart(band, written) && !(isOnLeft && isEarlier && hasPictures(bands.slice(start, end), inner))
     const isOnRight = inner && band.left >= inner.from
     // Some lines run out over the end of their column.
-    const common = isOnLeft && !isNext ? gutters : commonGutters(gutters, guttersOf(band, least), least)
+    const common = isOnLeft && !isNext ? gutters : commonGutters(gutters, band.free, least)
     if (common.length === 0 || (isNext && common.length < gutters.length)) break
     // A line of its own stands on the left too, where other texts begin.
     const isFar = band.top - above.bottom > farthest && !isBelow(band, bands.slice(start, end))

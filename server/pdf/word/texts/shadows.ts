@@ -21,23 +21,31 @@ const firstMark = 0x300
  */
 export function shadowsIn({ characters, colours, lefts, bases, sizes }: PlacedCharacters) {
   const [shadows, bold] = [new Set<number>(), new Set<number>()]
-  // By sign and place: plots have the same sign at thousands of them.
-  const seen = new Map<number, number[]>()
+  // By sign and place, in numbers that need no room of their own: the last one that was seen, and for each the one before.
+  const last = new Map<number, number>()
+  const before = new Int32Array(lefts.length)
+  const isUnder = (at: number, other: number) => {
+    const [right, down] = [(lefts[other] ?? 0) - (lefts[at] ?? 0), (bases[other] ?? 0) - (bases[at] ?? 0)]
+    return characters[at] === characters[other] && Math.hypot(right, down) < nearest * (sizes[at] ?? 0)
+  }
   for (let at = lefts.length - 1; at >= 0; at--) {
     const [x = 0, y = 0, size = 0] = [lefts[at], bases[at], sizes[at]]
     const code = characters.charCodeAt(at)
     // Long arrows over letters consist of many.
     if (!(size > 0) || (code >= firstMark && /\p{M}/u.test(characters.charAt(at)))) continue
-    const keyOf = (column: number, line: number) => (column * 0x10000 + line) * 0x10000 + code
-    const isNear = (other: number) => Math.hypot((lefts[other] ?? 0) - x, (bases[other] ?? 0) - y) < nearest * size
-    const over = placesNear(x / size)
-      .flatMap((column) => placesNear(y / size).flatMap((line) => seen.get(keyOf(column, line)) ?? []))
-      .find(isNear)
-    if (over === undefined) {
-      const key = keyOf(Math.round(x / size), Math.round(y / size))
-      const same = seen.get(key)
-      if (same) same.push(at)
-      else seen.set(key, [at])
+    const [column, line] = [x / size, y / size]
+    let over = -1
+    for (let across = Math.round(column - nearest); across <= Math.round(column + nearest); across++) {
+      for (let down = Math.round(line - nearest); down <= Math.round(line + nearest); down++) {
+        let other = last.get(keyOf(code, across, down)) ?? -1
+        while (other >= 0 && !isUnder(at, other)) other = before[other] ?? -1
+        if (other >= 0) over = other
+      }
+    }
+    if (over < 0) {
+      const key = keyOf(code, Math.round(column), Math.round(line))
+      before[at] = last.get(key) ?? -1
+      last.set(key, at)
       continue
     }
     shadows.add(at)
@@ -47,7 +55,6 @@ export function shadowsIn({ characters, colours, lefts, bases, sizes }: PlacedCh
   return { shadows, bold }
 }
 
-function placesNear(place: number): number[] {
-  const [first, last] = [Math.round(place - nearest), Math.round(place + nearest)]
-  return first === last ? [first] : [first, last]
+function keyOf(code: number, column: number, line: number): number {
+  return Math.imul(column, 73_856_093) ^ Math.imul(line, 19_349_663) ^ Math.imul(code, 83_492_791)
 }
