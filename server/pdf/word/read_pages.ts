@@ -22,6 +22,7 @@ import { withTables } from './tables/tables'
 import { withTiles } from './tables/tiles'
 import { drawnTexts } from './texts/drawn_texts'
 import { withEmphasis } from './texts/emphasis'
+import { withLeaders } from './texts/leaders'
 import type { OriginReader } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
 import { readableViewport, wordsOf } from './texts/page_texts'
@@ -67,12 +68,13 @@ async function readPage(
   const { isScan, shades, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const texts = drawnTexts(page, transform, operators)
   const all = wordsOf(page, content, viewport, colourReader(texts), originOf)
-  const seen: Parts = withEmphasis({
+  const read = withLeaders({
     ...parts,
     ...all,
     drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
     words: withoutPoints(isScan ? recognisedWords(all.words) : withSpreadLabels(all.words)),
   })
+  const seen: Parts = withEmphasis(read)
   const paint = areaPainter(page, viewport, photos)
   const { backdrop, ...before } = isScan
     ? { ...seen, backdrop: undefined }
@@ -87,7 +89,7 @@ async function readPage(
     paint,
   )
   const { words, rules: unused } = withOwnLines(formulas.words, formulas.rules)
-  const { frame, rules } = withPageFrame(unused, viewport)
+  const { frame, rules, several } = withPageFrame(unused, viewport)
   const drawn = { ...plain.drawn, rules: [...rules] }
   const { bullets, boxes } = partedMarks(marks)
   const { typed, blanks } = await typedWords(page, viewport)
@@ -97,7 +99,7 @@ async function readPage(
   const ticked = withTickBoxes(withBlanks(aside.words, blanks, tables), [...boxes, ...squaresOf(drawn.rules)])
   const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
-  const rest = { ...drawn, rules: [...free] }
+  const rest = { ...drawn, rules: [...free, ...several] }
   const dividers = dividersOf(underlined, tables, rest, width)
   const around = { words: underlined, pictures: aside.pictures, tables, dividers, shapes: plain.shapes }
   const remains = isScan ? [] : await remainsOf(rest, around, paint).catch(() => [])

@@ -1,13 +1,14 @@
 import type { Backdrop } from '../backdrops/backdrop'
 import { areSame, type Box, isWithin } from '../boxes'
 import { framesOf, sidesOf } from '../panels/boxes'
-import type { Drawn, Stroke } from '../tables/drawn_lines'
+import type { Sides } from '../tables/borders'
+import type { Drawn } from '../tables/drawn_lines'
 
 /** A ground or a frame with texts of its own beside others, such as a product's or the dark side of a résumé. */
 export interface Card extends Box {
   /** As "rrggbb". */
   readonly ground?: string
-  readonly frame?: Stroke
+  readonly frame?: Sides
   /** The backdrop shows more than its ground there, such as a portrait, which the ground of a cell would cover. */
   readonly isPainted?: boolean
 }
@@ -23,16 +24,23 @@ export function cardsOf(drawn: Drawn, tables: readonly Box[], pageWidth: number,
   if (grounds.length + rounded.length > most || long.length > most) return []
   const level = long.filter(({ isLevel }) => isLevel)
   const upright = long.filter(({ isLevel }) => !isLevel)
-  const frames = framesOf(level, upright).map((box) => ({ ...box, stroke: sidesOf(box, level, upright).get('top') }))
+  const around: (Box & { readonly colour?: string; readonly frame?: Sides })[] = [
+    ...grounds,
+    ...rounded.map(({ stroke, ...box }) => ({
+      ...box,
+      frame: stroke && { top: stroke, bottom: stroke, left: stroke, right: stroke },
+    })),
+    ...framesOf(level, upright).map((box) => ({ ...box, frame: Object.fromEntries(sidesOf(box, level, upright)) })),
+  ]
   const isFree = (box: Box) =>
     Math.min(box.right - box.left, box.bottom - box.top) > leastSide &&
     !(box.right - box.left > 0.9 * pageWidth && box.bottom - box.top > 0.9 * pageHeight) &&
     !tables.some((table) => isWithin(box, table, 3))
   const cards: Card[] = []
-  for (const next of [...grounds, ...rounded, ...frames].filter(isFree)) {
-    const { left, top, right, bottom, colour, stroke } = { colour: undefined, stroke: undefined, ...next }
+  for (const next of around.filter(isFree)) {
+    const { left, top, right, bottom, colour } = next
     const same = cards.findIndex((card) => areSame(card, next, 3))
-    const { ground = colour, frame = stroke } = cards[same] ?? {}
+    const { ground = colour, frame = next.frame } = cards[same] ?? {}
     cards.splice(same < 0 ? cards.length : same, 1, { left, top, right, bottom, ground: colour ?? ground, frame })
   }
   return cards

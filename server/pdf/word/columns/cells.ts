@@ -68,7 +68,9 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
   const columns = Array.from({ length: places }, (_, at) => {
     const own = cells.flatMap((row) => row[at]?.own ?? [])
     const cards = cells.flatMap((row) => row[at]?.card ?? [])
-    const box = boxAround([...own, ...cards])
+    // Lines beside texts aren't seen outside of their cell.
+    const bars = cells.flatMap((row) => (row[at]?.content.words ?? []).flatMap(({ panel }) => barOf(panel)))
+    const box = boxAround([...own, ...cards, ...bars])
     return { ...box, isFixed: cards.length > 0 || !isFlushLeft(own) }
   })
   // Texts run a little wider in other fonts.
@@ -90,6 +92,8 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
     }),
   }
 }
+
+const barOf = (panel: Words['panel']) => (panel?.sides.has('left') ? [{ ...panel, right: panel.left }] : [])
 
 const middleOf = (gutter: Gutter | undefined) => gutter && (gutter.from + gutter.to) / 2
 

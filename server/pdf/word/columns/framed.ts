@@ -19,7 +19,7 @@ export function framedColumnsOf(table: Table, content: Content): SideTable | und
     const cards = inside.cards?.filter((card) => !isWithin(cell, card, 3))
     const { top, bottom } = cell
     const look = looks.get(cell)
-    const card = { left, top, right, bottom, ground: look?.ground, frame: look?.left ?? look?.top }
+    const card = { left, top, right, bottom, ground: look?.ground, frame: look }
     return { top, bottom, cells: [{ card, content: { ...inside, words, tables, cards } }] }
   })
   const hasColumns = rows.some((row) =>

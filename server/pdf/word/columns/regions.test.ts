@@ -62,3 +62,18 @@ test('a text flows through columns of one width, and the title above it comes fi
   const parts = partsOf({ words, pictures: [] })
   expect(parts.map((part) => ('region' in part ? part.isRunning : part.flow.length))).toEqual([1, true])
 })
+
+test.each([
+  [
+    'with a note below each dish',
+    (x: number, y: number) => [word('小菜一碟', x, y + 4), word('不辣也不麻', x, y + 12), word('8元', x + 130, y + 8)],
+  ],
+  [
+    'with dots to its price',
+    (x: number, y: number) => [word('小菜一碟', x, y), word('.........', x + 40, y), word('8元', x + 130, y)],
+  ],
+])('a menu %s is no text that flows through columns', (_, dish) => {
+  const words = [50, 300].flatMap((x) => Array.from({ length: 8 }, (_, at) => dish(x, 100 + 25 * at)).flat())
+  const [menu] = partsOf({ words, pictures: [] })
+  expect(menu).toMatchObject({ isRunning: false })
+})

@@ -1,6 +1,7 @@
 import { middleOf } from '@/core/middle_of'
 import { type Box, boxAround } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
+import { leader } from '../paragraphs/lines'
 import { type Band, bandsOf, type Item } from './bands'
 import { type Content, contentWithin } from './content'
 import { movedBy } from './moved'
@@ -23,9 +24,13 @@ function isRunningText({ rows, gutters }: Region): boolean {
   return areFull && Math.min(...widths) > 0.8 * Math.max(...widths)
 }
 
+const price = /^([¥￥] ?\d[\d.,]*|\d[\d.,]* ?元(\/\p{L}+)?)$/u
+
 /** Such as that between a dish and its price. */
 function hasGap({ items, left, right }: Band): boolean {
-  return items.reduce((sum, item) => sum + item.right - item.left, 0) < 0.7 * (right - left)
+  const isEntry = items.some((item) => item.right > right - 1 && price.test(item.text ?? ''))
+  const hasDots = items.some(({ text = '' }) => leader.test(text))
+  return isEntry || hasDots || items.reduce((sum, item) => sum + item.right - item.left, 0) < 0.7 * (right - left)
 }
 
 /** Lines above and below it, such as the header of a page, may have texts at the same places. */

@@ -2,11 +2,14 @@ import { strFromU8, unzipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import type { Backdrop } from '../backdrops/backdrop'
 import type { SeenPage } from '../page_content'
+import { withGrounds } from '../panels/panels'
 import { writeWord } from '../write_word'
 import { withPainted } from './cards'
 
 const word = (text: string, x: number, y: number) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
 const picture = (x: number, y: number) => ({ type: 'png' as const, data: Buffer.of(x), x, y, width: 60, height: 60 })
+
+const nothing = { rules: [], grounds: [], others: [], rounded: [] }
 
 async function wordOf(...pages: Partial<SeenPage>[]): Promise<string> {
   const whole = pages.map((page) => ({ width: 500, height: 700, words: [], pictures: [], ...page }))
@@ -34,6 +37,22 @@ test('the ground of a column covers no portrait that the backdrop shows there', 
   const shown = (portrait: string) => wordOf({ words, cards: withPainted([side], backdrop(portrait)) })
   expect(await shown(side.ground)).toContain('w:fill="224455"')
   expect(await shown('ffcc99')).not.toContain('w:fill="224455"')
+})
+
+test('a box has the line that each of its sides had, and a bar beside a heading lies within its column', async () => {
+  const thick = { thickness: 2, colour: 'e07a1f' }
+  const boxes = [40, 250].map((left) => ({ left, top: 180, right: left + 180, bottom: 230, frame: { top: thick } }))
+  const figures = [50, 260].flatMap((x) => [word('营业额', x, 200), word('12345', x, 215)])
+  const xml = await wordOf({ words: figures, cards: boxes })
+  expect(xml.match(/<w:tcBorders>.*?<\/w:tcBorders>/g)).toEqual(
+    boxes.map(() => '<w:tcBorders><w:top w:val="single" w:color="e07a1f" w:sz="16"/></w:tcBorders>'),
+  )
+  const texts = ['电话一二三', '邮箱一二三', '现居武汉市'].map((text, at) => word(text, 30, 200 + 20 * at))
+  const others = ['先后在急诊轮转', '工程师三年', '护理学本科'].map((text, at) => word(text, 200, 220 + 20 * at))
+  const bar = { isLevel: false, at: 201, from: 190, to: 203, thickness: 3, colour: 'e07a1f' }
+  const { words } = withGrounds([...texts, word('工作经历', 212, 200), ...others], { ...nothing, rules: [bar] })
+  const [, room, indent] = /w:sz="24" w:space="(\d+)".*?w:left="(\d+)"/.exec(await wordOf({ words })) ?? []
+  expect(20 * (Number(room) + 3)).toBeLessThanOrEqual(Number(indent))
 })
 
 test('a text in two columns keeps them on its last page, where it fills the first one alone', async () => {

@@ -13,7 +13,7 @@ import {
 } from 'docx'
 import { areSame, type Box, boxAround } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
-import { borderOf } from '../tables/borders'
+import { bordersOf } from '../tables/borders'
 import { boxOfWords } from '../words'
 import { extent, twips } from '../writing/measures'
 import type { SideCell, SideTable } from './cells'
@@ -75,12 +75,11 @@ function sideCell({ content, card }: SideCell, box: Box, room: number, write: Wr
   const area = { ...box, left: box.left + padding.left, right: box.right - padding.right }
   const remains = content.remains?.filter((remain) => !card || !areSame(boxOfPicture(remain), card, 3))
   const children = write({ ...content, remains }, area, card?.ground)
-  const frame = card?.frame && borderOf(card.frame)
   return new TableCell({
     width: { size: extent(box.right - box.left), type: WidthType.DXA },
     margins: { left: extent(padding.left), right: extent(padding.right), top: 0, bottom: 0 },
     ...(card?.ground && !card.isPainted && { shading: { type: ShadingType.CLEAR, fill: card.ground } }),
-    ...(frame && { borders: { top: frame, bottom: frame, left: frame, right: frame } }),
+    ...(card?.frame && { borders: bordersOf(card.frame) }),
     children: children as (Paragraph | Table)[],
   })
 }

@@ -4,6 +4,7 @@ import { areaOf, type Box, common, shorterSide } from '../boxes'
 import { addShapes, drawsPath, type Shape } from '../figures/shapes'
 import { addPath, type Clip, clipOf, type Drawn } from '../tables/drawn_lines'
 import type { Operators } from '../texts/drawn_texts'
+import { withDashes } from './dashes'
 import type { PlacedPicture } from './document_picture'
 import { cutOut } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
@@ -114,7 +115,7 @@ export async function drawnParts(
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
-  return { pictures: isScan ? [] : pictures, marks, drawn, shapes, shades, isScan }
+  return { pictures: isScan ? [] : pictures, marks, drawn: withDashes(drawn, shapes), shapes, shades, isScan }
 }
 
 function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: readonly number[]): Box {

@@ -32,8 +32,18 @@ export function squarePageFrames(drawn: Drawn, { width, height }: Size): Drawn {
   return sides.length === 0 ? drawn : { ...drawn, rules: [...drawn.rules, ...sides], rounded }
 }
 
-/** Takes the frame of a page out of its lines. That of a form has the lines of a table at its sides. */
-export function withPageFrame(rules: readonly DrawnRule[], { width, height }: Size) {
+/** Takes the frame of a page out of its lines. Word knows a single one: several stand apart. */
+export function withPageFrame(rules: readonly DrawnRule[], size: Size) {
+  const first = outermostFrame(rules, size)
+  const frames = [first]
+  for (let next = first; next.frame; frames.push(next)) next = outermostFrame(next.rules, size)
+  const rest = frames.at(-1)?.rules ?? rules
+  if (frames.filter(({ frame }) => frame).length < 2) return { ...first, several: [] }
+  return { frame: undefined, rules: rest, several: rules.filter((rule) => !rest.includes(rule)) }
+}
+
+/** That of a form has the lines of a table at its sides. */
+function outermostFrame(rules: readonly DrawnRule[], { width, height }: Size) {
   const [levels, uprights] = [true, false].map((isLevel) => {
     const least = 0.75 * (isLevel ? width : height)
     return rules.filter((rule) => rule.isLevel === isLevel && rule.to - rule.from > least).sort((a, b) => a.at - b.at)

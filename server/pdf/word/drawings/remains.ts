@@ -1,7 +1,7 @@
 import { areSame, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
 import type { AreaPainter } from '../figures/area_painter'
 import type { Shape } from '../figures/shapes'
-import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+import { boxOfRule, type Drawn, type DrawnRule } from '../tables/drawn_lines'
 import { boxOfWords, type Words } from '../words'
 import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from './document_picture'
 
@@ -78,12 +78,8 @@ function joined(lines: readonly Rest[]): Rest[] {
 
 const isSeenOnWhite = (colour: string) => !/^(f[c-f]){3}$/.test(colour)
 
-function boxOfLine({ isLevel, at, from, to, thickness, colour, isDashed }: DrawnRule): Rest {
-  const [start, end] = [at - thickness / 2, at + thickness / 2]
-  const look = { colour, isPlain: !isDashed }
-  return isLevel
-    ? { ...look, left: from, right: to, top: start, bottom: end }
-    : { ...look, left: start, right: end, top: from, bottom: to }
+function boxOfLine(rule: DrawnRule): Rest {
+  return { ...boxOfRule(rule), colour: rule.colour, isPlain: !rule.isDashed }
 }
 
 /** Under, through or over letters, or to write on. */

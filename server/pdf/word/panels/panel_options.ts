@@ -2,15 +2,18 @@ import { type IParagraphOptions, type IRunOptions, ShadingType } from 'docx'
 import type { Box } from '../boxes'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import { borderOf } from '../tables/borders'
-import type { Panel } from './panel'
+import type { Panel, Side } from './panel'
 
 /** The room that Word has at most between a paragraph and its border. */
 const widest = 31
 
-/** Between each side and the texts. Lines of text reach over and under the height at which they stand. */
-function roomsOf({ left, top, right, bottom, texts, size }: Panel) {
+const thicknessAt = ({ sides }: Panel, side: Side) => sides.get(side)?.thickness ?? 0
+
+/** Between the line at each side and the texts. Lines of text reach over and under the height at which they stand. */
+function roomsOf(panel: Panel) {
+  const { left, top, right, bottom, texts, size } = panel
   const room = (points: number) => Math.min(widest, Math.max(0, Math.round(points)))
-  const before = texts.left - left
+  const before = texts.left - left - thicknessAt(panel, 'left')
   return {
     left: room(before),
     top: room(texts.top - 1.1 * size - top),
@@ -23,7 +26,7 @@ function roomsOf({ left, top, right, bottom, texts, size }: Panel) {
 /** Where the lines of its texts may begin and end. */
 export function areaWithin(panel: Panel, page: Box): Box {
   const { left, right } = roomsOf(panel)
-  return { ...page, left: panel.left + left, right: panel.right - right }
+  return { ...page, left: panel.left + thicknessAt(panel, 'left') + left, right: panel.right - right }
 }
 
 /** The ground and borders of a paragraph. Word joins those that have the same. */

@@ -70,7 +70,7 @@ function panelOf(
   later: readonly PanelBox[],
   words: readonly Words[],
   isCell: boolean,
-  sidesIn: (bounds: Box) => ReadonlyMap<Side, Stroke>,
+  sidesIn: (bounds: Box) => ReadonlyMap<Side, DrawnRule>,
 ): readonly [panel: Panel, own: readonly Words[]] | undefined {
   const inner = later.filter((other) => isWithin(other, box, 1))
   const own = words.filter((part) => isText(part) && isOn(part, box) && !inner.some((other) => isOn(part, other)))
@@ -85,11 +85,13 @@ function panelOf(
   if (!first || !(isAlone || isBar || box.isBeside) || isTaken) return undefined
   // The title of a box ends where its text begins.
   const bottom = Math.min(box.bottom, ...inner.filter(({ top }) => top > first.y).map(({ top }) => top))
-  const bounds = { left: box.left, top: box.top, right: box.right, bottom }
   const { stroke } = box
-  const sides = stroke
-    ? new Map((['top', 'bottom', 'left', 'right'] as const).map((side) => [side, stroke]))
-    : sidesIn(bounds)
+  const inside = { left: box.left, top: box.top, right: box.right, bottom }
+  const lines = sidesIn(inside)
+  const sides = stroke ? new Map((['top', 'bottom', 'left', 'right'] as const).map((side) => [side, stroke])) : lines
+  const bar = lines.get('left')
+  // Word shows no part of a line that lies outside of a cell.
+  const bounds = { ...inside, left: Math.min(box.left, bar ? bar.at - bar.thickness / 2 : box.left) }
   const ground = box.colour === 'ffffff' ? undefined : box.colour
   return ground || sides.size > 0
     ? [{ ...bounds, ground, sides, isBeside: !isAlone, texts: placeOf(own), size: first.size }, own]

@@ -1,15 +1,12 @@
 import { isNear } from '../boxes'
+import type { Sides } from './borders'
 import { type Cell, type Grid, grouped, stepOf } from './cells'
 import type { Drawn, DrawnRule, Stroke } from './drawn_lines'
 
-/** How a cell looks. Sides without a line have none. */
-export interface Look {
+/** How a cell looks. */
+export interface Look extends Sides {
   /** The colour of its ground, as "rrggbb". */
   readonly ground?: string
-  readonly top?: Stroke
-  readonly bottom?: Stroke
-  readonly left?: Stroke
-  readonly right?: Stroke
 }
 
 /** Lines and grounds may miss the places of a table by so much. */

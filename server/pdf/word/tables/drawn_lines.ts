@@ -20,6 +20,13 @@ export interface Rule {
 
 export interface DrawnRule extends Rule, Stroke {}
 
+export function boxOfRule({ isLevel, at, from, to, thickness }: DrawnRule): Box {
+  const [start, end] = [at - thickness / 2, at + thickness / 2]
+  return isLevel
+    ? { left: from, right: to, top: start, bottom: end }
+    : { left: start, right: end, top: from, bottom: to }
+}
+
 /** What is drawn on a page, as far as it tells where tables are. */
 export interface Drawn {
   readonly rules: DrawnRule[]

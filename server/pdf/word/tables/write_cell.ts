@@ -20,7 +20,7 @@ import { paragraphWith } from '../sums/formula_run'
 import type { Words } from '../words'
 import { extent, twips } from '../writing/measures'
 import { lineRuleOf, runsOf } from '../writing/text_options'
-import { borderOf } from './borders'
+import { bordersOf } from './borders'
 import { type Flush, type FullContent, stepOf } from './cell_contents'
 import type { Look } from './cell_looks'
 import type { Cell } from './cells'
@@ -83,7 +83,7 @@ export function wordCell(
   inner: readonly PlacedTable[] = [],
 ): TableCell {
   const { cell, lines, paragraphs, direction, least } = content
-  const { ground, top, bottom, left, right } = look
+  const { ground } = look
   const isLevel = direction === 'level'
   const room = isLevel ? layout.width - least : 2 * layout.margin
   const margin = Math.max(0, Math.min(layout.margin, room / 2))
@@ -124,14 +124,7 @@ export function wordCell(
     }),
     textDirection: directions[direction],
     ...(ground && { shading: { type: ShadingType.CLEAR, fill: ground } }),
-    ...(layout.hasBorders && {
-      borders: {
-        ...(top && { top: borderOf(top) }),
-        ...(bottom && { bottom: borderOf(bottom) }),
-        ...(left && { left: borderOf(left) }),
-        ...(right && { right: borderOf(right) }),
-      },
-    }),
+    ...(layout.hasBorders && { borders: bordersOf(look) }),
     children: [...parts, ...(inner.length > 0 ? [new WordParagraph(thin)] : [])],
   })
 }

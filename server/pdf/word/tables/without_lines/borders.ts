@@ -98,11 +98,17 @@ export function bordersOfColumns(
 /** Where the rows begin, and the last one ends: at what is drawn along them, if there is something, else between texts. */
 export function bordersOfRows(rows: readonly Row[], stripes: readonly Stripe[], size: number): number[] {
   const lines = stripes.flatMap(({ top, bottom }) => (top === bottom ? [top] : [top, bottom]))
+  const groundOf = (row: Row | undefined) =>
+    stripes.find(({ top, bottom }) => {
+      const others = rows.filter((other) => other !== row && other.top < bottom && other.bottom > top)
+      return row && top < row.top - 0.7 * size && bottom > row.bottom && others.length === 0
+    })
   return Array.from({ length: rows.length + 1 }, (_, at) => {
     const [above, below] = [rows[at - 1], rows[at]]
     const top = above ? above.bottom + 0.1 * size : (below?.top ?? 0) - 1.6 * size
     const bottom = below ? below.top - 0.7 * size : (above?.bottom ?? 0) + size
     return (
+      (above && below ? undefined : above ? groundOf(above)?.bottom : groundOf(below)?.top) ??
       lines.find((line) => line > top && line < bottom) ??
       (above && below ? (top + bottom) / 2 : above ? top + 0.3 * size : bottom - 0.3 * size)
     )

@@ -1,0 +1,74 @@
+import { middleOf } from '@/core/middle_of'
+import { type Box, boxAround, heightOf, isWithin, widthOf } from '../boxes'
+import type { Shape } from '../figures/shapes'
+import { boxOfRule, type Drawn, type DrawnRule } from '../tables/drawn_lines'
+
+/** In points. */
+const [thickest, longest] = [3, 10]
+const fewest = 10
+
+/** Browsers draw dotted and dashed lines piece by piece: many equal small ones in a row are one line. */
+export function withDashes(drawn: Drawn, shapes: readonly Shape[]): Drawn {
+  const lines = [...dashesIn(shapes), ...dashesIn(shapes.map(turned)).map((line) => ({ ...line, isLevel: false }))]
+  const boxes = lines.map(boxOfRule)
+  const isPiece = (rule: DrawnRule) =>
+    rule.to - rule.from < longest && boxes.some((box) => isWithin(boxOfRule(rule), box, 0.5))
+  const others = drawn.rules.filter((rule) => !isPiece(rule))
+  const dashed = [...others.filter(({ isDashed }) => isDashed), ...lines]
+  return { ...drawn, rules: [...others.filter(({ isDashed }) => !isDashed), ...joined(dashed)] }
+}
+
+/** In points: those of a table's cells have no more room between them than their dashes. */
+const widestGap = 2
+
+function joined(rules: readonly DrawnRule[]): DrawnRule[] {
+  const whole: DrawnRule[] = []
+  const placeOf = ({ at }: DrawnRule) => Math.round(2 * at)
+  for (const rule of rules.toSorted((a, b) => placeOf(a) - placeOf(b) || a.from - b.from)) {
+    const last = whole.findLast(({ isLevel, colour }) => isLevel === rule.isLevel && colour === rule.colour)
+    if (last && placeOf(last) === placeOf(rule) && rule.from < last.to + widestGap)
+      whole[whole.indexOf(last)] = { ...last, to: Math.max(last.to, rule.to) }
+    else whole.push(rule)
+  }
+  return whole
+}
+
+const turned = ({ left, top, right, bottom, ...shape }: Shape): Shape => {
+  return { ...shape, left: top, top: left, right: bottom, bottom: right }
+}
+
+function dashesIn(shapes: readonly Shape[]): DrawnRule[] {
+  const rows = new Map<string, Shape[]>()
+  for (const shape of shapes) {
+    if (heightOf(shape) > thickest || widthOf(shape) > longest || heightOf(shape) > widthOf(shape) + 0.1) continue
+    const row = `${Math.round(2 * (shape.top + shape.bottom))} ${shape.colour}`
+    const others = rows.get(row)
+    if (others) others.push(shape)
+    else rows.set(row, [shape])
+  }
+  return [...rows.values()].flatMap((row) => (row.length < fewest ? [] : linesIn(row)))
+}
+
+function linesIn(row: readonly Shape[]): DrawnRule[] {
+  const runs: Shape[][] = []
+  for (const shape of row.toSorted((a, b) => a.left - b.left)) {
+    const run = runs.at(-1)
+    const last = run?.at(-1)
+    const gap = last ? shape.left - last.right : 0
+    if (run && gap > 0.1 && gap < 2.5 * widthOf(shape)) run.push(shape)
+    else if (!last || gap > -0.1) runs.push([shape])
+  }
+  return runs.flatMap((run) => {
+    const length = middleOf(run.map(widthOf))
+    // The first and the last may be longer.
+    const odd = run.slice(1, -1).filter((piece) => Math.abs(widthOf(piece) - length) > 0.3)
+    return run.length < fewest || odd.length > 0 ? [] : [lineAlong(boxAround(run), run[0]?.colour ?? '')]
+  })
+}
+
+function lineAlong(box: Box, colour: string): DrawnRule {
+  return {
+    ...{ isLevel: true, at: (box.top + box.bottom) / 2, from: box.left, to: box.right },
+    ...{ thickness: heightOf(box), colour: colour.slice(1), isDashed: true },
+  }
+}
