@@ -85,8 +85,11 @@ const besideEachOther = (part: string) => part.replaceAll('‖', '|').replaceAll
 async function missingIn(path: string, parts: readonly Part[]): Promise<string[]> {
   const lines: string[] = []
   const word = await pdfToWord({ file: { name: 'a.pdf', path }, remark: (text: string) => lines.push(text) } as never)
-  const xml = strFromU8(unzipSync(word)['word/document.xml'] ?? new Uint8Array())
-  const found = new Set([...lines, ...linesOf(xml)].map(plain))
+  const files = unzipSync(word)
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  const around = Object.keys(files).filter((name) => /^word\/(header|footer)\d+\.xml$/.test(name))
+  const running = around.flatMap((name) => linesOf(strFromU8(files[name] ?? new Uint8Array())))
+  const found = new Set([...lines, ...running, ...linesOf(xml)].map(plain))
   const texts = parts.filter((part) => typeof part !== 'string' || !isDrawing(part))
   const drawings = parts.filter((part) => typeof part === 'string').filter(isDrawing)
   const wanted = texts.flatMap((part) => (typeof part === 'string' ? besideEachOther(part) : part.flatMap(rowsIn)))

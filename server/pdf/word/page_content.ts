@@ -3,6 +3,7 @@ import type { Card } from './columns/cards'
 import type { PlacedPicture } from './drawings/document_picture'
 import type { PageFrame } from './drawings/page_frame'
 import type { Remain } from './drawings/remains'
+import type { RunningText } from './paragraphs/running_texts'
 import type { DrawnRule } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import type { Words } from './words'
@@ -19,6 +20,11 @@ export interface SeenPage {
   readonly remains?: readonly Remain[]
   readonly frame?: PageFrame
   readonly backdrop?: Backdrop
+  /** What Word repeats above and below the texts of its pages. */
+  readonly header?: RunningText
+  readonly footer?: RunningText
+  /** As it is written there. */
+  readonly number?: number
   /** Grounds and frames with texts of their own. */
   readonly cards?: readonly Card[]
   /** What was left out because it lies aslant across the words. */

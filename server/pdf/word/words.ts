@@ -79,6 +79,8 @@ export interface Words {
   readonly picture?: PlacedPicture
   /** Their text says the same, as "1/2" and "√2". */
   readonly formula?: Formula
+  /** The number of the page that they are on, or of all pages, which Word counts by itself. */
+  readonly field?: 'page' | 'pages'
   /** How far they reach down from `y`, where they are written from top to bottom along `x`. */
   readonly down?: number
   /** How far they reach up from `y`, where they are written from bottom to top on the left of `x`. */

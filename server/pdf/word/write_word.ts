@@ -1,24 +1,15 @@
-import {
-  Column,
-  Document,
-  type FileChild,
-  Header,
-  type ImageRun,
-  type ISectionOptions,
-  Packer,
-  PageOrientation,
-  Paragraph,
-  SectionType,
-} from 'docx'
+import { Column, Document, type FileChild, type ISectionOptions, Packer, PageOrientation, SectionType } from 'docx'
 import type { Box } from './boxes'
 import { type Part, partsOfPages } from './columns/parts'
 import { pageBorders } from './drawings/page_frame'
 import type { SeenPage } from './page_content'
 import { isTable } from './paragraphs/flow'
 import type { Line } from './paragraphs/lines'
+import { withRunningTexts } from './paragraphs/running_texts'
+import { headersOf, runningParts } from './writing/headers'
 import { withJoinedTables } from './writing/joined_tables'
-import { extent, twips } from './writing/measures'
-import { narrow, RunningColumns } from './writing/piece'
+import { aboveLine, extent, twips } from './writing/measures'
+import { RunningColumns } from './writing/piece'
 import { piecesOf } from './writing/pieces'
 import { backdropRun } from './writing/placed_pictures'
 import { placedPieces } from './writing/placed_pieces'
@@ -27,15 +18,25 @@ import { endOf } from './writing/text_options'
 /** A Word document with the texts and pictures of each page where the page has them. Its texts flow when they are changed. */
 export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array> {
   const sections: [SeenPage, ...SeenPage[]][] = []
-  for (const page of pages) {
+  for (const page of withRunningTexts(pages)) {
     const section = sections.at(-1)
     if (section && areAlike(section[0], page)) section.push(page)
     else sections.push([page])
   }
-  return Packer.toBuffer(
-    new Document({ sections: sections.flatMap((section) => sectionsOf(section, sections.some(sharesBackdrop))) }),
-  )
+  // Without one of its own a section has the last one's.
+  const hasHeaders = sections.some((section) => sharesBackdrop(section) || section.some(isRunThrough))
+  let next = 1
+  const written = sections.flatMap((section) => {
+    const numbered = section.findIndex(({ number }) => number !== undefined)
+    const start = (section[numbered]?.number ?? next + numbered) - numbered
+    const pageNumbers = start === next ? undefined : { start }
+    next = start + section.length
+    return sectionsOf(section, { hasHeaders, pageNumbers })
+  })
+  return Packer.toBuffer(new Document({ sections: written }))
 }
+
+const isRunThrough = ({ header, footer }: SeenPage) => (header ?? footer) !== undefined
 
 /** Pages of one size, with the same frame and the same backdrop, or none. */
 function areAlike(one: SeenPage, other: SeenPage): boolean {
@@ -47,16 +48,26 @@ function areAlike(one: SeenPage, other: SeenPage): boolean {
   return one.width === other.width && one.height === other.height && hasFrame && isSame
 }
 
-/** In their header, where Word shows it paler while the texts are changed. */
+/** In their header, where Word shows it paler while the texts are changed. From a page it would cover other headers. */
 function sharesBackdrop(pages: readonly SeenPage[]): boolean {
-  return pages.length > 1 && pages[0]?.backdrop !== undefined
+  return pages[0]?.backdrop !== undefined && (pages.length > 1 || isRunThrough(pages[0]))
 }
 
-function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], hasHeaders: boolean) {
+interface Around {
+  readonly hasHeaders: boolean
+  readonly pageNumbers?: { readonly start: number }
+}
+
+function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], { hasHeaders, pageNumbers }: Around) {
   const { width, height, frame, backdrop } = pages[0]
-  const behind = backdrop?.pictures.map(backdropRun) ?? []
+  const isShared = sharesBackdrop(pages)
+  const behind = () => backdrop?.pictures.map(backdropRun) ?? []
   const read = partsOfPages(pages)
-  const area = areaOf(pages[0], read.flat())
+  const { top, bottom } = areaOf(pages[0], read.flat())
+  const area = { ...areaOf(pages[0], [...Object.values(runningParts(pages)), ...read].flat()), top, bottom }
+  const headers = headersOf(pages, area, isShared ? behind : () => [])
+  // Word moves the texts of pages that have less room away from their headers and footers.
+  const rooms = pages.slice(0, 2).map(headers.roomOn)
   const isLying = width > height
   const size = {
     width: twips(isLying ? height : width),
@@ -65,46 +76,47 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], hasHeaders: boole
   }
   const margin = {
     left: twips(area.left),
-    top: twips(area.top),
+    top: twips(Math.min(...rooms.map((room) => room.top))),
     right: twips(width - area.right),
-    bottom: twips(height - area.bottom),
-    header: 0,
-    footer: 0,
+    bottom: twips(height - Math.max(...rooms.map((room) => room.bottom))),
+    header: extent(headers.margin.header),
+    footer: extent(headers.margin.footer),
   }
   let children: FileChild[] = []
-  const whole = { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) }
-  const isShared = sharesBackdrop(pages)
-  // Without one of its own a section has the last one's.
-  const headers = hasHeaders ? { default: headerWith(isShared ? behind : []) } : undefined
-  const sections: ISectionOptions[] = [{ properties: { page: whole }, headers, children }]
+  const format = { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) }
+  const properties = { page: { ...format, pageNumbers }, ...(headers.isTitled && { titlePage: true }) }
+  const sections: ISectionOptions[] = [{ properties, ...(hasHeaders && headers.options), children }]
   const type = SectionType.CONTINUOUS
-  withJoinedTables(read, height).forEach(({ parts, top }, at) => {
-    const { pieces, floating } = piecesOf(parts, area, pages[0])
+  withJoinedTables(read, height).forEach(({ parts, top }, at, all) => {
+    const room = headers.roomOn(pages[at] ?? pages[0])
+    const { pieces, floating } = piecesOf(parts, room, pages[0])
     const isLast = at === read.length - 1
     if (top !== undefined && pieces.length === 0 && !isLast) return
-    const place = { area: { ...area, top: top ?? area.top }, isNext: at > 0 && top === undefined, isLast }
-    for (const child of placedPieces(pieces, isShared || at > 0 ? floating : [...behind, ...floating], place)) {
+    const place = {
+      area: { ...room, top: top ?? room.top },
+      isNext: at > 0 && top === undefined,
+      isLast,
+      // What has no room there goes on with its table.
+      ...(all[at + 1]?.top !== undefined && { tightness: 1 }),
+    }
+    for (const child of placedPieces(pieces, isShared || at > 0 ? floating : [...behind(), ...floating], place)) {
       if (child instanceof RunningColumns) {
         const { columns, texts, isParted } = child
         const ends = {
           left: extent(columns[0]?.left ?? area.left),
           right: extent(width - (columns.at(-1)?.right ?? area.right)),
         }
-        const page = { ...whole, margin: { ...margin, ...ends } }
+        const page = { ...format, margin: { ...margin, ...ends } }
         sections.push({
           properties: { type, page, column: { ...columnsInWord(columns), separate: isParted } },
           children: texts,
         })
         children = []
-        sections.push({ properties: { type, page: whole }, children })
+        sections.push({ properties: { type, page: format }, children })
       } else children.push(child)
     }
   })
   return sections
-}
-
-function headerWith(children: readonly ImageRun[]): Header {
-  return new Header({ children: [new Paragraph({ ...narrow, children })] })
 }
 
 function columnsInWord(columns: RunningColumns['columns']) {
@@ -118,7 +130,9 @@ function columnsInWord(columns: RunningColumns['columns']) {
 function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Box {
   const places = parts.flatMap((part): readonly Box[] => {
     if ('region' in part) return [part.region]
-    return part.flow.flatMap((piece) => (isTable(piece) ? [piece] : piece.lines.map(placeOfLine)))
+    return part.flow.flatMap((piece) =>
+      isTable(piece) ? [piece] : piece.lines.map((line) => placeOfLine(line, piece.lineHeight)),
+    )
   })
   // Thousands of pages have more lines than a function takes arguments.
   const margin = (usual: number, roomOf: (place: Box) => number) =>
@@ -140,8 +154,13 @@ function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Box {
 }
 
 /** What has no room at the end of a page would get a page of its own. */
-function placeOfLine(line: Line): Box {
+function placeOfLine(line: Line, lineHeight: number): Box {
   const { left, y, size, words } = line
   const { top = y, bottom = y } = words[0].panel ?? {}
-  return { left, top: Math.min(y - size, top), right: endOf(line), bottom: Math.max(y + size, bottom) }
+  return {
+    left,
+    top: Math.min(y - Math.max(size, aboveLine * lineHeight), top),
+    right: endOf(line),
+    bottom: Math.max(y + size, bottom),
+  }
 }

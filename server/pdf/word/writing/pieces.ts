@@ -17,7 +17,7 @@ import { grouped } from '../tables/cells'
 import type { Table } from '../tables/table'
 import { wordTable } from '../tables/write_table'
 import { boxOfWords, type Words } from '../words'
-import { twips } from './measures'
+import { aboveLine, twips } from './measures'
 import { type DrawnPicture, narrow, type Piece, RunningColumns, unseen } from './piece'
 import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, runOverTexts, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
@@ -205,9 +205,8 @@ function pieceOfTable(table: Table, words: readonly Words[], area: Box): Piece {
 function pieceOfText(paragraph: Paragraph, area: Box, pageWidth: number, widest: number): Piece {
   const { lines, lineHeight } = paragraph
   const [above, below] = roomAround(paragraph)
-  // Word sets a line of text into the lower part of its height.
   const pictures = lines.map(roomOfPictures)
-  const top = lines[0].y - 0.8 * lineHeight - above - (pictures[0]?.[0] ?? 0)
+  const top = lines[0].y - aboveLine * lineHeight - above - (pictures[0]?.[0] ?? 0)
   const width = lines.reduce((sum, { left, right }) => sum + right - left, 0)
   const indent = Math.min(...lines.map(({ left }) => left)) - area.left
   const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))

@@ -62,8 +62,9 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
     const anchor = () => new Paragraph({ ...narrow, children: runs, pageBreakBefore: isNext && at === 0 })
     const start = hasAnchor ? [new LaterPart('w:p', anchor)] : []
     const isEnd = at === all.length - 1
-    // What follows makes Word fill the columns alike.
-    if (running) return [...start, paragraph(), running(tightness), ...(isEnd ? [new Paragraph(narrow)] : [])]
+    // A document doesn't end with a section of columns. Before a new page, LibreOffice would give the paragraph its own.
+    const last = isEnd && isLast ? [new Paragraph(narrow)] : []
+    if (running) return [...start, paragraph(), running(tightness), ...last]
     if (!table) return [...start, isEnd && isLast ? paragraph() : new LaterPart('w:p', paragraph)]
     const parts = [...start, new LaterPart('w:p', paragraph), new LaterPart('w:tbl', () => table(tightness))]
     // Word wants a paragraph behind the last table.

@@ -4,6 +4,7 @@ import {
   type IRunOptions,
   LeaderType,
   LineRuleType,
+  PageNumber,
   type ParagraphChild,
   Tab,
   TabStopType,
@@ -112,6 +113,8 @@ export function lineRuleOf(lines: readonly Line[]) {
 /** The text gets usual letters, in italics where these are. */
 const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
 
+const pageFields = { page: PageNumber.CURRENT, pages: PageNumber.TOTAL_PAGES }
+
 /** One run for all that follows each other in the same style. */
 export function runsOf(lines: readonly Line[]): ParagraphChild[] {
   const runs: { text: string; readonly style: string; readonly own?: Words }[] = []
@@ -133,7 +136,7 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
         runs.push({ text: '\t', style: JSON.stringify(styleOf(plain, line)) })
       } else if (run && !isAtTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
-      const own = words.pinyin || words.picture || words.formula ? words : undefined
+      const own = words.pinyin || words.picture || words.formula || words.field ? words : undefined
       const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
       if (own && !own.pinyin && gap) runs.push({ text: gap, style })
       const newest = runs.at(-1)
@@ -145,6 +148,7 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
     if (own?.pinyin) return pinyinRun(JSON.parse(style), text, own.pinyin)
     if (own?.picture) return new FormulaRun(own.picture)
     if (own?.formula) return mathRun(own.formula, JSON.parse(style))
+    if (own?.field) return new TextRun({ ...JSON.parse(style), children: [pageFields[own.field]] })
     const children = withAccents(withUsualLetters(text))
       .split('\t')
       .flatMap((part, at) => (at === 0 ? [part] : [new Tab(), part]))

@@ -1,0 +1,224 @@
+import { areSame, type Box, boxAround } from '../boxes'
+import { boxOfPicture } from '../drawings/document_picture'
+import type { SeenPage } from '../page_content'
+import { grouped } from '../tables/cells'
+import type { DrawnRule } from '../tables/drawn_lines'
+import { boxOfWords, type Words } from '../words'
+import { type Line, lengthOf, textOf } from './lines'
+
+/** What pages have at one height above or below their texts, such as their numbers: Word repeats it by itself. */
+export interface RunningText extends Drawings {
+  readonly words: readonly Words[]
+}
+
+type Drawings = Required<Pick<SeenPage, 'dividers' | 'pictures' | 'remains'>>
+
+type Side = 'header' | 'footer'
+
+/** Takes them out of the texts of their pages where nothing is in doubt. Title pages may have none. */
+export function withRunningTexts(pages: readonly SeenPage[]): readonly SeenPage[] {
+  const all = [...pages]
+  for (const own of grouped([...pages.keys()], (at) => `${pages[at]?.width} ${pages[at]?.height}`).values()) {
+    for (const side of ['header', 'footer'] as const) {
+      const found = withRunning(all, own, side) ?? withRunning(all, own.slice(1), side)
+      for (const [at, page] of found ?? []) all[at] = page
+    }
+  }
+  return all
+}
+
+/** Those of some pages, where all of these have them. */
+function withRunning(all: readonly SeenPage[], own: readonly number[], side: Side) {
+  const pages = own.flatMap((at) => all[at] ?? [])
+  const rows = pages.map((page) => outerRows(page, side))
+  if (!pages[0] || pages.length < 2 || pages.some(({ frame }) => frame)) return undefined
+  const largest = largestSize * usualSize(pages[0])
+  const words: Words[] = []
+  let best: { readonly words: readonly Words[]; readonly depth: number; readonly before?: number } | undefined
+  let [before] = pages.flatMap(({ number }, at) => (number === undefined ? [] : [number - (own[at] ?? 0)]))
+  for (const [depth, row] of (rows[0] ?? []).entries()) {
+    const alike = rows.flatMap((others) => others[depth] ?? [])
+    const numbers = alike.length === pages.length && numbersIn(alike, own, { before, count: all.length })
+    if (!numbers || row.size > largest) break
+    const isNumbered = numbers.fields.includes('page')
+    const edge = side === 'header' ? row.y : pages[0].height - row.y
+    if (edge > (isNumbered && isNumber(row) ? widestNumbered : widestMargin) * pages[0].height) break
+    before = numbers.before
+    words.push(...withFields(row.words, numbers.fields))
+    const least = (isNumbered ? 0.5 : 1) * row.size
+    const rooms = pages.map((page, at) => roomBehind(page, rows[at] ?? [], depth, side))
+    if (rooms.every((room) => room > least) && rooms.some(Number.isFinite))
+      best = { words: [...words], depth: depth + 1, before }
+  }
+  if (!best) return undefined
+  const { depth, before: numberBefore } = best
+  const bodies = pages.map((page, at): SeenPage => {
+    const outer = new Set(rows[at]?.slice(0, depth).flatMap((line) => line.words))
+    return { ...page, words: page.words.filter((part) => !outer.has(part)) }
+  })
+  const shared = drawingsIn(bodies, side)
+  const text: RunningText = { ...shared, words: best.words }
+  return bodies.map((page, at) => {
+    const place = own[at] ?? 0
+    const number = numberBefore === undefined ? page.number : place + numberBefore
+    return [place, { ...page, ...withoutThese(page, shared), number, [side]: text }] as const
+  })
+}
+
+/** In sizes of the text: titles are larger. */
+const largestSize = 1.3
+/** In parts of the height of a page; its number alone may stand further from its border. */
+const widestMargin = 1 / 10
+const widestNumbered = 1 / 5
+
+const isNumber = (line: Line) => !/\p{L}/u.test(textOf(line).replace(/[第共页]/g, ''))
+
+/** The lines in the margin of a page, the outermost first. */
+function outerRows({ words, height }: SeenPage, side: Side): Line[] {
+  const way = side === 'header' ? 1 : -1
+  const free = words.filter(({ text, cell }) => !cell && text.trim()).sort((a, b) => way * (a.y - b.y))
+  const rows: [Words, ...Words[]][] = []
+  for (const part of free) {
+    const [first] = rows.at(-1) ?? []
+    if (first && Math.abs(first.y - part.y) < 0.5 * Math.max(first.size, part.size)) rows.at(-1)?.push(part)
+    else if (side === 'header' ? part.y > height * widestNumbered : part.y < height * (1 - widestNumbered)) break
+    else rows.push([part])
+  }
+  return rows.map((row) => {
+    const [first, ...others] = row.sort((a, b) => a.x - b.x)
+    const { left, right } = boxAround(row.map(boxOfWords))
+    return { words: [first, ...others], left, right, y: first.y, size: Math.max(...row.map(({ size }) => size)) }
+  })
+}
+
+interface Numbering {
+  /** How much the numbers of pages are ahead of their places, which begin with 0. */
+  readonly before?: number
+  readonly count: number
+}
+
+/** What the numbers in a line are that pages share; nothing where the lines differ in more than the page's number. */
+function numbersIn(lines: readonly Line[], places: readonly number[], { before, count }: Numbering) {
+  const [first] = lines
+  if (!first || !lines.every((line) => isSamePlace(line, first))) return undefined
+  const texts = lines.map(textOf)
+  const [pattern, ...others] = texts.map((text) => text.replace(/\d+/g, '#').replace(/\s/g, ''))
+  if (others.some((other) => other !== pattern)) return undefined
+  const numbers = texts.map((text) => text.match(/\d+/g)?.map(Number) ?? [])
+  const fields: Words['field'][] = []
+  let own = before
+  for (const [at, number] of (numbers[0] ?? []).entries()) {
+    const step = number - (places[0] ?? 0)
+    const isCounting = numbers.every((all, page) => all[at] === step + (places[page] ?? 0))
+    if (isCounting && step >= 0 && step === (own ?? step)) {
+      own = step
+      fields.push('page')
+    } else if (numbers.every((all) => all[at] === number)) {
+      const isCount = number === count && /(共|\/|of)\s*$/i.test(texts[0]?.split(/\d+/)[at] ?? '')
+      fields.push(isCount ? 'pages' : undefined)
+    } else return undefined
+  }
+  // A number may be drawn in parts.
+  const inWords = first.words.flatMap(({ text }) => text.match(/\d+/g) ?? [])
+  return inWords.length === fields.length ? { fields, before: own } : undefined
+}
+
+function isSamePlace(line: Line, other: Line): boolean {
+  const sides = [
+    line.left - other.left,
+    line.right - other.right,
+    (line.left + line.right - other.left - other.right) / 2,
+  ]
+  const isPlain = line.words.every(
+    ({ angle, up, down, picture, formula }) => !(angle || up || down || picture || formula),
+  )
+  return (
+    isPlain &&
+    Math.abs(line.y - other.y) < 1.5 &&
+    Math.abs(line.size - other.size) < 0.5 &&
+    sides.some((step) => Math.abs(step) < 2)
+  )
+}
+
+/** The room between a line in the margin and the texts of the page, which may have none. */
+function roomBehind(page: SeenPage, rows: readonly Line[], depth: number, side: Side): number {
+  const own = new Set(rows.slice(0, depth + 1).flatMap(({ words }) => words))
+  const edge = edgeOf({ ...page, words: page.words.filter((part) => !own.has(part)) }, side)
+  const line = rows[depth]
+  if (!line || edge === undefined) return Number.POSITIVE_INFINITY
+  return side === 'header' ? edge - line.y - 0.2 * line.size : line.y - 0.8 * line.size - edge
+}
+
+/** The height at which the texts and tables of a page begin or end. */
+function edgeOf({ words, tables = [] }: SeenPage, side: Side): number | undefined {
+  const texts = words.filter(({ text, cell }) => !cell && text.trim()).map(boxOfWords)
+  const boxes: readonly Box[] = [...texts, ...tables]
+  if (boxes.length === 0) return undefined
+  const { top, bottom } = boxAround(boxes)
+  return side === 'header' ? top : bottom
+}
+
+/** That of most letters. */
+function usualSize({ words }: SeenPage): number {
+  const counts = new Map<number, number>()
+  for (const { size, text } of words) counts.set(size, (counts.get(size) ?? 0) + text.trim().length)
+  return [...counts].reduce((most, next) => (next[1] > most[1] ? next : most), [0, 0])[0]
+}
+
+const boxOfDivider = ({ from, to, at }: DrawnRule): Box => ({ left: from, right: to, top: at, bottom: at })
+
+/** Lines, grounds and pictures that all pages have between their texts and this border. */
+function drawingsIn(pages: readonly SeenPage[], side: Side): Drawings {
+  const edges = pages.map((page) => edgeOf(page, side) ?? page.height / 2)
+  const shared = <Item>(all: readonly (readonly Item[])[], boxOf: (item: Item) => Box) =>
+    (all[0] ?? []).filter((item) => {
+      const { top, bottom } = boxOf(item)
+      const isOutside = edges.every((edge) => (side === 'header' ? bottom < edge : top > edge))
+      return isOutside && all.every((items) => items.some((other) => areSame(boxOf(item), boxOf(other), 1.5)))
+    })
+  return {
+    dividers: shared(
+      pages.map(({ dividers = [] }) => dividers),
+      boxOfDivider,
+    ),
+    pictures: shared(
+      pages.map(({ pictures }) => pictures),
+      boxOfPicture,
+    ),
+    remains: shared(
+      pages.map(({ remains = [] }) => remains),
+      boxOfPicture,
+    ),
+  }
+}
+
+function withoutThese(page: SeenPage, shared: Drawings): Partial<SeenPage> {
+  const without = <Item>(items: readonly Item[] = [], own: readonly Item[], boxOf: (item: Item) => Box) =>
+    items.filter((item) => !own.some((other) => areSame(boxOf(item), boxOf(other), 1.5)))
+  return {
+    dividers: without(page.dividers, shared.dividers, boxOfDivider),
+    pictures: without(page.pictures, shared.pictures, boxOfPicture),
+    remains: without(page.remains, shared.remains, boxOfPicture),
+  }
+}
+
+/** Cuts the numbers out of their texts. */
+function withFields(all: readonly Words[], fields: readonly Words['field'][]): Words[] {
+  let number = 0
+  return all.flatMap((words) => {
+    let { x } = words
+    const parts = words.text.split(/(\d+)/).map((text, at): Words => {
+      const part = {
+        ...words,
+        text,
+        x,
+        width: (words.width * lengthOf(text)) / lengthOf(words.text),
+        gaps: [],
+        field: at % 2 === 1 ? fields[number++] : undefined,
+      }
+      x += part.width
+      return part
+    })
+    return parts.some(({ field }) => field) ? parts.filter(({ text }) => text) : [words]
+  })
+}
