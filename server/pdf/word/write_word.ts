@@ -6,13 +6,13 @@ import type { SeenPage } from './page_content'
 import { isTable } from './paragraphs/flow'
 import type { Line } from './paragraphs/lines'
 import { withRunningTexts } from './paragraphs/running_texts'
-import { headersOf, runningParts } from './writing/headers'
+import { areMirrored, headersOf, runningParts } from './writing/headers'
 import { withJoinedTables } from './writing/joined_tables'
 import { aboveLine, extent, twips } from './writing/measures'
 import { RunningColumns } from './writing/piece'
 import { piecesOf } from './writing/pieces'
 import { backdropRun } from './writing/placed_pictures'
-import { placedPieces } from './writing/placed_pieces'
+import { fullest, placedPieces } from './writing/placed_pieces'
 import { endOf } from './writing/text_options'
 
 /** A Word document with the texts and pictures of each page where the page has them. Its texts flow when they are changed. */
@@ -25,15 +25,16 @@ export async function writeWord(pages: readonly SeenPage[]): Promise<Uint8Array>
   }
   // Without one of its own a section has the last one's.
   const hasHeaders = sections.some((section) => sharesBackdrop(section) || section.some(isRunThrough))
+  const hasEven = sections.some(areMirrored)
   let next = 1
   const written = sections.flatMap((section) => {
     const numbered = section.findIndex(({ number }) => number !== undefined)
     const start = (section[numbered]?.number ?? next + numbered) - numbered
-    const pageNumbers = start === next ? undefined : { start }
+    const isNew = start !== next
     next = start + section.length
-    return sectionsOf(section, { hasHeaders, pageNumbers })
+    return sectionsOf(section, { hasHeaders, hasEven, start, isNew })
   })
-  return Packer.toBuffer(new Document({ sections: written }))
+  return Packer.toBuffer(new Document({ sections: written, evenAndOddHeaderAndFooters: hasEven }))
 }
 
 const isRunThrough = ({ header, footer }: SeenPage) => (header ?? footer) !== undefined
@@ -55,37 +56,29 @@ function sharesBackdrop(pages: readonly SeenPage[]): boolean {
 
 interface Around {
   readonly hasHeaders: boolean
-  readonly pageNumbers?: { readonly start: number }
+  readonly hasEven: boolean
+  /** The number of the first page, and whether it doesn't follow the last one's. */
+  readonly start: number
+  readonly isNew: boolean
 }
 
-function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], { hasHeaders, pageNumbers }: Around) {
-  const { width, height, frame, backdrop } = pages[0]
+function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], around: Around) {
+  const { width, height, backdrop } = pages[0]
   const isShared = sharesBackdrop(pages)
   const behind = () => backdrop?.pictures.map(backdropRun) ?? []
   const read = partsOfPages(pages)
-  const { top, bottom } = areaOf(pages[0], read.flat())
-  const area = { ...areaOf(pages[0], [...Object.values(runningParts(pages)), ...read].flat()), top, bottom }
-  const headers = headersOf(pages, area, isShared ? behind : () => [])
-  // Word moves the texts of pages that have less room away from their headers and footers.
-  const rooms = pages.slice(0, 2).map(headers.roomOn)
-  const isLying = width > height
-  const size = {
-    width: twips(isLying ? height : width),
-    height: twips(isLying ? width : height),
-    orientation: isLying ? PageOrientation.LANDSCAPE : PageOrientation.PORTRAIT,
-  }
-  const margin = {
-    left: twips(area.left),
-    top: twips(Math.min(...rooms.map((room) => room.top))),
-    right: twips(width - area.right),
-    bottom: twips(height - Math.max(...rooms.map((room) => room.bottom))),
-    header: extent(headers.margin.header),
-    footer: extent(headers.margin.footer),
-  }
-  let children: FileChild[] = []
-  const format = { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) }
+  const whole = areaOf(pages[0], [...pages.slice(0, 3).map(runningParts), ...read].flat())
+  const { top, bottom } = areaOf(pages.at(-1) ?? pages[0], read.flat())
+  const area = { ...whole, top, bottom }
+  // Below full pages there is more room for longer texts where the footer gives way to them.
+  const lowest = placesOf(read.flat()).reduce((most, place) => Math.max(most, place.bottom), top)
+  const lowestFooter = { start: top + (lowest - top) / fullest, end: height - leastMargin }
+  const headers = headersOf(pages, { ...around, lowestFooter }, area, isShared ? behind : () => [])
+  const format = formatOf(pages, area, headers)
+  const pageNumbers = around.isNew ? { start: around.start } : undefined
   const properties = { page: { ...format, pageNumbers }, ...(headers.isTitled && { titlePage: true }) }
-  const sections: ISectionOptions[] = [{ properties, ...(hasHeaders && headers.options), children }]
+  let children: FileChild[] = []
+  const sections: ISectionOptions[] = [{ properties, ...(around.hasHeaders && headers.options), children }]
   const type = SectionType.CONTINUOUS
   withJoinedTables(read, height).forEach(({ parts, top }, at, all) => {
     const room = headers.roomOn(pages[at] ?? pages[0])
@@ -106,7 +99,7 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], { hasHeaders, pag
           left: extent(columns[0]?.left ?? area.left),
           right: extent(width - (columns.at(-1)?.right ?? area.right)),
         }
-        const page = { ...format, margin: { ...margin, ...ends } }
+        const page = { ...format, margin: { ...format.margin, ...ends } }
         sections.push({
           properties: { type, page, column: { ...columnsInWord(columns), separate: isParted } },
           children: texts,
@@ -119,6 +112,31 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], { hasHeaders, pag
   return sections
 }
 
+/** In points: no printer wants more at the border of the paper. */
+const leastMargin = 24
+
+/** The size of the pages, and the room around their texts. */
+function formatOf(pages: readonly [SeenPage, ...SeenPage[]], area: Box, headers: ReturnType<typeof headersOf>) {
+  const { width, height, frame } = pages[0]
+  // Word moves the texts of pages that have less room away from their headers and footers.
+  const rooms = pages.slice(0, 2).map(headers.roomOn)
+  const isLying = width > height
+  const size = {
+    width: twips(isLying ? height : width),
+    height: twips(isLying ? width : height),
+    orientation: isLying ? PageOrientation.LANDSCAPE : PageOrientation.PORTRAIT,
+  }
+  const margin = {
+    left: twips(area.left),
+    top: twips(Math.min(...rooms.map((room) => room.top))),
+    right: twips(width - area.right),
+    bottom: twips(height - Math.max(...rooms.map((room) => room.bottom))),
+    header: extent(headers.margin.header),
+    footer: extent(headers.margin.footer),
+  }
+  return { size, margin, ...(frame && { borders: pageBorders(frame, area, pages[0]) }) }
+}
+
 function columnsInWord(columns: RunningColumns['columns']) {
   const children = columns.map(({ left, right }, at) => {
     const next = columns[at + 1]
@@ -127,13 +145,17 @@ function columnsInWord(columns: RunningColumns['columns']) {
   return { count: columns.length, equalWidth: false, children }
 }
 
-function areaOf({ width, height }: SeenPage, parts: readonly Part[]): Box {
-  const places = parts.flatMap((part): readonly Box[] => {
+function placesOf(parts: readonly Part[], hasHeader = false): Box[] {
+  return parts.flatMap((part): readonly Box[] => {
     if ('region' in part) return [part.region]
     return part.flow.flatMap((piece) =>
-      isTable(piece) ? [piece] : piece.lines.map((line) => placeOfLine(line, piece.lineHeight)),
+      isTable(piece) ? [piece] : piece.lines.map((line) => placeOfLine(line, hasHeader ? piece.lineHeight : line.size)),
     )
   })
+}
+
+function areaOf({ width, height, header }: SeenPage, parts: readonly Part[]): Box {
+  const places = placesOf(parts, header !== undefined)
   // Thousands of pages have more lines than a function takes arguments.
   const margin = (usual: number, roomOf: (place: Box) => number) =>
     Math.max(

@@ -54,10 +54,19 @@ test('the first page may have none', async () => {
   expect(xml).toContain('w:start="0"')
 })
 
+test('numbers at the outer side of right and left pages stay there', async () => {
+  const pages = pagesWith(3, (page) => [word(`- ${page + 1} -`, page % 2 === 0 ? 490 : 60, 770)])
+  const files = unzipSync(await writeWord(pages))
+  const [odd, even] = ['footer1', 'footer2'].map((name) => strFromU8(files[`word/${name}.xml`] ?? new Uint8Array()))
+  expect([odd, even].map((xml) => /<w:jc w:val="(\w+)"/.exec(xml ?? '')?.[1])).toEqual(['right', 'left'])
+  expect(strFromU8(files['word/settings.xml'] ?? new Uint8Array())).toContain('<w:evenAndOddHeaders/>')
+})
+
 const titles = ['第一章', '第二章', '第三章']
 test.each<[string, (page: number) => SeenPage['words']]>([
   ['differs', (page) => [word(titles[page] ?? '', 60, 40)]],
   ['has numbers that don’t count up', (page) => [word(`第 ${2 * page} 页`, 60, 40)]],
+  ['counts something else', (page) => [word(`第 ${page + 1} 天`, 60, 40)]],
   ['stands elsewhere', (page) => [word('合同', 60, 40 + 5 * page)]],
   ['is a title', () => [word('工资条', 60, 40, 20)]],
   ['stands close to the text', () => [word('姓名 部门', 60, 78)]],

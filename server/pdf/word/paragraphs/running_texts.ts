@@ -28,41 +28,74 @@ export function withRunningTexts(pages: readonly SeenPage[]): readonly SeenPage[
 }
 
 /** Those of some pages, where all of these have them. */
-function withRunning(all: readonly SeenPage[], own: readonly number[], side: Side) {
-  const pages = own.flatMap((at) => all[at] ?? [])
+function withRunning(all: readonly SeenPage[], places: readonly number[], side: Side) {
+  const pages = places.flatMap((at) => all[at] ?? [])
+  if (pages.length < 2 || pages.some(({ frame }) => frame)) return undefined
   const rows = pages.map((page) => outerRows(page, side))
-  if (!pages[0] || pages.length < 2 || pages.some(({ frame }) => frame)) return undefined
-  const largest = largestSize * usualSize(pages[0])
-  const words: Words[] = []
-  let best: { readonly words: readonly Words[]; readonly depth: number; readonly before?: number } | undefined
-  let [before] = pages.flatMap(({ number }, at) => (number === undefined ? [] : [number - (own[at] ?? 0)]))
-  for (const [depth, row] of (rows[0] ?? []).entries()) {
-    const alike = rows.flatMap((others) => others[depth] ?? [])
-    const numbers = alike.length === pages.length && numbersIn(alike, own, { before, count: all.length })
-    if (!numbers || row.size > largest) break
-    const isNumbered = numbers.fields.includes('page')
-    const edge = side === 'header' ? row.y : pages[0].height - row.y
-    if (edge > (isNumbered && isNumber(row) ? widestNumbered : widestMargin) * pages[0].height) break
-    before = numbers.before
-    words.push(...withFields(row.words, numbers.fields))
-    const least = (isNumbered ? 0.5 : 1) * row.size
-    const rooms = pages.map((page, at) => roomBehind(page, rows[at] ?? [], depth, side))
-    if (rooms.every((room) => room > least) && rooms.some(Number.isFinite))
-      best = { words: [...words], depth: depth + 1, before }
-  }
-  if (!best) return undefined
-  const { depth, before: numberBefore } = best
+  const found = sharedRows({ pages, rows, places, count: all.length }, side)
+  if (!found) return undefined
+  const { fields, before, isMirrored } = found
+  const ownRows = rows.map((page) => page.slice(0, fields.length))
   const bodies = pages.map((page, at): SeenPage => {
-    const outer = new Set(rows[at]?.slice(0, depth).flatMap((line) => line.words))
+    const outer = new Set(ownRows[at]?.flatMap(({ words }) => words))
     return { ...page, words: page.words.filter((part) => !outer.has(part)) }
   })
-  const shared = drawingsIn(bodies, side)
-  const text: RunningText = { ...shared, words: best.words }
-  return bodies.map((page, at) => {
-    const place = own[at] ?? 0
-    const number = numberBefore === undefined ? page.number : place + numberBefore
-    return [place, { ...page, ...withoutThese(page, shared), number, [side]: text }] as const
+  const drawings = drawingsIn(bodies, side)
+  const textOn = (page: number): RunningText => ({
+    ...drawings,
+    words: (ownRows[page] ?? []).flatMap(({ words }, at) => withFields(words, fields[at] ?? [])),
   })
+  const isFirstSide = (place: number) => (place - (places[0] ?? 0)) % 2 === 0
+  const first = textOn(0)
+  const second = isMirrored ? textOn(places.findIndex((place) => !isFirstSide(place))) : first
+  return bodies.map((page, at) => {
+    const place = places[at] ?? 0
+    const number = before === undefined ? page.number : place + before
+    const text = isFirstSide(place) ? first : second
+    return [place, { ...page, ...withoutThese(page, drawings), number, [side]: text }] as const
+  })
+}
+
+interface Margins {
+  readonly pages: readonly SeenPage[]
+  /** The lines in the margin of each. */
+  readonly rows: readonly (readonly Line[])[]
+  /** Where the pages stand in the document. */
+  readonly places: readonly number[]
+  /** Of all pages of the document. */
+  readonly count: number
+}
+
+interface SharedRows {
+  /** What the numbers in each line are. */
+  readonly fields: readonly (readonly Words['field'][])[]
+  /** How much the numbers of pages are ahead of their places. */
+  readonly before?: number
+  /** Right pages have on the right what left ones have on the left. */
+  readonly isMirrored: boolean
+}
+
+/** The outermost lines that pages share, as far as room parts them from the texts. */
+function sharedRows(margins: Margins, side: Side): SharedRows | undefined {
+  const { pages, rows, places } = margins
+  const [{ height } = { height: 0 }] = pages
+  const largest = largestSize * Math.max(...pages.slice(0, 1).map(usualSize))
+  const [before] = pages.flatMap(({ number }, at) => (number === undefined ? [] : [number - (places[at] ?? 0)]))
+  let all: SharedRows = { fields: [], before, isMirrored: false }
+  let free: SharedRows | undefined
+  for (const [depth, row] of (rows[0] ?? []).entries()) {
+    const numbers = numbersIn(depth, margins, all.before)
+    if (!numbers || row.size > largest) break
+    const isNumbered = numbers.fields.includes('page')
+    const toBorder = side === 'header' ? row.y : height - row.y
+    if (toBorder > (isNumbered && isNumber(row) ? widestNumbered : widestMargin) * height) break
+    const isMirrored = all.isMirrored || numbers.isMirrored
+    all = { fields: [...all.fields, numbers.fields], before: numbers.before, isMirrored }
+    const rooms = pages.map((page, at) => roomBehind(page, rows[at] ?? [], depth, side))
+    const least = (isNumbered ? 0.5 : 1) * row.size
+    if (rooms.every((room) => room > least) && rooms.some(Number.isFinite)) free = all
+  }
+  return free
 }
 
 /** In sizes of the text: titles are larger. */
@@ -91,36 +124,42 @@ function outerRows({ words, height }: SeenPage, side: Side): Line[] {
   })
 }
 
-interface Numbering {
-  /** How much the numbers of pages are ahead of their places, which begin with 0. */
-  readonly before?: number
-  readonly count: number
-}
-
 /** What the numbers in a line are that pages share; nothing where the lines differ in more than the page's number. */
-function numbersIn(lines: readonly Line[], places: readonly number[], { before, count }: Numbering) {
+function numbersIn(depth: number, { pages, rows, places, count }: Margins, before: number | undefined) {
+  const lines = rows.flatMap((page) => page[depth] ?? [])
   const [first] = lines
-  if (!first || !lines.every((line) => isSamePlace(line, first))) return undefined
+  if (!first || lines.length < pages.length) return undefined
+  const isMirrored = !lines.every((line) => isSamePlace(line, first))
+  const width = pages[0]?.width ?? 0
+  const other = { ...first, left: width - first.right, right: width - first.left }
+  const isFirstSide = (at: number) => ((places[at] ?? 0) - (places[0] ?? 0)) % 2 === 0
+  if (isMirrored && !lines.every((line, at) => isSamePlace(line, isFirstSide(at) ? first : other))) return undefined
   const texts = lines.map(textOf)
   const [pattern, ...others] = texts.map((text) => text.replace(/\d+/g, '#').replace(/\s/g, ''))
   if (others.some((other) => other !== pattern)) return undefined
   const numbers = texts.map((text) => text.match(/\d+/g)?.map(Number) ?? [])
+  const between = texts[0]?.split(/\d+/) ?? []
   const fields: Words['field'][] = []
   let own = before
   for (const [at, number] of (numbers[0] ?? []).entries()) {
     const step = number - (places[0] ?? 0)
     const isCounting = numbers.every((all, page) => all[at] === step + (places[page] ?? 0))
-    if (isCounting && step >= 0 && step === (own ?? step)) {
+    if (isCounting && step >= 0 && step === (own ?? step) && isOfPage(between[at], between[at + 1])) {
       own = step
       fields.push('page')
     } else if (numbers.every((all) => all[at] === number)) {
-      const isCount = number === count && /(共|\/|of)\s*$/i.test(texts[0]?.split(/\d+/)[at] ?? '')
+      const isCount = number === count && /(共|\/|of)\s*$/i.test(between[at] ?? '')
       fields.push(isCount ? 'pages' : undefined)
     } else return undefined
   }
   // A number may be drawn in parts.
   const inWords = first.words.flatMap(({ text }) => text.match(/\d+/g) ?? [])
-  return inWords.length === fields.length ? { fields, before: own } : undefined
+  return inWords.length === fields.length ? { fields, before: own, isMirrored } : undefined
+}
+
+/** Others count days or lessons. */
+function isOfPage(before = '', after = ''): boolean {
+  return /第\s*$/.test(before) ? /^\s*页/.test(after) : !/^[^\P{L}页]/u.test(after)
 }
 
 function isSamePlace(line: Line, other: Line): boolean {

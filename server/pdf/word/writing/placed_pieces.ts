@@ -7,7 +7,7 @@ import { narrow, type Piece, unseen } from './piece'
 import { runOverTexts } from './placed_pictures'
 
 /** How much of a page may be full. In another font a text may need a line more, which would get a page of its own. */
-const fullest = 0.95
+export const fullest = 0.95
 /** Lines that are closer can't be read. */
 const tightest = 0.85
 
