@@ -3,10 +3,17 @@ import type { Card } from './columns/cards'
 import type { PlacedPicture } from './drawings/document_picture'
 import type { PageFrame } from './drawings/page_frame'
 import type { Remain } from './drawings/remains'
-import type { RunningText } from './paragraphs/running_texts'
 import type { DrawnRule } from './tables/drawn_lines'
 import type { Table } from './tables/table'
 import type { Words } from './words'
+
+/** What pages have at one height above or below their texts, such as their numbers: Word repeats it by itself. */
+export interface RunningText {
+  readonly words: readonly Words[]
+  readonly dividers: readonly DrawnRule[]
+  readonly pictures: readonly PlacedPicture[]
+  readonly remains: readonly Remain[]
+}
 
 export interface SeenPage {
   readonly width: number

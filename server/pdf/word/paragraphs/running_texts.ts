@@ -1,17 +1,12 @@
 import { areSame, type Box, boxAround } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
-import type { SeenPage } from '../page_content'
+import type { RunningText, SeenPage } from '../page_content'
 import { grouped } from '../tables/cells'
 import type { DrawnRule } from '../tables/drawn_lines'
 import { boxOfWords, type Words } from '../words'
 import { type Line, lengthOf, textOf } from './lines'
 
-/** What pages have at one height above or below their texts, such as their numbers: Word repeats it by itself. */
-export interface RunningText extends Drawings {
-  readonly words: readonly Words[]
-}
-
-type Drawings = Required<Pick<SeenPage, 'dividers' | 'pictures' | 'remains'>>
+type Drawings = Omit<RunningText, 'words'>
 
 type Side = 'header' | 'footer'
 
