@@ -15,11 +15,18 @@ const dots = (top: number, from: number, count: number, step = 1.5): Shape[] =>
 
 test('a line that is drawn dot by dot is one, and leads from a dish to its price as typed dots do', () => {
   const drawn = withDashes(empty, [...dots(99, 70, 100), ...dots(130, 50, 200), ...dots(200, 50, 20, 9)])
+  const other = withDashes(empty, dots(159, 70, 100)).rules
   expect(drawn.rules.map(({ from, to, isDashed }) => [from, Math.round(to), isDashed])).toEqual([
     [70, 219, true],
     [50, 349, true],
   ])
   const page = withLeaders({ words: [word('鱼头', 45, 100), word('98元', 222, 100), word('评论', 50, 125)], drawn })
+  const seasonal = [word('醋鱼', 45, 160), word('时价', 222, 160)]
+  const both = withLeaders({
+    words: [...page.words, ...seasonal],
+    drawn: { ...drawn, rules: [...drawn.rules, ...other] },
+  })
+  expect([both.words.length, both.drawn.rules.length]).toEqual([7, 1])
   expect(page.words.map(({ text }) => text.replace(/\.{20,}/, '…'))).toEqual(['鱼头', '…', '98元', '评论'])
   expect(page.drawn.rules).toHaveLength(1)
 })

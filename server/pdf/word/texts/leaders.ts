@@ -15,9 +15,10 @@ export function withLeaders<Page extends { readonly words: readonly Words[]; rea
       return found ? [[rule, found] as const] : []
     }),
   )
-  if (leaders.size === 0) return page
+  if (![...leaders.values()].some(({ isEntry }) => isEntry)) return page
   const words = page.words.flatMap((part) => {
-    const own = [...leaders.values()].filter(({ before }) => before === part)
+    // Word has none before other texts, such as two prices.
+    const own = [...leaders.values()].filter(({ before, isEntry }) => isEntry && before === part)
     return [part, ...own.map(({ dots }) => dots)]
   })
   return { ...page, words, drawn: { ...page.drawn, rules: page.drawn.rules.filter((rule) => !leaders.has(rule)) } }
@@ -32,5 +33,5 @@ function leaderAlong({ at, from, to, colour }: DrawnRule, words: readonly Words[
   const text = '.'.repeat(Math.max(5, Math.round((to - from) / (0.3 * size))))
   const dots: Words = { text, x: from, width: to - from, y, size, font, colour }
   const line = { words: [dots, behind] as const, left: from, right: behind.x + behind.width, y, size }
-  return hasLeader(line) ? { before, dots } : undefined
+  return { before, dots, isEntry: hasLeader(line) }
 }
