@@ -22,6 +22,7 @@ import { withTables } from './tables/tables'
 import { withTiles } from './tables/tiles'
 import { drawnTexts } from './texts/drawn_texts'
 import { withEmphasis } from './texts/emphasis'
+import { withInitials } from './texts/initials'
 import { withLeaders } from './texts/leaders'
 import type { OriginReader } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
@@ -72,7 +73,7 @@ async function readPage(
     ...parts,
     ...all,
     drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
-    words: withoutPoints(isScan ? recognisedWords(all.words) : withSpreadLabels(all.words)),
+    words: withoutPoints(isScan ? recognisedWords(all.words) : withInitials(withSpreadLabels(all.words))),
   })
   const seen: Parts = withEmphasis(read)
   const paint = areaPainter(page, viewport, photos)

@@ -27,7 +27,7 @@ export function regionsOf(items: readonly Item[]): Region[] {
   for (let start = 0; start < bands.length; ) {
     const found = regionFrom(bands, start, least, farthest * size)
     if (found && isNeeded(found)) {
-      regions.push(found)
+      regions.push(withHigherColumn(found, bands[start - 1], farthest * size))
       start = bands.findIndex(({ top }) => top > found.bottom)
       if (start < 0) break
     } else start++
@@ -37,6 +37,22 @@ export function regionsOf(items: readonly Item[]): Region[] {
 
 /** Each is looked at from all that stand above it. */
 type FreeBand = Band & { readonly free: readonly Gutter[] }
+
+/** The right one of two columns may begin a little higher than the other. */
+function withHigherColumn(region: Region, above: Band | undefined, farthest: number): Region {
+  const [row, ...others] = region.rows
+  const isOfColumn =
+    above &&
+    row &&
+    above.first > row.first &&
+    above.last < row.last &&
+    region.top - above.bottom < farthest &&
+    region.gutters.length === 1 &&
+    region.gutters.every(({ to }) => above.left > to - 1)
+  if (!isOfColumn) return region
+  const higher = { ...row, ...boxAround([above, row]), items: [...above.items, ...row.items] }
+  return { ...region, ...boxAround([above, region]), rows: [higher, ...others] }
+}
 
 const isInner = ({ from, to }: Gutter) => Number.isFinite(from) && Number.isFinite(to)
 

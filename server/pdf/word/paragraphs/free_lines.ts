@@ -39,9 +39,15 @@ const inSentence = /[，。；！？]|[a-z][,.;] /
 export function endFreely(block: readonly Line[], endOfColumn: number): boolean {
   const texts = block.map((line) => textOf(line).trim())
   const size = block[0]?.size ?? 0
-  if (texts.length < 2 || block.some(({ right }) => right > endOfColumn - 2 * size)) return false
+  const border = Math.max(...block.map(({ right }) => right))
+  if (texts.length < 2 || border > endOfColumn - 2 * size) return false
   // A word that goes on, or what only follows another one.
   if (texts.slice(1).some((text) => /^[\p{Ll}，。、；：！？）》”]/u.test(text))) return false
+  // Nothing tells why a text should end so early, unless most lines do at one place.
+  const full = block.slice(0, -1).filter(({ right }) => right > border - 1.5 * size)
+  const left = block[0]?.left ?? 0
+  const isFar = border < Math.min(left + 25 * size, (left + endOfColumn) / 2)
+  if (texts.length > 2 && isFar && full.length < texts.length / 2) return true
   const end = texts.length > 2 ? mark : endOfSentence
   const isPoem = texts.length > 3 && texts.every((text) => /^\p{Lu}/u.test(text))
   return isPoem || texts.slice(0, -1).every((text) => end.test(text)) || !texts.some((text) => inSentence.test(text))

@@ -22,6 +22,7 @@ test('a word that ends in the next line tells that its line was full', () => {
 
 test('a number in the midst of a sentence is no mark of a list', () => {
   expect(paragraphs(['其余都需要到邻村或者镇上，单程平均是'], ['3.4千米，其中老人最多。'])).toBe(1)
+  expect(paragraphs(['其余都需要到邻村或者镇上，土壤的酸度为'], ['7.3。'])).toBe(1)
   expect(paragraphs(['其余都需要到邻村或者镇上，单程平均。'], ['3. 老人最多。'])).toBe(2)
 })
 
@@ -37,4 +38,8 @@ test('where a document tells its paragraphs, these hold', () => {
 
 test('who signed and when stay apart', () => {
   expect(paragraphs(['唐山冀东恒瑞陶瓷有限公司'], ['二〇二六年一月二十日', { x: 60 }])).toBe(2)
+})
+
+test('amounts below each other are entries of a list', () => {
+  expect(paragraphs(['敞口的杯子里面一共少了 9 毫升'], ['盖保鲜膜的杯子里少了 0 毫升'])).toBe(2)
 })

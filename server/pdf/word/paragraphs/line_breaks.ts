@@ -46,6 +46,7 @@ const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boo
   [isNextEntry, false],
   [isInSentence, true],
   [isOfOwnPiece, false],
+  [endWithAmounts, false],
   [isBackAtBorder, true],
   [isLower, false],
   [isFurtherIn, false],
@@ -108,7 +109,7 @@ const endOfSentence = /[。！？.!?：:][”’"）)]?$/
 const listMark = new RegExp(
   `^(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
 )
-const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°]/u
+const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°，。；、）～~]/u
 
 const reference = /^\[\d{1,3}\]\s*\S/
 
@@ -130,9 +131,12 @@ const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
 const date =
   /^[\d〇○零一二三四五六七八九]{4}\s*年\s*[\d一二三四五六七八九十]{1,3}\s*月\s*[\d一二三四五六七八九十]{1,3}\s*日$/
 
+/** How the parts before the text of a paper begin. */
+const partOfPaper = /^[【[]?(摘\s*要|关\s*键\s*词|中图分类号|abstract|key ?words)[】\]]?\s*[：:]/i
+
 function isNextEntry({ last, line, paragraph }: Break): boolean {
   const [first, end, next] = [paragraph[0], textOf(last), textOf(line)]
-  if (date.test(next.trim())) return true
+  if (date.test(next.trim()) || partOfPaper.test(next)) return true
   if (clause.test(next)) return /[。；]$/.test(end)
   if (label.test(next)) return label.test(textOf(first)) || /[。！？]$/.test(end)
   return hasBoldLabel(line) && hasBoldLabel(first) && !isBold(last.words.at(-1))
@@ -151,6 +155,14 @@ function isInSentence(place: Break): boolean {
   const [end, next] = [textOf(place.last).trimEnd(), textOf(place.line)]
   const isCut = place.block.isText && cutsWord(end, next)
   return !isShort(place) && (isCut || /^[，。、；：！？）》”]/.test(next) || /[、（《“]$/.test(end))
+}
+
+const amount = /\d\s*\p{Script=Han}{1,3}$/u
+
+/** Such as "9 毫升" and "12 毫升": entries of a list. */
+function endWithAmounts({ last, line }: Break): boolean {
+  const [one, other] = [last, line].map((part) => amount.exec(textOf(part).trim())?.[0].replace(/[\d\s]/g, ''))
+  return one !== undefined && one === other
 }
 
 /** Where Chinese paragraphs begin further in, a line at the border begins none. */

@@ -69,7 +69,8 @@ const edge = /[\s\u2e80-\uffef]/
 
 function cutAt(words: Words, x: number): readonly Words[] {
   const { text, width, size, gaps = [] } = words
-  if (x < words.x || x > words.x + width) return [words]
+  // What would be cut off there has no letter.
+  if (x < words.x + 0.1 * size || x > words.x + width - 0.1 * size) return [words]
   const gap = gaps.find(({ from, to }) => x > from - 1 && x < to + 1)
   if (gap) return cutAtGap(words, gap)
   const widthOf = (part: string) => part.replace(/\w/g, 'aa').replace(/[—‘’“”…\u2e80-\uffef]/g, 'aaaa').length

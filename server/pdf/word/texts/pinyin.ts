@@ -32,7 +32,11 @@ type Pair = readonly [sign: Sign, below: Character]
 /** Pinyin belongs to the characters below it: each syllable goes into the words that consist of its character. */
 export function withPinyin(all: readonly Words[], rules: readonly Rule[]): readonly Words[] {
   const texts = all.filter(
-    (words) => isLevel(words) && pinyin.test(words.text) && (toned.test(words.text) || plain.test(words.text.trim())),
+    (words) =>
+      isLevel(words) &&
+      pinyin.test(words.text) &&
+      (toned.test(words.text) || plain.test(words.text.trim())) &&
+      !all.some((part) => isInBracketsOf(part, words)),
   )
   if (!texts.some(({ text }) => toned.test(text))) return all
   const characters = all.filter((words) => isLevel(words) && han.test(words.text)).flatMap(charactersOf)
@@ -93,6 +97,11 @@ function pairsInOrder(signs: readonly Sign[], below: readonly Character[]): read
 interface Character extends Sign {
   /** Its place in the text of its words. */
   readonly at: number
+}
+
+/** How a character is read may also stand behind it, in brackets. */
+function isInBracketsOf({ text, x, y, width, size }: Words, words: Words): boolean {
+  return /[（(]$/.test(text) && Math.abs(y - words.y) < 0.2 * size && Math.abs(x + width - words.x) < 0.3 * size
 }
 
 function isLevel({ angle, down, up }: Words): boolean {

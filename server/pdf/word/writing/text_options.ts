@@ -28,7 +28,7 @@ import type { Paragraph } from '../paragraphs/paragraphs'
 import { FormulaRun } from '../sums/formula_run'
 import { mathRun } from '../sums/math_run'
 import { withAccents, withUsualLetters } from '../texts/plain_characters'
-import type { Words } from '../words'
+import { largestOf, type Words } from '../words'
 import { twips } from './measures'
 import { pinyinRun } from './pinyin_run'
 
@@ -179,11 +179,11 @@ function partAround(line: Line, words: Words): readonly Words[] {
 /** Whether small words stand higher or lower than their line, as in m² and H₂O. Word makes these smaller by itself. */
 function shiftOf(words: Words, line: Line): IRunOptions | undefined {
   const { y, size } = words
-  // What stands by itself beside a title belongs to no text that is larger.
-  if (partAround(line, words).every((part) => part.size < 1.05 * size)) return undefined
-  const rise = (line.y - y) / line.size
-  if (size > 0.95 * line.size || Math.abs(rise) < (size > 0.85 * line.size ? 0.25 : 0.08)) return undefined
-  return { size: Math.round(2 * line.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
+  // What stands by itself beside a title or a number belongs to no text that is larger.
+  const base = largestOf(partAround(line, words))
+  const rise = (base.y - y) / base.size
+  if (size > 0.95 * base.size || Math.abs(rise) < (size > 0.85 * base.size ? 0.25 : 0.08)) return undefined
+  return { size: Math.round(2 * base.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
 }
 
 function styleOf(words: Words, line: Line): IRunOptions {
