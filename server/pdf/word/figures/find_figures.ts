@@ -20,6 +20,7 @@ import { farthest, isFigure, isLogo, joined, leastWeight, type Part, touching, u
 import { scalesIn } from './scales'
 import type { Shape } from './shapes'
 import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'
+import { viewportsIn } from './viewports'
 
 export interface Figure extends Box {
   /** Those that it has, where it lies over texts of the page as a stamp does, as "#rrggbb". */
@@ -53,7 +54,11 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     !tables.some((table) => isWithin(shape, table, 3)) || drawnCells.some((cell) => isWithin(shape, cell, -1))
   const outside = shapes.filter((shape) => !isDivider(shape) && isFree(shape))
   const levels = levelsIn(outside)
-  const free = outside.filter((shape) => !levels.some(({ bars }) => bars.includes(shape)))
+  const viewports = viewportsIn(shapes, runFinder(all), page.width * page.height)
+  const free = outside.filter(
+    (shape) =>
+      !levels.some(({ bars }) => bars.includes(shape)) && !viewports.some((viewport) => isWithin(shape, viewport, 1)),
+  )
   const cells = cellsAmong(free.filter((shape) => shape.isPlain && runsIn(shape).length > 0))
   const parts = joined([
     ...free.flatMap((shape) => (cells.has(shape) ? [] : (partOf(shape, runsIn) ?? []))),
@@ -95,12 +100,14 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     ...parts.filter(isLogo),
     ...levels.map((level) => ({ ...level, ...nothing })),
   ]).filter((part) => isOver(part) || !isTable(runsIn(part)))
-  return drawings.map((part) => {
+  const others = drawings.filter((part) => !viewports.some((viewport) => isIn(part, viewport)))
+  const seen = others.map((part) => {
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
     const colours = new Set(own.map(({ colour }) => colour))
     const isOverText = runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))
     return isOverText || isSeal(part, colours, words) ? { ...part, colours } : part
   })
+  return [...seen, ...viewports]
 }
 
 /** A seal has its name in its own colour. What else stands there, such as a date, was written under it. */

@@ -20,7 +20,7 @@ const numbered = /^\s*[①-⒇]/
 const mark = /^([\d.]{1,6}[、．.)）]|[①-⒇•●■])$/
 
 /** In heights of the text. */
-const longestLabel = 16
+export const longestLabel = 16
 
 export function runsOf(words: readonly Words[]): Run[] {
   const runs: Run[] = []

@@ -48,10 +48,10 @@ export async function withFormulas(
 }
 
 /** Stands for a picture in a text. */
-const inPlace = '\u2061'
+export const inPlace = '\u2061'
 
 /** Word puts the middle of a picture at that of the text, which is so far above its line, in heights of the text. */
-const middle = 0.36
+export const middle = 0.36
 
 function areaOf({ box }: Formula): Box {
   return { left: box.left - 0.5, top: box.top - 0.5, right: box.right + 1, bottom: box.bottom + 0.5 }

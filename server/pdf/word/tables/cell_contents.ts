@@ -124,7 +124,8 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
     const [all, width] = [cell.right - cell.left - 2 * padding, last ? last.right - last.left : 0]
     const isFull = all - width < widthOfFirstWord(line) + 0.2 * line.size
     // A short line before a long word may end there on purpose.
-    if (last && !isRow(last) && isFull && width > 0.7 * all) paragraphs.at(-1)?.push(line)
+    const isPicture = [last, line].some((part) => part?.words.every(({ picture }) => picture))
+    if (last && !isRow(last) && !isPicture && isFull && width > 0.7 * all) paragraphs.at(-1)?.push(line)
     else paragraphs.push([line])
   }
   if (lines.length > 1 && isCutNumber(lines)) return [[...lines]]

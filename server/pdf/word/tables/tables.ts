@@ -1,4 +1,5 @@
-import { type Box, isWithin } from '../boxes'
+import { type Box, isWithin, widthOf } from '../boxes'
+import { barsIn } from '../figures/bars'
 import type { Words } from '../words'
 import { looksOf } from './cell_looks'
 import { fillCells } from './cell_words'
@@ -98,7 +99,9 @@ const [leastWidth, leastWidthOfRow] = [60, 150]
  * The boxes of diagrams leave much room between them. Plots may have a grid, but their curves cross it: a slanted line in
  * the first cell of a timetable doesn't.
  */
-function isDrawing(grid: Grid, { others }: Drawn): boolean {
+function isDrawing(grid: Grid, { others, grounds }: Drawn): boolean {
+  const bars = barsIn(grounds.filter((ground) => isWithin(ground, grid, 1)))
+  if (bars.some((row) => 2 * widthOf(row) > widthOf(grid))) return true
   const open = grid.cells.filter(({ isOpen }) => isOpen)
   const room = open.reduce((sum, cell) => sum + areaOf(cell), 0)
   // One may be the empty corner before the titles, but the branches of a small tree enclose some room too.

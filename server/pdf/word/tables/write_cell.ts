@@ -17,6 +17,7 @@ import {
 } from 'docx'
 import { isApart, isInMiddle, type Line } from '../paragraphs/lines'
 import { paragraphWith } from '../sums/formula_run'
+import { roomOfPictures, stepBetween } from '../sums/room'
 import type { Words } from '../words'
 import { extent, twips } from '../writing/measures'
 import { lineRuleOf, runsOf } from '../writing/text_options'
@@ -132,10 +133,12 @@ export function wordCell(
 /** Word wants a paragraph behind the last table of a cell, which is hardly seen. */
 const thin = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
+const topOf = (line: Line) => line.y - 0.85 * line.size - roomOfPictures(line)[0]
+
 function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {
   const [first, last] = [lines[0], lines.at(-1)]
   if (!first || !last) return VerticalAlign.TOP
-  const [above, below] = [first.y - 0.85 * first.size - top, bottom - last.y - 0.15 * last.size]
+  const [above, below] = [topOf(first) - top, bottom - last.y - 0.15 * last.size - roomOfPictures(last)[1]]
   if (Math.abs(above - below) < Math.max(3, 0.3 * (above + below))) return VerticalAlign.CENTER
   return above > below ? VerticalAlign.BOTTOM : VerticalAlign.TOP
 }
@@ -149,8 +152,8 @@ function roomAbove(cell: Cell, lines: readonly Line[], all: readonly Line[]): nu
   const [first] = lines
   const last = first && all[all.indexOf(first) - 1]
   if (!first) return 0
-  if (last) return Math.max(0, first.y - last.y - 1.35 * first.size)
-  return verticalPlace(cell, all) === VerticalAlign.TOP ? Math.max(0, first.y - 1.1 * first.size - cell.top) : 0
+  if (last) return Math.max(0, stepBetween(last, first) - 1.35 * first.size)
+  return verticalPlace(cell, all) === VerticalAlign.TOP ? Math.max(0, topOf(first) - 0.25 * first.size - cell.top) : 0
 }
 
 /** Where texts begin that stand apart on a line, or where it ends at the border of its cell. */

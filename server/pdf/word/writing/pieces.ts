@@ -13,6 +13,7 @@ import { columnStarts } from '../paragraphs/column_starts'
 import { isTable } from '../paragraphs/flow'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import { roomOfPictures } from '../sums/room'
+import { picturesInCells } from '../tables/cell_pictures'
 import { grouped } from '../tables/cells'
 import type { Table } from '../tables/table'
 import { wordTable } from '../tables/write_table'
@@ -52,7 +53,9 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   )
   const isFramed = (box: Box) => [...framed.keys()].some((table) => isIn(box, table))
   const { words } = content
-  const pictures = content.pictures.filter((picture) => !isFramed(boxOfPicture(picture)))
+  const free = content.pictures.filter((picture) => !isFramed(boxOfPicture(picture)))
+  const inCells = new Map(flow.filter(isTable).flatMap((table) => [...picturesInCells(table, free, words)]))
+  const pictures = free.filter((picture) => !inCells.has(picture))
   const dividers = (content.dividers ?? []).filter(({ from, to, at }) => {
     return !isFramed({ left: from, right: to, top: at, bottom: at })
   })
@@ -66,7 +69,7 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
       return withPicturesOver(piece, over.get(part) ?? [], area)
     }
     const columns = framed.get(part)
-    const piece = pieceOfTable(part, words, column)
+    const piece = pieceOfTable(part, [...words, ...inCells.values()], column)
     return columns ? { ...piece, table: (tightness: number) => sideTable(columns, column, page, tightness) } : piece
   })
   const placed = new Set([...over].flatMap(([paragraph, own]) => (paragraph ? own : [])))
@@ -87,10 +90,15 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   const remains = (content.remains ?? [])
     .filter((remain) => !isShownBy(words, remain))
     .map((remain) => ({ ...remain, isBehind: isUnderWords(boxOfPicture(remain), words) }))
+  // The ground of a cell hides what is behind it.
+  const isBehind = (picture: PlacedPicture) => {
+    const box = boxOfPicture(picture)
+    return isUnderWords(box, words) || !flow.some((part) => isTable(part) && isNear(part, box, 0))
+  }
   const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
   return {
     pieces: withRemains(pieces, remains),
-    floating: floating.map((picture) => pictureRun(picture, wrapOf(picture))),
+    floating: floating.map((picture) => pictureRun(picture, wrapOf(picture), isBehind(picture))),
   }
 }
 

@@ -28,19 +28,27 @@ export function placeOfPicture(picture: PlacedPicture, flow: readonly (Paragraph
   let [place, nearest] = [flow.length, Number.POSITIVE_INFINITY]
   for (const [at, part] of flow.entries()) {
     const lines = isTable(part) ? [part] : part.lines
-    const top = isTable(part) ? part.top : part.lines[0].y - part.lines[0].size
-    const bottom = isTable(part) ? part.bottom : (part.lines.at(-1) ?? part.lines[0]).y
+    const [top, bottom] = placeOf(part)
     if (!lines.some(({ left, right }) => left < x + width && right > x)) continue
     const isBelow = top + bottom > 2 * y + height
     const distance = isBelow ? top - y - height : y - bottom
     if (distance < nearest) [place, nearest] = [isBelow ? at : at + 1, distance]
   }
+  // What stands beside it may still be above it, such as a short title. The next column begins higher.
+  const [topOf, bottomOf] = [(at: number) => placeOf(flow[at])[0], (at: number) => placeOf(flow[at])[1]]
+  while (place < flow.length && bottomOf(place) <= y + 2 && topOf(place) >= topOf(place - 1)) place++
   return place
+}
+
+function placeOf(part?: Paragraph | Table): readonly [top: number, bottom: number] {
+  if (!part) return [0, 0]
+  if (isTable(part)) return [part.top, part.bottom]
+  return [part.lines[0].y - part.lines[0].size, (part.lines.at(-1) ?? part.lines[0]).y]
 }
 
 /** Behind all else on its page. */
 export function backdropRun(picture: PlacedPicture): ImageRun {
-  return pictureRun(picture, TextWrappingType.NONE, true)
+  return pictureRun(picture, TextWrappingType.NONE, true, true)
 }
 
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
@@ -119,6 +127,7 @@ export function runOverTexts(picture: PlacedPicture, left: number, top: number, 
 export function pictureRun(
   { type, data, x, y, width, height }: PlacedPicture,
   wrap?: Wrap,
+  isBehind = false,
   isBackdrop = false,
 ): ImageRun {
   const emu = (points: number) => Math.round(12_700 * points)
@@ -132,7 +141,7 @@ export function pictureRun(
         horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: emu(x) },
         verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
         wrap: { type: wrap, side: TextWrappingSide.LARGEST },
-        behindDocument: wrap === TextWrappingType.NONE,
+        behindDocument: isBehind && wrap === TextWrappingType.NONE,
         zIndex: isBackdrop ? 1 : undefined,
       },
     }),
