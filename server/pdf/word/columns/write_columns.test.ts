@@ -69,3 +69,15 @@ test('the room above a footer gives way before the texts of a full page do', asy
   const heights = [...xml.matchAll(/w:line="(\d+)"/g)].map(([, height]) => Number(height))
   expect(Math.min(...heights)).toBeGreaterThanOrEqual(280)
 })
+
+test('a line in a band at the end of a full page stays in this', async () => {
+  const lines = Array.from({ length: 38 }, (_, at) => ({
+    ...word(`第${at}条：见附件`, 50, 60 + 15 * at),
+    ground: 'ffeedd',
+  }))
+  const before = async (ground: string) => {
+    const xml = await wordOf({ words: [...lines, { ...word('订餐电话', 230, 690), ground }] })
+    return Number(/.*w:before="(\d+)"/.exec(xml)?.[1])
+  }
+  expect(await before('881111')).toBeGreaterThan((await before('ffeedd')) + 100)
+})

@@ -33,6 +33,13 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
         const next = texts.find(({ x }) => x > blank.x)
         replace(blank, written(blank, { ...line, to: Math.min(line.to, next?.x ?? line.to) }))
       }
+      // A title has no text behind its line, a name that was filled in has one.
+      const [name] = over
+      const goesOn = texts.some(({ x, size }) => Math.abs(x - line.to) < size)
+      if (name && goesOn && !beside.some(({ x, width }) => x < name.x && x + width > line.from)) {
+        const start = written({ ...name, text: '', x: line.from, width: name.x - line.from }, line)
+        if (start.text) replace(name, start, name)
+      }
       // What is blank at the end of a line isn't told.
       const last = texts.findLast(({ x, width, size }) => x < line.to && x + width > line.from - size)
       if (last && !texts.some(({ x }) => x > last.x)) {

@@ -8,6 +8,8 @@ export interface Piece {
   readonly height: number
   /** How much of it is empty at its end. */
   readonly spare?: number
+  /** What the backdrop of the page shows behind it. */
+  readonly ground?: string
   /** Its height once its lines are as wide as the page allows, where these stood in a column. */
   readonly flowing?: number
   readonly options: (tightness: number) => IParagraphOptions

@@ -140,6 +140,7 @@ function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize)
   return {
     top: top - above - 1,
     height: bottom - top + above + 1,
+    ground: content.words[0]?.ground,
     spare: Math.max(0, bottom - boxAround([...texts, ...content.pictures.map(boxOfPicture)]).bottom),
     options: () => narrow,
     table: (tightness) => sideTable(table, area, page, tightness),
@@ -220,7 +221,14 @@ function pieceOfText(paragraph: Paragraph, area: Box, pageWidth: number, widest:
   const flowing = lineHeight * Math.max(1, Math.ceil(width / (widest - indent)))
   const options = () => textOptions(paragraph, area, pageWidth)
   const around = pictures.flat().reduce((sum, room) => sum + room, above + below)
-  return { top, height: lines.length * lineHeight + around, flowing: flowing + around, options }
+  const [{ panel, isMarked, ground }] = lines[0].words
+  return {
+    top,
+    height: lines.length * lineHeight + around,
+    flowing: flowing + around,
+    ground: panel || isMarked ? undefined : ground,
+    options,
+  }
 }
 
 function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Box): Piece {

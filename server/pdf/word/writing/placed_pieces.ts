@@ -32,7 +32,7 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const all = pieces.length > 0 ? pieces : [nothing]
   const { rooms: wanted, total } = roomsAbove(all, area)
   const spare = all.reduce((sum, piece) => sum + (piece.spare ?? 0), 0)
-  const end = fullest * (area.bottom - area.top)
+  const end = (isOnOwnGround(all) ? 1 : fullest) * (area.bottom - area.top)
   const rooms = place.tightness ? wanted : lessOf(wanted, total - spare - end)
   const room = end / (total - spare - sumOf(wanted) + sumOf(rooms))
   // Columns that follow each other need more than a page.
@@ -70,6 +70,12 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
     // Word wants a paragraph behind the last table.
     return isEnd ? [...parts, new Paragraph(narrow)] : parts
   })
+}
+
+/** A pale line in a dark band at the end of a page couldn't be read above this. */
+function isOnOwnGround(pieces: readonly Piece[]): boolean {
+  const [before, last] = pieces.slice(-2).map(({ ground }) => ground)
+  return before !== undefined && last !== undefined && before !== last
 }
 
 const sumOf = (rooms: readonly number[]) => rooms.reduce((sum, room) => sum + room, 0)
