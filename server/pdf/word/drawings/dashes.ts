@@ -25,9 +25,10 @@ function joined(rules: readonly DrawnRule[]): DrawnRule[] {
   const whole: DrawnRule[] = []
   const placeOf = ({ at }: DrawnRule) => Math.round(2 * at)
   for (const rule of rules.toSorted((a, b) => placeOf(a) - placeOf(b) || a.from - b.from)) {
-    const last = whole.findLast(({ isLevel, colour }) => isLevel === rule.isLevel && colour === rule.colour)
+    const place = whole.findLastIndex(({ isLevel, colour }) => isLevel === rule.isLevel && colour === rule.colour)
+    const last = whole[place]
     if (last && placeOf(last) === placeOf(rule) && rule.from < last.to + widestGap)
-      whole[whole.indexOf(last)] = { ...last, to: Math.max(last.to, rule.to) }
+      whole[place] = { ...last, to: Math.max(last.to, rule.to) }
     else whole.push(rule)
   }
   return whole
