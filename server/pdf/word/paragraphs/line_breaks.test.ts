@@ -41,5 +41,6 @@ test('who signed and when stay apart', () => {
 })
 
 test('amounts below each other are entries of a list', () => {
-  expect(paragraphs(['敞口的杯子里面一共少了 9 毫升'], ['盖保鲜膜的杯子里少了 0 毫升'])).toBe(2)
+  const title = ['昨天放在窗台上的两个杯子里：'] as const
+  expect(paragraphs(title, ['敞口的杯子里面一共少了 9 毫升'], ['盖保鲜膜的杯子里少了 0 毫升'])).toBe(3)
 })

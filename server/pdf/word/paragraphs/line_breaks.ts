@@ -159,10 +159,11 @@ function isInSentence(place: Break): boolean {
 
 const amount = /\d\s*\p{Script=Han}{1,3}$/u
 
-/** Such as "9 毫升" and "12 毫升": entries of a list. */
-function endWithAmounts({ last, line }: Break): boolean {
+/** Such as "9 毫升" and "12 毫升", or "用料：" before "牛腩 800 克": entries of a list, and what they are. */
+function endWithAmounts({ last, line, paragraph }: Break): boolean {
   const [one, other] = [last, line].map((part) => amount.exec(textOf(part).trim())?.[0].replace(/[\d\s]/g, ''))
-  return one !== undefined && one === other
+  const isTitle = paragraph.length === 1 && /[：:]$/.test(textOf(last).trim()) && !/[，。；）]/.test(textOf(line))
+  return other !== undefined && (isTitle || one === other)
 }
 
 /** Where Chinese paragraphs begin further in, a line at the border begins none. */
