@@ -37,9 +37,10 @@ const slack = 0.5
 /** Puts texts side by side into a table, which ends on the right at the latest where the page's texts do. */
 export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }: Region, end: number): SideTable {
   const size = Math.max(...rows.flatMap(({ items }) => items.map((item) => item.size)), 1)
-  const cells = rows.map(({ items, top, bottom }) =>
+  const cells = rows.map(({ items, top }, row) =>
     columnsOf(items, gutters).map((own, at) => {
       const [before, behind] = [gutters[at - 1], gutters[at]]
+      const bottom = rows[row + 1]?.top ?? lowest
       const strip = { left: middleOf(before) ?? -Infinity, top, right: middleOf(behind) ?? Infinity, bottom }
       const inside = contentWithin(content, strip)
       const card = inside.cards?.find(

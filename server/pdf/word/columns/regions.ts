@@ -171,8 +171,10 @@ export function columnsOf(items: readonly Item[], gutters: readonly Gutter[]): I
   return columns
 }
 
-/** Numbers and marks beside texts, and the labels of a plot, are no columns. */
-const hasWord = ({ text }: Item) => text === undefined || /\p{L}{2}|\p{Script=Han}/u.test(text)
+/** Numbers and marks beside texts, and the labels of a plot, are no columns. Sums are, also written below each other. */
+const hasWord = ({ text }: Item) => text === undefined || word.test(text) || sum.test(text)
+const word = /\p{L}{2}|\p{Script=Han}/u
+const sum = /[×÷]|^[+＋−-]\s*(\d|$)|\d\s*[=＝]$/
 
 /**
  * Word gets level lines with tabs between them, and a label with the text on its right as a paragraph: only texts of several

@@ -41,6 +41,7 @@ const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boo
   [isLineToWriteOn, false],
   [({ last }) => hasLeader(last), false],
   [({ block }) => block.isOfRows, false],
+  [isOfSum, false],
   [isOfOnePiece, true],
   [beginsWithMark, false],
   [isNextEntry, false],
@@ -102,6 +103,14 @@ function isLineToWriteOn({ last, line }: Break): boolean {
   const [end, next] = [textOf(last).trim(), textOf(line).trim()]
   return (end.endsWith('__') && next.includes('__')) || answerLine.test(end) || answerLine.test(next)
 }
+
+/** A written sum has its numbers below each other, the second one behind its sign. */
+function isOfSum({ last, line }: Break): boolean {
+  const [above, below] = [last, line].map((part) => textOf(part).trim())
+  return sumLine.test(above ?? '') && sumLine.test(below ?? '')
+}
+
+const sumLine = /^[+＋−×÷-]?[\s\d.]+$/
 
 const endOfSentence = /[。！？.!?：:][”’"）)]?$/
 

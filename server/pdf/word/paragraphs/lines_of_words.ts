@@ -41,8 +41,9 @@ function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
   }
   const at = line.findIndex(({ x }) => x > words.x)
   const [last, next] = [line[at - 1], line[at]]
-  const fits = last && next && last.x + last.width < words.x + 1 && end < next.x + 1
-  if (!fits || !isLevel(last)) return false
+  // The sign of a written sum may be drawn behind its number.
+  const fits = last ? last.x + last.width < words.x + 1 : /^[+＋−×÷-]$/.test(words.text.trim())
+  if (!next || !fits || end > next.x + 1 || !isLevel(last ?? next)) return false
   line.splice(at, 0, words)
   return true
 }

@@ -82,9 +82,9 @@ export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<nu
   const columns = [...grouped(texts, ({ cell }) => cell.column)].flatMap(([column, cells]): [number, Flush][] => {
     const lefts = cells.map(({ lines }) => Math.min(...lines.map(({ left }) => left)))
     const rights = cells.map(({ lines }) => Math.max(...lines.map(({ right }) => right)))
-    const [left, right] = [Math.min(...lefts), Math.max(...rights)]
-    const atLeft = lefts.filter((place) => place < left + 1).length
-    const atRight = rights.filter((place) => place > right - 1).length
+    const [left, right] = [middleOf(lefts), middleOf(rights)]
+    const atLeft = lefts.filter((place) => Math.abs(place - left) < 1).length
+    const atRight = rights.filter((place) => Math.abs(place - right) < 1).length
     const isCentred = cells.every(
       ({ cell }, at) => Math.abs((lefts[at] ?? 0) + (rights[at] ?? 0) - cell.left - cell.right) < 4,
     )
@@ -95,8 +95,9 @@ export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<nu
     if (cells.length > 2 && atMiddle > 0.7 * cells.length && atMiddle > Math.max(atLeft, atRight))
       return [[column, { middle, most }]]
     if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
-    if (atRight > atLeft) return Math.max(...lefts) - left > 3 ? [[column, { right, most }]] : []
-    return right - Math.min(...rights) > 3 ? [[column, { left, most }]] : []
+    const areRagged = (places: readonly number[]) => Math.max(...places) - Math.min(...places) > 3
+    if (atRight > atLeft) return areRagged(lefts) ? [[column, { right, most }]] : []
+    return areRagged(rights) ? [[column, { left, most }]] : []
   })
   return new Map(columns)
 }

@@ -88,7 +88,9 @@ function gridOf(
   // Only the first column may have no title: others are gaps in a text.
   const isTitled = texts.every((column, at) => at === 0 || titles.some((title) => touch(title, column)))
   const isText = rows.some(({ words }) => words.some((part) => isSentence(part, texts)))
-  if (!isTitled || isText) return undefined
+  // Menus and lists have their headings on lines of the same width.
+  const hasHeadings = body.some((line) => line.size > 1.15 * size && piecesOf(line).length === 1)
+  if (!isTitled || isText || hasHeadings) return undefined
   const columns = texts.map((column) => withTitles(column, titles, texts))
   const columnsIn = (line: Line) => texts.filter((column) => piecesOf(line).some((piece) => touch(piece, column)))
   const full = body.filter((line) => columnsIn(line).length > 1)

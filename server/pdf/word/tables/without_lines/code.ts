@@ -8,12 +8,16 @@ import { type Piece, textOf } from './pieces'
  * another font.
  */
 export function isCode(rows: readonly Row[], all: readonly Piece[]): boolean {
+  if (rows.filter(beginsWithName).length > 0.5 * rows.length) return false
   const pieces = rows.flatMap(piecesIn)
   const fixed = pieces.filter(({ words }) => isFixedWidth(words[0].font))
   if (fixed.length > 0.5 * pieces.length)
     return rows[0]?.blocks.some((block) => fixed.includes(block.pieces[0])) ?? false
   return haveEqualLetters(pieces) || areFiguresOfCode(pieces, all)
 }
+
+/** Units such as mmol/L have letters of one width too, but code has Chinese only behind its lines. */
+const beginsWithName = ({ blocks }: Row) => /^\p{Script=Han}/u.test(textOf(blocks[0]?.pieces[0]).trim())
 
 function haveEqualLetters(pieces: readonly Piece[]): boolean {
   const words = pieces.filter((piece) => /[a-z]{2}/i.test(textOf(piece)))

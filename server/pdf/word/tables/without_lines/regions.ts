@@ -78,11 +78,9 @@ function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
   const core = rows.slice(first, last + 1)
   const edge = [core[0], core.at(-1)].find((row) => row && !isPart(row, core))
   if (edge && others === mostOthers) return []
+  // What stands on its other side, such as the sums, may belong to the table.
   if (edge && core.length > 1)
-    return withoutTexts(
-      core.filter((row) => row !== edge),
-      others + 1,
-    )
+    return withoutTexts(edge === core[0] ? rows.slice(first + 1) : rows.slice(0, last), others + 1)
   const columns = columnsIn(core)
   const isAligned = (row: Row) => {
     // The label of a sum may be longer than what tells where its column ends.
