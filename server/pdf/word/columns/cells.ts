@@ -72,14 +72,19 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
     // Lines beside texts aren't seen outside of their cell.
     const bars = cells.flatMap((row) => (row[at]?.content.words ?? []).flatMap(({ panel }) => barOf(panel)))
     const box = boxAround([...own, ...cards, ...bars])
-    return { ...box, isFixed: cards.length > 0 || !isFlushLeft(own) }
+    return { ...box, side: cards.length > 0 ? 'card' : sideOf(own) }
+  })
+  // What ends at one place grows to the left.
+  const starts = columns.map(({ left, right, side }, at) => {
+    const free = side === 'right' ? left - (columns[at - 1]?.right ?? left) : 0
+    return left - Math.max(0, Math.min(right - left, free) / 2)
   })
   // Texts run a little wider in other fonts.
-  const spans = columns.map(({ left, right, isFixed }, at) => {
-    const next = columns[at + 1]?.left ?? Math.max(end, right + slack * size)
-    return isFixed
-      ? { left, right: Math.min(right, next), room: 0 }
-      : { left, right: next, room: Math.max(0, Math.min(size, next - right)) }
+  const spans = columns.map(({ right, side }, at) => {
+    const [left = 0, next = Math.max(end, right + slack * size)] = starts.slice(at, at + 2)
+    return side === 'left'
+      ? { left, right: next, room: Math.max(0, Math.min(size, next - right)) }
+      : { left, right: Math.min(right, next), room: 0 }
   })
   return {
     columns: spans,
@@ -98,12 +103,14 @@ const barOf = (panel: Words['panel']) => (panel?.sides.has('left') ? [{ ...panel
 
 const middleOf = (gutter: Gutter | undefined) => gutter && (gutter.from + gutter.to) / 2
 
-/** Whether texts aren't in the middle of their column, or end together on the right. */
-function isFlushLeft(items: readonly Item[]): boolean {
+/** Where the lines of a column stand below each other. */
+function sideOf(items: readonly Item[]): 'left' | 'right' | 'middle' {
   const lines = bandsOf(items)
   const areSame = (placeOf: (line: Box) => number) => {
     const places = lines.map(placeOf)
     return Math.max(...places) - Math.min(...places) < 2
   }
-  return areSame(({ left }) => left) || !(areSame(({ right }) => right) || areSame(({ left, right }) => left + right))
+  if (areSame(({ left }) => left)) return 'left'
+  if (areSame(({ right }) => right)) return 'right'
+  return areSame(({ left, right }) => left + right) ? 'middle' : 'left'
 }

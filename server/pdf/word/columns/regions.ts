@@ -151,7 +151,7 @@ function regionOf(bands: readonly Band[], gutters: readonly Gutter[]): Region {
   const below = writtenUntil(bands.toReversed()).reverse()
   for (const [at, band] of bands.entries()) {
     const [row, behind] = [rows.at(-1), below[at]]
-    const isRow = !row || !behind || areApart(writtenIn(row), behind)
+    const isRow = !row || !behind || areApart(writtenIn(row), behind) || band.items.every(isQuestion)
     if (!row || (isRow && band.left < (gutters[0]?.from ?? 0) + 1)) rows.push([band])
     else row.push(band)
   }
@@ -172,7 +172,10 @@ export function columnsOf(items: readonly Item[], gutters: readonly Gutter[]): I
 }
 
 /** Numbers and marks beside texts, and the labels of a plot, are no columns. Sums are, also written below each other. */
-const hasWord = ({ text }: Item) => text === undefined || word.test(text) || sum.test(text)
+const hasWord = (item: Item) => item.text === undefined || word.test(item.text) || isSum(item)
+const isSum = ({ text = '' }: Item) => sum.test(text)
+/** A sum on one line, to be answered behind it or below. */
+const isQuestion = ({ text = '' }: Item) => /[=＝]$/.test(text)
 const word = /\p{L}{2}|\p{Script=Han}/u
 const sum = /[×÷]|^[+＋−-]\s*(\d|$)|\d\s*[=＝]$/
 
@@ -187,13 +190,17 @@ function isNeeded({ rows, gutters }: Region): boolean {
   )
   return (
     columns.every((items) => items.some(hasWord)) &&
-    rows.some(({ items }) => {
-      const cells = columnsOf(items, gutters).filter(({ length }) => length > 0)
+    rows.some((row, at) => {
+      const cells = columnsOf(row.items, gutters).filter(({ length }) => length > 0)
       const mayBeHigh = cells.some((cell) => cell.some(isBox)) || isBesideTitle(cells) ? cells : cells.slice(0, -1)
-      return cells.length > 1 && mayBeHigh.some(isHigh)
+      // Sums that were written column by column would follow each other so.
+      const areSums = row.items.every(isQuestion) && !areApart(row, rows[at - 1] ?? emptyRow)
+      return cells.length > 1 && (mayBeHigh.some(isHigh) || areSums)
     })
   )
 }
+
+const emptyRow: Written = { first: Infinity, last: -Infinity }
 
 /** The head of a letter has small lines at the right of a large name. */
 function isBesideTitle(cells: readonly (readonly Item[])[]): boolean {
