@@ -51,6 +51,9 @@ export function backdropRun(picture: PlacedPicture): ImageRun {
   return pictureRun(picture, TextWrappingType.NONE, true, true)
 }
 
+/** Word sets no text beside a picture where less than an inch is free. */
+const leastRoom = 72
+
 type Wrap = (typeof TextWrappingType)[keyof typeof TextWrappingType]
 
 /** Pictures under or beside words stay at their places, as do large ones. Others stand between paragraphs. */
@@ -80,11 +83,12 @@ export function wrapAround(
     const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
     if (isUnder) return TextWrappingType.NONE
     if (beside.length === 0) return undefined
-    // What has one line ends before it, and moves below it where Word finds the room too narrow.
+    // A single line beside it would move below it where Word finds the room too narrow.
     const isFlowing = flow.some(
       (part) => !isTable(part) && part.lines.length > 1 && part.lines.some((line) => beside.includes(line)),
     )
-    return isFlowing ? TextWrappingType.SQUARE : TextWrappingType.NONE
+    const hasRoom = beside.every(({ left, right, size }) => x - right > size && x - left > leastRoom)
+    return isFlowing || hasRoom ? TextWrappingType.SQUARE : TextWrappingType.NONE
   }
 }
 
