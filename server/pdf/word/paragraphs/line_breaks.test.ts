@@ -44,3 +44,11 @@ test('amounts below each other are entries of a list', () => {
   const title = ['昨天放在窗台上的两个杯子里：'] as const
   expect(paragraphs(title, ['敞口的杯子里面一共少了 9 毫升'], ['盖保鲜膜的杯子里少了 0 毫升'])).toBe(3)
 })
+
+test('what opens stands with the character behind it', () => {
+  const lines = [
+    ['在这次全县小学语文青年教师教学比赛中的那'],
+    ['一节课里，你执教的一篇课文是', { width: 183 }],
+  ] as const
+  expect(paragraphs(...lines, ['《桂花雨》。'])).toBe(1)
+})
