@@ -40,7 +40,8 @@ interface Page {
 /** Where a page has drawings, with their labels. */
 export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): Figure[] {
   const all = runsOf(words)
-  const rows = rowsOf(shapes, runFinder(all))
+  const textsIn = runFinder(all)
+  const rows = rowsOf(shapes, textsIn)
   const curves = shapes.filter(({ isPlain }) => !isPlain)
   const drawnCells = tables.flatMap(({ cells }) => cells.filter((cell) => isDrawnOn(cell, curves)))
   const isInTable = (run: Run) =>
@@ -53,8 +54,11 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const isFree = (shape: Shape) =>
     !tables.some((table) => isWithin(shape, table, 3)) || drawnCells.some((cell) => isWithin(shape, cell, -1))
   const outside = shapes.filter((shape) => !isDivider(shape) && isFree(shape))
-  const levels = levelsIn(outside)
-  const viewports = viewportsIn(shapes, runFinder(all), page.width * page.height)
+  // Those in tables have no texts on them, as grounds do.
+  const levels = levelsIn(
+    shapes.filter((shape) => !isDivider(shape) && (isFree(shape) || textsIn(shape, 0).length === 0)),
+  )
+  const viewports = viewportsIn(shapes, textsIn, page.width * page.height)
   const free = outside.filter(
     (shape) =>
       !levels.some(({ bars }) => bars.includes(shape)) && !viewports.some((viewport) => isWithin(shape, viewport, 1)),
@@ -288,10 +292,12 @@ function isLabelOf(run: Run, part: Box, others: readonly Run[]): boolean {
     [run.left - other.left, run.right - other.right, run.bottom - other.bottom].some((step) => Math.abs(step) < 1)
   // The numbers of an axis.
   const isRow = !/\p{L}/u.test(run.text) && run.count > 2
+  const isRowOfNames = run.apart > 1 && gap < 0.8 && run.left > part.left && run.right < part.right
   const isAxisTitle = isTurned(run) && run.top > part.top && run.bottom < part.bottom
   return (
     isIn(run, part) ||
     isAxisTitle ||
+    isRowOfNames ||
     ((isRow || others.filter(isAlike).length > 2) && longerSide(part) > 5 * run.size) ||
     (gap < 0.8 && (isEnd || isSmall))
   )

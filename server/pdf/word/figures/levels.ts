@@ -8,18 +8,13 @@ const highest = 12
 /** Bars that are full to some part, as they show skills in résumés: two of one height that begin at one place. */
 export function levelsIn(shapes: readonly Shape[]): (Box & { readonly bars: readonly Shape[] })[] {
   const bars = shapes.filter((shape) => {
-    return (
-      shape.isPlain &&
-      shape.isFilled &&
-      heightOf(shape) > 2 &&
-      heightOf(shape) < highest &&
-      widthOf(shape) > 2 * heightOf(shape)
-    )
+    return shape.isPlain && shape.isFilled && heightOf(shape) > 2 && heightOf(shape) < highest
   })
   const places = grouped(bars, ({ left, top, bottom }) => [left, top, bottom].map(Math.round).join())
   return [...places.values()].flatMap((bars) => {
     const [first, ...others] = bars
-    const isLevel = first && others.some((other) => Math.abs(widthOf(other) - widthOf(first)) > 1)
+    const isLong = bars.some((bar) => widthOf(bar) > 2 * heightOf(bar))
+    const isLevel = first && isLong && others.some((other) => Math.abs(widthOf(other) - widthOf(first)) > 1)
     return isLevel ? [{ ...others.reduce<Box>(union, first), bars }] : []
   })
 }

@@ -8,6 +8,8 @@ export interface Run extends Box {
   readonly size: number
   /** How many were put together. */
   readonly count: number
+  /** How many of these stand apart, as the names below an axis. */
+  readonly apart: number
   /** It says more than a label does. */
   readonly isProse: boolean
 }
@@ -18,6 +20,9 @@ const numbered = /^\s*[①-⒇]/
 
 /** What lists begin their entries with, far before these. */
 const mark = /^([\d.]{1,6}[、．.)）]|[①-⒇•●■])$/
+
+/** An answer to choose, which may be a number as those beside a chart. */
+const answer = /^[A-F]\s*[、．.]\s*[^\s、．.]/
 
 /** In heights of the text. */
 export const longestLabel = 16
@@ -43,8 +48,9 @@ export function runsOf(words: readonly Words[]): Run[] {
         size,
         y,
         count: last.count + 1,
+        apart: last.apart + Number(box.left > last.right + 0.6 * size),
       }
-    } else runs.push({ ...box, text: part.text, size: part.size, y: part.y, count: 1, isProse: false })
+    } else runs.push({ ...box, text: part.text, size: part.size, y: part.y, count: 1, apart: 0, isProse: false })
   }
   const isLong = ({ left, right, size }: Run) => right - left > longestLabel * size
   const long = runs.filter(isLong)
@@ -59,7 +65,7 @@ export function runsOf(words: readonly Words[]): Run[] {
         Math.abs(size - run.size) < 1 && Math.abs(left - run.left) < 3 * size && run.y > y && run.y < y + 2.2 * size,
     )
     const isMark = mark.test(run.text.trim()) && runs.some((next) => follows(next, run))
-    if (isMark) return { ...run, isProse: true }
+    if (isMark || answer.test(run.text.trim())) return { ...run, isProse: true }
     const isText =
       isEnd ||
       isLong(run) ||

@@ -46,7 +46,11 @@ export async function withFigures(
   const isOwn = (part: Words, { colours }: Figure) => !colours || (part.colour && colours.has(`#${part.colour}`))
   const isText = (part: Words) => !figures.some((figure) => isIn(boxOfWords(part), figure) && isOwn(part, figure))
   const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 3))
-  const painted = await paintAll(figures, words.filter(isText).flatMap(boxesOf), paint)
+  const painted = await paintAll(
+    figures,
+    words.filter((part) => part.text.trim() && isText(part)).flatMap(boxesOf),
+    paint,
+  )
   if (!painted) return { ...parts, hasDrawing: true }
   return {
     words: words.filter(isText),
