@@ -34,6 +34,15 @@ test.each([
   ],
   ['no cells of a table', boxes.map((box) => ({ ...box, right: box.left + 90 })), names, []],
   [
+    'no rows of a table whose columns have empty cells',
+    [200, 230, 260].flatMap((top) => [
+      ...[shape(100, top, 200, top + 15), shape(200, top, 300, top + 15)],
+      ...[shape(300, top, 360, top + 15), shape(360, top, 400, top + 15)],
+    ]),
+    [200, 230, 260].flatMap((top) => [word('23.50', 140, top + 12), word('6,294.77', 210, top + 12)]),
+    [],
+  ],
+  [
     'no frame with sentences, and no line under a heading',
     [shape(60, 100, 400, 200), shape(60, 90, 400, 90.5)],
     [word(sentence, 70, 130), word(sentence, 70, 150)],

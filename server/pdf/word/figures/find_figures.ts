@@ -63,7 +63,7 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     (shape) =>
       !levels.some(({ bars }) => bars.includes(shape)) && !viewports.some((viewport) => isWithin(shape, viewport, 1)),
   )
-  const cells = cellsAmong(free.filter((shape) => shape.isPlain && runsIn(shape).length > 0))
+  const cells = withEmptyCells(cellsAmong(free.filter((shape) => shape.isPlain && runsIn(shape).length > 0)), free)
   const parts = joined([
     ...free.flatMap((shape) => (cells.has(shape) ? [] : (partOf(shape, runsIn) ?? []))),
     ...pictures.map((picture) => ({ ...picture, ...nothing })),
@@ -235,6 +235,20 @@ function cellsAmong(grounds: readonly Shape[]): ReadonlySet<Shape> {
     )
   })
   return new Set(cells)
+}
+
+/** Some of a row have no text, but touch one that has, and look like it. */
+function withEmptyCells(cells: ReadonlySet<Shape>, shapes: readonly Shape[]): ReadonlySet<Shape> {
+  const rowOf = ({ top, bottom, colour }: Shape) => `${Math.round(top)} ${Math.round(bottom)} ${colour}`
+  const rows = grouped(
+    shapes.filter((shape) => shape.isPlain),
+    rowOf,
+  )
+  const all = new Set(cells)
+  // A set also goes through what is added to it meanwhile.
+  for (const cell of all)
+    for (const other of rows.get(rowOf(cell)) ?? []) if (Math.abs(gapsBetween(cell, other)[0]) < 2) all.add(other)
+  return all
 }
 
 /** The middles of shapes that share a side are no further apart. */
