@@ -1,5 +1,6 @@
 import { type Box, boxAround, isIn } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
+import { leader } from '../paragraphs/lines'
 import { withInner } from '../tables/table'
 import { boxOfWords } from '../words'
 import { bandsOf, type Item } from './bands'
@@ -16,8 +17,9 @@ export function itemsOf(content: Content): Item[] {
     const text = part.text.trim()
     if (part.cell || part.angle || !text) return []
     const box = boxOfWords(part)
-    // Chinese marks may hang over the end of their column.
-    const right = hangingMark.test(text.slice(-1)) ? box.right - part.size / 2 : box.right
+    // Chinese marks may hang over the end of their column, unless dots follow.
+    const mayHang = hangingMark.test(text.slice(-1)) && !leader.test(words[at + 1]?.text ?? '')
+    const right = mayHang ? box.right - part.size / 2 : box.right
     return [{ ...box, right, first: at, last: at, text, size: part.size }]
   })
   const order = new Map(words.map(({ cell }, at) => [cell, at] as const))

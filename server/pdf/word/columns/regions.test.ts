@@ -35,6 +35,13 @@ test.each([
   ['a text and its number', [...column(50, '一'), ...column(100, '这是一段文字', '它还没有完')], []],
   ['the labels of a plot', [...column(50, '90', '80', '70'), ...column(200, 'y', '50', '60')], []],
   [
+    'rows of two dishes, each with dots to its price',
+    [100, 115].flatMap((y) =>
+      [50, 300].flatMap((x) => [word('豆浆（扎）', x, y), word('.........', x + 55, y), word('8元', x + 150, y)]),
+    ),
+    [2, 2],
+  ],
+  [
     'two columns with names and prices, and a title that was written last',
     [
       ...[50, 300].flatMap((x) =>

@@ -1,5 +1,6 @@
 import { middleOf } from '@/core/middle_of'
 import { type Box, boxAround } from '../boxes'
+import { leader } from '../paragraphs/lines'
 import type { Item } from './bands'
 import { type Band, bandsOf, commonGutters, type Gutter, guttersOf } from './bands'
 
@@ -195,10 +196,13 @@ function isNeeded({ rows, gutters }: Region): boolean {
       const mayBeHigh = cells.some((cell) => cell.some(isBox)) || isBesideTitle(cells) ? cells : cells.slice(0, -1)
       // Sums that were written column by column would follow each other so.
       const areSums = row.items.every(isQuestion) && !areApart(row, rows[at - 1] ?? emptyRow)
-      return cells.length > 1 && (mayBeHigh.some(isHigh) || areSums)
+      return cells.length > 1 && (mayBeHigh.some(isHigh) || areSums || cells.every(isEntry))
     })
   )
 }
+
+/** Such as a dish with dots that lead to its price. */
+const isEntry = (items: readonly Item[]) => items.some(({ text = '' }) => leader.test(text))
 
 const emptyRow: Written = { first: Infinity, last: -Infinity }
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import type { Line } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
-import { runsOf } from './text_options'
+import { runsOf, textOptions } from './text_options'
 
 const word = (text: string, x: number, size: number, more?: Partial<Words>): Words => {
   return { text, x, y: 100, width: size * text.length, size, font: '', ...more }
@@ -20,4 +21,18 @@ test('the line under a name ends with it', () => {
     [true, false],
     [false, true],
   ])
+})
+
+test('two dishes on one line have a tab each, and one with dots to each price', () => {
+  const dish = (x: number) => [word('豆浆', x, 10), word('.........', x + 20, 10), word('8元', x + 110, 10)]
+  const lines = linesOf([...dish(50), ...dish(250)]) as [Line]
+  const page = { left: 50, top: 0, right: 380, bottom: 800 }
+  const { tabStops = [] } = textOptions({ lines, lineHeight: 15 }, page, 430)
+  const stops = tabStops.map(({ type, position, leader }) => [position / 20, type, leader])
+  expect(stops.sort(([a], [b]) => Number(a) - Number(b))).toEqual([
+    [130, 'right', 'dot'],
+    [200, 'left', undefined],
+    [330, 'right', 'dot'],
+  ])
+  expect(written(...dish(50), ...dish(250)).match(/w:tab"/g)).toHaveLength(3)
 })

@@ -81,27 +81,46 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWid
         : usual),
     ...(panel && panelOptions(panel)),
     spacing: { line: twips(lineHeight), lineRule: lineRuleOf(lines) },
-    tabStops: lines.flatMap((line) => [
-      ...tabsOf(line).map((x, at, all) => {
-        // What ends at the border grows to the left, where it has room.
-        const isAtEnd = line === lines.at(-1) && at === all.length - 1 && area.right - line.right < 1.5 * line.size
-        return isAtEnd
-          ? { type: TabStopType.RIGHT, position: twips(line.right - page.left) }
-          : { type: TabStopType.LEFT, position: twips(x - page.left) }
-      }),
-      ...(hasLeader(line)
-        ? [{ type: TabStopType.RIGHT, position: twips(line.right - page.left), leader: LeaderType.DOT }]
-        : []),
-    ]),
+    tabStops: lines.flatMap((line) => {
+      const ends = endsOfDots(line)
+      return [
+        ...tabsOf(line).map((x, at, all) => {
+          // What ends at the border grows to the left, where it has room.
+          const isAtEnd = line === lines.at(-1) && at === all.length - 1 && area.right - line.right < 1.5 * line.size
+          return isAtEnd && ends.length === 0
+            ? { type: TabStopType.RIGHT, position: twips(line.right - page.left) }
+            : { type: TabStopType.LEFT, position: twips(x - page.left) }
+        }),
+        ...ends.map((end) => {
+          return { type: TabStopType.RIGHT, position: twips(end - page.left), leader: LeaderType.DOT }
+        }),
+      ]
+    }),
   }
 }
 
+/** The dots before a price or the number of a page become a tab of their own. */
+const withTab = (text: string) => text.replace(leader, '\t')
+
+/** Whether words begin behind a tab that isn't that of dots. */
+function isAtTab(line: Line, at: number): boolean {
+  const [last, words] = [line.words[at - 1], line.words[at]]
+  if (!last || !words || !isApart(line, at)) return false
+  return !hasLeader(line) || !(withTab(last.text).endsWith('\t') || withTab(words.text).startsWith('\t'))
+}
+
 function tabsOf(line: Line): number[] {
-  const apart = line.words.filter((_, at) => isApart(line, at))
-  if (!hasLeader(line)) return apart.map(({ x }) => x)
-  // The dots before the number of a page become a tab of their own.
-  const dots = line.words.findLast(({ text }) => leader.test(text))?.x ?? line.right
-  return apart.filter(({ x, text }) => x < dots || (x === dots && !/^\s*[.·…]/.test(text))).map(({ x }) => x)
+  return line.words.filter((_, at) => isAtTab(line, at)).map(({ x }) => x)
+}
+
+/** Where the prices end that dots lead to: menus may have several in a row. */
+function endsOfDots(line: Line): number[] {
+  if (!hasLeader(line)) return []
+  return line.words.flatMap(({ text }, at) => {
+    const next = line.words.findIndex((_, place) => place > at && isAtTab(line, place))
+    const last = line.words[next - 1]
+    return leader.test(text) ? [last ? last.x + last.width : line.right] : []
+  })
 }
 
 /** An exact height would cut pictures and fractions off. */
@@ -125,19 +144,19 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
     const isEntry = hasLeader(line)
     for (const [at, words] of line.words.entries()) {
       const style = JSON.stringify(styleOf(words, line))
-      const text = isEntry ? words.text.replace(leader, '\t') : words.text
+      const text = isEntry ? withTab(words.text) : words.text
       const run = runs.at(-1)
-      const isAtTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
+      const isBesideTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
       const before = line.words[at - 1]
       // The ground of marked words ends with them, and so does their line.
       const endsThere = before?.isMarked || (before?.isUnderlined && !words.isUnderlined)
-      if (before && endsThere && !run?.own && !isAtTab && isApart(line, at)) {
+      if (before && endsThere && !run?.own && !isBesideTab && isApart(line, at)) {
         const plain = { ...before, isMarked: undefined, isUnderlined: undefined }
         runs.push({ text: '\t', style: JSON.stringify(styleOf(plain, line)) })
-      } else if (run && !isAtTab && !run.own)
+      } else if (run && !isBesideTab && !run.own)
         run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
       const own = words.pinyin || words.picture || words.formula || words.field ? words : undefined
-      const gap = run?.own && at > 0 && !isAtTab ? spaceBefore(line, at) : ''
+      const gap = run?.own && at > 0 && !isBesideTab ? spaceBefore(line, at) : ''
       if (own && !own.pinyin && gap) runs.push({ text: gap, style })
       const newest = runs.at(-1)
       if (newest?.style === style && !(newest.own ?? own)) newest.text += text
