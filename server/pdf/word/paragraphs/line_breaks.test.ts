@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Words } from '../words'
 import { cutsWord } from './cut_words'
-import { paragraphsOf } from './paragraphs'
+import { linesOf } from './lines_of_words'
+import { paragraphsIn, paragraphsOf } from './paragraphs'
 
 /** Lines of a column that is 200 points wide, each with its text, and what else is known of it. */
 function paragraphs(...lines: (readonly [text: string, more?: Partial<Words>])[]): number {
@@ -51,4 +52,40 @@ test('what opens stands with the character behind it', () => {
     ['一节课里，你执教的一篇课文是', { width: 183 }],
   ] as const
   expect(paragraphs(...lines, ['《桂花雨》。'])).toBe(1)
+})
+
+test('a list within a text goes on where its line was full', () => {
+  const lines = [
+    ['有下列情形的可以解除合同：（一）拖欠租金；', { x: 70, width: 190 }],
+    ['（二）转租房屋；（三）未按约定交付房屋的'],
+  ] as const
+  expect(paragraphs(...lines)).toBe(1)
+  expect(paragraphs(['（一）擅自改变房屋用途，或者拖欠租金的；'], ['（二）转租房屋；（三）未按约定交付房屋的'])).toBe(2)
+})
+
+test('a quotation stands with the word that leads to it', () => {
+  const lines = [['硌着脚心，又凉又痒，嘴里数', { width: 160 }], ['着：“一，二，一，二。”踩到菜汁渗出来，']] as const
+  expect(paragraphs(...lines, ['没过脚背，就再铺一层菜，最后她搬来一块青'], ['石压在上面。'])).toBe(1)
+})
+
+test('the next paragraph may begin further in than the last one ends', () => {
+  const lines = [['二、编制迁移工程预算，费用由我局承', { x: 70 }], ['担；']] as const
+  expect(
+    paragraphs(...lines, ['三、安排专人配合，保障居民正常用电。', { x: 70 }], ['专此函达，请予支持。', { x: 70 }]),
+  ).toBe(3)
+})
+
+test('lines to write on stay apart', () => {
+  expect(paragraphs(['＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿'], ['＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿'])).toBe(2)
+})
+
+test('short lines in the middle of a card stay apart, a sentence goes on', () => {
+  const read = (...texts: string[]) => {
+    const words = texts.map((text, at) => {
+      return { text, x: 100 - 5 * text.length, y: 100 + 12 * at, width: 10 * text.length, size: 10, font: '' }
+    })
+    return paragraphsIn(linesOf(words), { end: 135 }).length
+  }
+  expect(read('看不见、摸不着', '飘散在空气中')).toBe(2)
+  expect(read('看不见，它已飘', '散在空气中。')).toBe(1)
 })

@@ -2,7 +2,7 @@ import { isHeavy } from '../fonts/weights'
 import { stepBetween } from '../sums/room'
 import type { Words } from '../words'
 import { cutsWord } from './cut_words'
-import { hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
+import { hasLeader, isInMiddle, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
 
 /** What is known of lines that follow each other closely. */
 export interface Block {
@@ -51,6 +51,7 @@ const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boo
   [isBackAtBorder, true],
   [isLower, false],
   [isFurtherIn, false],
+  [areCentred, false],
   [({ block }) => block.endsFreely, false],
   [hadRoom, false],
 ]
@@ -97,11 +98,11 @@ function isShort({ last, block }: Break): boolean {
 }
 
 /** A line to write an answer on, which may have a number or a short label. */
-const answerLine = /^.{0,4}__+$/
+const answerLine = /^.{0,4}[_＿]{2,}$/
 
 function isLineToWriteOn({ last, line }: Break): boolean {
   const [end, next] = [textOf(last).trim(), textOf(line).trim()]
-  return (end.endsWith('__') && next.includes('__')) || answerLine.test(end) || answerLine.test(next)
+  return (/[_＿]{2}$/.test(end) && /[_＿]{2}/.test(next)) || answerLine.test(end) || answerLine.test(next)
 }
 
 /** A written sum has its numbers below each other, the second one behind its sign. */
@@ -122,8 +123,16 @@ const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°，。；、）～~]/u
 
 const reference = /^\[\d{1,3}\]\s*\S/
 
-function beginsWithMark({ last, line }: Break): boolean {
+/** Such as "（二）", and one of its kind behind other words. */
+const bracketed = /^([（(][\d一二三四五六七八九十]{1,3}[）)]|[①-⑳])/
+const bracketedInText = /[：；，。]([（(][\d一二三四五六七八九十]{1,3}[）)]|[①-⑳])/
+
+function beginsWithMark(place: Break): boolean {
+  const { last, line, paragraph } = place
   const [end, next] = [textOf(last), textOf(line)]
+  // A list within a text breaks where its lines are full.
+  if (bracketed.test(next) && !bracketed.test(textOf(paragraph[0])) && !hadRoom(place))
+    if (paragraph.some((part) => bracketedInText.test(textOf(part)))) return false
   // In the midst of a sentence it refers to a source, and closes what was opened.
   if (reference.test(next)) return /[.。．]$/.test(end)
   if (numberInText.test(next) && !endOfSentence.test(end)) return false
@@ -208,6 +217,15 @@ function isFurtherIn({ last, line, paragraph, block }: Break): boolean {
     paragraph.length === 1 &&
     last.right + widthOfFirstWord(line) > block.column - 3 * last.size &&
     step < (lengthOf(mark) / 2 + 1) * line.size
+  )
+}
+
+/** On cards and in charts short lines stand in the middle, each with its own meaning, unless marks tell of a sentence. */
+function areCentred({ last, line, block }: Break): boolean {
+  const isSentence = [last, line].some((part) => /[，。；！？]/.test(textOf(part)))
+  const isShifted = Math.abs(line.left - last.left) > 0.3 * line.size
+  return (
+    !isSentence && isShifted && isInMiddle(line, last, 0.1 * line.size) && block.right - block.left < 12 * line.size
   )
 }
 

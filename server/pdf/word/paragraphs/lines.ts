@@ -81,10 +81,11 @@ export function isInMiddle(line: Line, other: Pick<Line, 'left' | 'right'>, slac
   return Math.abs(line.left + line.right - other.left - other.right) < 2 * slack
 }
 
-/** Chinese texts may break after each character, but not before a mark, nor behind what opens. */
+/** Chinese texts may break after each character, but not before a mark, nor behind what opens, nor before a quotation. */
 export function widthOfFirstWord(line: Line): number {
   const text = textOf(line)
-  const [word = ''] = /^([\u0021-\u024f]+|[《（]?.[，。、；：？！）》」』”’…]*)/u.exec(text) ?? []
+  const [word = ''] =
+    /^([\u0021-\u024f]+|[《（]?.[，。、；：？！）》」』”’…]*(“.[，。、；：？！）》」』”’…]*)?)/u.exec(text) ?? []
   return ((line.right - line.left) * lengthOf(word)) / lengthOf(text)
 }
 

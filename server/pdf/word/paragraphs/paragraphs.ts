@@ -91,7 +91,9 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
     const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
     // The end of a paragraph may be shorter than the room before its first line.
     const isEnd = last && line.left < last.left && line.left > last.left - 3 * line.size
-    const isBeside = last && line.left < last.right && (isEnd || last.left < line.right)
+    // A short end may not even reach to where the next paragraph begins.
+    const isBeside =
+      last && line.left < Math.max(last.right, last.left + 3 * line.size) && (isEnd || last.left < line.right)
     const isTogether = last && last.words[0].panel === line.words[0].panel && !isFormula(last) && !isFormula(line)
     if (
       block &&

@@ -1,5 +1,5 @@
 import type { DrawnRule } from '../tables/drawn_lines'
-import type { Words } from '../words'
+import { largestOf, type Words } from '../words'
 import { cutAtEnds, isAbove, isAlong, type LevelLine, linesOfWords, overlap } from './level_lines'
 
 /** Longer ones, in widths of the page, part it, as those under headers do. */
@@ -14,7 +14,10 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
   for (const line of linesOfWords(rules)) {
     if (line.to - line.from > longest * pageWidth) continue
     words = [...cutAtEnds(words, line, isAbove)]
-    const beside = words.filter((part) => isAbove(part, line))
+    const near = words.filter((part) => isAbove(part, line))
+    // Small texts beside a large title may stand lower, and nearer to its line.
+    const title = largestOver(near, line)
+    const beside = near.filter(({ y }) => !title || Math.abs(y - title.y) < 0.3 * title.size)
     const texts = beside.filter(({ text }) => text.trim())
     const over = texts.filter((part) => isAlong(part, line))
     if (
@@ -28,7 +31,7 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     // What a line lies under in part can't be told.
     const isClear = texts.every((part) => over.includes(part) || overlap(part, line) < 0.3 * part.size)
     // Titles of columns have a common line, too.
-    if (isClear && over.length < 2) {
+    if (isClear && over.length < 2 && !(title && texts.length === 1 && isInMiddleOf(title, line))) {
       for (const blank of beside.filter(({ text }) => !text.trim())) {
         const next = texts.find(({ x }) => x > blank.x)
         replace(blank, written(blank, { ...line, to: Math.min(line.to, next?.x ?? line.to) }))
@@ -51,6 +54,16 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     for (const part of over) if (!part.text.startsWith('__')) replace(part, { ...part, isUnderlined: true })
   }
   return words
+}
+
+function largestOver(words: readonly Words[], line: LevelLine): Words | undefined {
+  const over = words.filter((part) => part.text.trim() && isAlong(part, line))
+  return over.length > 0 ? largestOf(over) : undefined
+}
+
+/** The line under a title may be a little longer than it, at both ends alike. */
+function isInMiddleOf({ x, width, size }: Words, { from, to }: LevelLine): boolean {
+  return x - from > 0.3 * size && Math.abs(x - from - (to - x - width)) < 0.1 * size
 }
 
 /** A line that begins with its text and goes on behind it parts a column. What is filled in has a label before it. */
