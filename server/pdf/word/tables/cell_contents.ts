@@ -92,10 +92,9 @@ export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<nu
     const middle = middleOf(middles)
     const atMiddle = middles.filter((place) => Math.abs(place - middle) < 1).length
     const most = Math.max(...cells.map((cell) => cell.most))
-    if (cells.length > 2 && atMiddle > 0.7 * cells.length && atMiddle > Math.max(atLeft, atRight))
-      return [[column, { middle, most }]]
-    if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
     const areRagged = (places: readonly number[]) => Math.max(...places) - Math.min(...places) > 3
+    if (atMiddle > 0.7 * cells.length && atMiddle > Math.max(atLeft, atRight)) return [[column, { middle, most }]]
+    if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
     if (atRight > atLeft) return areRagged(lefts) ? [[column, { right, most }]] : []
     return areRagged(rights) ? [[column, { left, most }]] : []
   })

@@ -2,7 +2,7 @@ import type { Line } from '../paragraphs/lines'
 import { type LevelLine, linesOfWords } from '../texts/level_lines'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
-import type { DrawnRule } from './drawn_lines'
+import type { Drawn } from './drawn_lines'
 import { linesOf } from './unlined_rows'
 
 /** In points: the line of a fraction is shorter. */
@@ -16,17 +16,23 @@ interface Span {
 }
 
 /** The tables of books and reports: three or more lines of one width, above and below the titles and at the end. */
-export function ruledGrids(rules: readonly DrawnRule[], all: readonly Words[]): Grid[] {
+export function ruledGrids({ rules, grounds }: Pick<Drawn, 'rules' | 'grounds'>, all: readonly Words[]): Grid[] {
   const words = all.filter(
     ({ cell, angle, text, down, up }) => !cell && !angle && text.trim() && (down ?? up) === undefined,
   )
   const lines = linesOfWords(rules).filter(({ from, to }) => to - from > leastWidth)
+  // A bar with some room between the last line and its ground is the heading of the next table.
+  const bars = grounds.filter(({ top, colour }) => {
+    const above = lines.findLast(({ at }) => at < top + 1)
+    return above && colour !== 'ffffff' && top > above.at + 2 && !words.some(({ y }) => y > above.at && y < top)
+  })
   const grids: Grid[] = []
   const left = new Set(lines)
   for (const top of lines) {
     if (!left.has(top)) continue
+    const end = Math.min(...bars.map((bar) => bar.top).filter((at) => at > top.at))
     const alike = lines.filter(({ at, from, to }) => {
-      return at >= top.at && Math.abs(from - top.from) < 2 && Math.abs(to - top.to) < 2
+      return at >= top.at && at < end && Math.abs(from - top.from) < 2 && Math.abs(to - top.to) < 2
     })
     const found = gridBelow(alike, words, lines)
     if (!found) continue
@@ -80,10 +86,15 @@ function gridOf(
 ): Grid | undefined {
   const body = rows.filter(({ y }) => y > (lines[1]?.at ?? 0))
   const size = body[0]?.size ?? 0
-  const titles = rows.filter(({ y }) => y < (lines[1]?.at ?? 0)).flatMap((line) => piecesOf(line, leastGap / 2))
-  const texts = columnsOf(
-    body.flatMap((line) => piecesOf(line)),
-    leastGap * size,
+  const heads = rows.filter(({ y }) => y < (lines[1]?.at ?? 0))
+  const titles = heads.flatMap((line) => piecesOf(line, leastGap / 2))
+  const texts = withEmptyColumns(
+    columnsOf(
+      body.flatMap((line) => piecesOf(line)),
+      leastGap * size,
+    ),
+    // The words of one title stand nearer to each other.
+    heads.map((line) => piecesOf(line, 2 * leastGap)),
   )
   // Only the first column may have no title: others are gaps in a text.
   const isTitled = texts.every((column, at) => at === 0 || titles.some((title) => touch(title, column)))
@@ -111,6 +122,15 @@ function gridOf(
     }),
   )
   return { xs, ys, cells, left: top.from, right: top.to, top: top.at, bottom: bottom.at }
+}
+
+/** A title beside those of all other columns has an empty one below it. */
+function withEmptyColumns(columns: readonly Span[], heads: readonly (readonly Span[])[]): readonly Span[] {
+  const empty = heads.flatMap((titles) => {
+    const areTitled = columns.slice(1).every((column) => titles.some((title) => touch(title, column)))
+    return areTitled ? titles.filter((title) => !columns.some((column) => touch(title, column))) : []
+  })
+  return [...columns, ...empty].sort((a, b) => a.left - b.left)
 }
 
 /** Whether words of a text stand over several columns. */

@@ -165,6 +165,15 @@ test.each<
     ],
     '年龄 0,0|人数 1,0|六十 0,1|71 1,1|六十 0,2|71 1,2',
   ],
+  [
+    'a table with three lines whose last column has a title only',
+    [0, 20, 60].map((y) => level(y, 0, 400)),
+    [
+      ...[word('项目', 5, 15), word('单位', 150, 15), word('提示', 300, 15)],
+      ...[35, 55].flatMap((y) => [word('身高', 5, y), word('厘米', 150, y)]),
+    ],
+    '项目 0,0|单位 1,0|提示 2,0|身高 0,1|厘米 1,1|身高 0,2|厘米 1,2',
+  ],
   ['an empty grid', grid, texts.slice(0, 1), ''],
 ])('the cells of %s', (_, rules, words, cells, others = []) => {
   const found = withTables(words, { rules: [...rules], grounds: [], others, rounded: [] }).words.filter(
@@ -493,6 +502,19 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ],
     '甲乙 0,0|丙丁 1,0|戊己 2,0|庚辛 3,0|己 0,1|己 1,1|己 3,1|己 0,2|己 1,2|己 3,2|己 0,3|己 1,3|己 3,3',
   ],
+  [
+    'sums below headings, four and three in a row',
+    [
+      { ...word('一、口算', 10, 15), isBold: true },
+      ...[30, 48, 66, 84, 102].flatMap((y) => [10, 110, 210, 310].map((x) => word('12+3=', x, y))),
+      { ...word('二、比较', 10, 120), isBold: true },
+      ...[135, 153, 171].flatMap((y) => [10, 150, 290].map((x) => word('12 ○ 3', x, y))),
+    ],
+    [
+      ...[0, 1, 2, 3, 4].flatMap((row) => [0, 1, 2, 3].map((column) => `12+3= ${column},${row}`)),
+      ...[0, 1, 2].flatMap((row) => [0, 1, 2].map((column) => `12 ○ 3 ${column},${row}`)),
+    ].join('|'),
+  ],
 ])('the cells of %s without lines', (_, words, cells) => {
   const found = withTables(words, { rules: [], grounds: [], others: [], rounded: [] }).words.filter(({ cell }) => cell)
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)
@@ -506,6 +528,26 @@ test('a table without upright lines is as wide as its lines, with texts in the m
   )
   const [table] = withTables(words, { rules: lines, grounds: [], others: [], rounded: [] }).tables
   expect(table?.xs.map(Math.round)).toEqual(columns)
+})
+
+test('a bar between two tables with lines of one width belongs to neither', () => {
+  const row = (y: number) => [5, 105, 205].map((x) => word('甲乙', x, y))
+  const bar = { left: 0, top: 110, right: 300, bottom: 130, colour: '008060' }
+  const { words } = withTables(
+    [
+      ...[15, 35, 55, 75, 95].flatMap(row),
+      word('血糖', 5, 125),
+      word('何静', 255, 125),
+      ...[145, 165, 185].flatMap(row),
+    ],
+    {
+      rules: [20, 40, 60, 80, 100, 150, 170, 190].map((y) => level(y, 0, 300)),
+      grounds: [bar],
+      others: [],
+      rounded: [],
+    },
+  )
+  expect(words.filter(({ cell }) => !cell).map(({ text }) => text)).toEqual(['血糖', '何静'])
 })
 
 test('titles on a ground close above a table are its first row', () => {

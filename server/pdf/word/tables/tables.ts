@@ -29,7 +29,7 @@ export function withTables(all: readonly Words[], withAll: Drawn): PageWithTable
   const lined = withLinedTables(all, drawn, crosses)
   const tables = [...lined.tables]
   let words = withTablesInCells(lined.words, tables, drawn)
-  for (const grid of ruledGrids(drawn.rules, words)) {
+  for (const grid of ruledGrids(drawn, words)) {
     const found = fillCells(grid, words)
     if (found.crossing > 0.1 * found.inside || isDrawing(grid, drawn)) continue
     words = found.words

@@ -1,3 +1,4 @@
+import { isHeavy } from '../../fonts/weights'
 import { widthOfFirstWord } from '../../paragraphs/lines'
 import { type Column, type Span, spanOf } from './columns'
 import { type Piece, textOf } from './pieces'
@@ -42,7 +43,7 @@ export function blocksOf(
 
 function isBelow(last: Piece, next: Piece): boolean {
   const step = (next.y - last.y) / next.size
-  const isAlike = Math.abs(next.size - last.size) < 0.1 * next.size
+  const isAlike = Math.abs(next.size - last.size) < 0.1 * next.size && isBold(last) === isBold(next)
   return (
     next.order === last.order + 1 &&
     step > 0.5 &&
@@ -53,6 +54,9 @@ function isBelow(last: Piece, next: Piece): boolean {
     places.some((placeOf) => Math.abs(placeOf(last) - placeOf(next)) < 0.2 * next.size)
   )
 }
+
+/** A heading doesn't go on in the text below it. */
+const isBold = ({ words }: Piece) => words.every(({ isBold, font }) => isBold || isHeavy(font))
 
 /** The lines of a text follow each other in equal steps: the next cell begins a little further down. */
 function hasStep(pieces: readonly Piece[], next: Piece): boolean {

@@ -13,8 +13,8 @@ export function cutAtHeadings(rows: readonly Row[], { rules, grounds }: Drawn): 
 
   /** The table above has ended with a line, and left some room. */
   function isHeading(row: Row, last: Row | undefined): boolean {
-    const [text, ...others] = piecesIn(row)
-    if (!text || !last || others.length > 0) return false
+    const [text] = piecesIn(row)
+    if (!text || !last || isFull(row)) return false
     const height = text.y - 0.35 * text.size
     const ground = grounds.find(({ left, top, right, bottom, colour }) => {
       const isOn = left < text.left && right > text.right && top < height && bottom > height

@@ -2,7 +2,7 @@ import { middleOf } from '@/core/middle_of'
 import { alignedShare } from './alignment'
 import { piecesIn, type Row } from './blocks'
 import { isCode } from './code'
-import { type Column, columnsOf, touchedBy } from './columns'
+import { type Column, columnsOf, type Span, touchedBy } from './columns'
 import { type Piece, textOf } from './pieces'
 
 /** Rows with fewer cells may be texts with a number, or an equation. */
@@ -16,6 +16,7 @@ const sizeOf = ({ blocks }: Row) => blocks[0]?.pieces[0].size ?? 0
 export function regionsOf(rows: readonly Row[], texts: readonly Piece[]): (readonly Row[])[] {
   return closeRows(rows)
     .flatMap(partsOf)
+    .flatMap(cutWhereColumnsChange)
     .filter((part) => hasRows(part) && !isCode(part.filter(isFull), texts))
     .map((part) => withoutTexts(part))
     .filter(hasRows)
@@ -52,6 +53,28 @@ function partsOf(rows: readonly Row[]): Row[][] {
     else parts.push([])
   }
   return parts.filter((part) => part.some(isFull))
+}
+
+/** Worksheets have sums below each other, each kind with a heading and columns of its own. */
+function cutWhereColumnsChange(rows: readonly Row[]): (readonly Row[])[] {
+  const at = rows.findIndex((_, at) => {
+    return isBetweenOthers(rows, at) && hasRows(rows.slice(0, at)) && hasRows(rows.slice(at + 1))
+  })
+  return at < 0 ? [rows] : [rows.slice(0, at), ...cutWhereColumnsChange(rows.slice(at + 1))]
+}
+
+/** Whether the texts below a heading stand at other places than those above it. */
+function isBetweenOthers(rows: readonly Row[], at: number): boolean {
+  const [above, below] = [rows.slice(0, at).findLast(isFull), rows.slice(at + 1).find(isFull)]
+  if (!above || !below || rows[at]?.blocks.length !== 1 || above.blocks.length === below.blocks.length) return false
+  const others = piecesIn(above)
+  const apart = piecesIn(below).filter((text) => !others.some((other) => areAligned(text, other)))
+  return apart.length > 1
+}
+
+function areAligned(one: Span, other: Span): boolean {
+  const [left, right] = [one.left - other.left, one.right - other.right]
+  return [left, right, (left + right) / 2].some((distance) => Math.abs(distance) < 1)
 }
 
 /** The columns of the rows that have cells in most of them. */
@@ -99,7 +122,7 @@ function withoutTexts(rows: readonly Row[], others = 0): readonly Row[] {
 }
 
 function hasSum({ blocks }: Row): boolean {
-  return blocks.length === 2 && /^[-¥￥]*\d[\d,]*\.\d\d$/.test(textOf(blocks[1]?.pieces[0]).trim())
+  return blocks.length === 2 && /^[-¥￥]*\d[\d,]*(\.\d\d|,\d{3})$/.test(textOf(blocks[1]?.pieces[0]).trim())
 }
 
 /** Lines above and below a table tell what it is about, such as "单位：元 日期：5 月 1 日", or the page. Forms have nothing else. */
@@ -109,7 +132,7 @@ function isAbout(row: Row, rows: readonly Row[]): boolean {
 
 function hasLabels({ blocks }: Row): boolean {
   const texts = blocks.map(({ pieces }) => textOf(pieces[0]).trim())
-  const labelled = texts.filter((text) => /^\p{L}[^:：]*[:：]/u.test(text))
+  const labelled = texts.filter((text) => /^\p{L}[^:：]*([:：]|__)/u.test(text))
   return (
     (labelled.length > 1 && labelled.length > texts.length / 2) ||
     texts.some((text) => /^(第 ?\d+ ?页|page \d+)/i.test(text))
