@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import { areaOf, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
 import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from '../drawings/document_picture'
 import type { AreaPainter } from '../figures/area_painter'
-import { type Shape, white } from '../figures/shapes'
+import { type Shape, seenWhite, white } from '../figures/shapes'
 import type { Parts } from '../figures/with_figures'
 import type { Drawn, DrawnRule } from '../tables/drawn_lines'
 
@@ -52,7 +52,7 @@ export async function withBackdrop(
       rules: rules.filter(isFreeRule),
       // On a coloured page white ones are seen.
       grounds: isColoured
-        ? free.map((ground) => ({ ...ground, colour: ground.colour.replace('ffffff', 'fefefe') }))
+        ? free.map((ground) => ({ ...ground, colour: ground.colour.replace('ffffff', seenWhite) }))
         : free,
       rounded: rounded.filter(isFree),
       others: others.filter(isFree),

@@ -48,3 +48,49 @@ test('a rectangle is one also where a program begins it in the middle of a side'
   addPath(drawn, [OPS.fill, [points], null], pen)
   expect(drawn.grounds).toEqual([{ ...box(0, 0, 100, 100), colour: 'ffaa00' }])
 })
+
+test('the lines of a double frame, all drawn at once, are no grounds', () => {
+  const drawn: Drawn = { rules: [], grounds: [], others: [], rounded: [] }
+  const points = new Float32Array(
+    [6, 2, 4, 0].flatMap((at) => {
+      const end = 100 - at
+      return [0, at, at, 1, end, at, 1, end, end, 1, at, end, 4]
+    }),
+  )
+  const pen = { matrix: [1, 0, 0, 1, 0, 0], fill: '#b8902f', stroke: '#000000', lineWidth: 1 }
+  addPath(drawn, [OPS.eoFill, [points], null], pen)
+  expect(drawn.grounds).toEqual([])
+  expect(drawn.rules.filter(({ isLevel }) => isLevel).map(({ at, thickness }) => [at, thickness])).toEqual([
+    [0, 2],
+    [100, 2],
+    [4, 2],
+    [96, 2],
+  ])
+})
+
+test('white is seen on a coloured page, and the ornaments of a frame are painted once', async () => {
+  const frame = { ...box(20, 20, 380, 580), colour: '#b8902f' }
+  const ornament = { ...box(30, 30, 50, 50), colour: '#b8902f' }
+  const label = { ...box(100, 100, 200, 150), colour: '#ffffff' }
+  const shapes = [frame, ornament, label].map((shape, path) => {
+    return { ...shape, path, isPlain: path !== 1, isFilled: path === 2 }
+  })
+  const rules = [20, 380].map((at) => ({ ...line(at, 20, 580), isLevel: false, colour: 'b8902f' }))
+  const picture = { x: 29, y: 29, width: 22, height: 22, data: Buffer.alloc(0), type: 'png' as const }
+  const painted: number[][] = []
+  const remains = await remainsOf(
+    {
+      rules: [...rules, { ...line(20, 20, 380), colour: 'b8902f' }],
+      grounds: [{ ...label, colour: 'fefefe' }],
+      others: [],
+      rounded: [],
+    },
+    { words: [], pictures: [picture], tables: [], dividers: [], shapes },
+    async (_, __, paths) => {
+      painted.push([...(paths ?? [])])
+      return []
+    },
+  )
+  expect(remains.map(({ colour }) => colour)).toEqual(['fefefe'])
+  expect(painted).toEqual([[0]])
+})

@@ -1,6 +1,6 @@
 import { areSame, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
 import type { AreaPainter } from '../figures/area_painter'
-import type { Shape } from '../figures/shapes'
+import { type Shape, seenWhite, white } from '../figures/shapes'
 import { boxOfRule, type Drawn, type DrawnRule } from '../tables/drawn_lines'
 import { boxOfWords, type Words } from '../words'
 import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from './document_picture'
@@ -62,7 +62,9 @@ export async function remainsOf(drawn: Drawn, seen: Seen, paint: AreaPainter): P
     !all.slice(0, at).some((other) => areSame(other, box, 1))
   if (grounds.length + lines.length > mostParts) return []
   const rest = [...grounds.filter(isLeft), ...joined(lines.filter(isLeft))]
-  return rest.length > most ? [] : (await Promise.all(rest.map((box) => pictureOf(box, shapes, paint)))).flat()
+  // The ornaments of a frame may be pictures of their own.
+  const own = shapes.filter((shape) => !pictures.some((picture) => isWithin(shape, boxOfPicture(picture), 1)))
+  return rest.length > most ? [] : (await Promise.all(rest.map((box) => pictureOf(box, own, paint)))).flat()
 }
 
 function joined(lines: readonly Rest[]): Rest[] {
@@ -76,7 +78,7 @@ function joined(lines: readonly Rest[]): Rest[] {
   })
 }
 
-const isSeenOnWhite = (colour: string) => !/^(f[c-f]){3}$/.test(colour)
+const isSeenOnWhite = (colour: string) => colour === seenWhite || !/^(f[c-f]){3}$/.test(colour)
 
 function boxOfLine(rule: DrawnRule): Rest {
   return { ...boxOfRule(rule), colour: rule.colour, isPlain: !rule.isDashed }
@@ -97,7 +99,8 @@ function isOfWords({ isLevel, at, from, to }: DrawnRule, words: readonly Words[]
 
 /** Something else was painted over it, or it belongs to a field to fill in. */
 function isHidden(box: Rest, shapes: readonly Shape[]): boolean {
-  const own = shapes.findLastIndex((shape) => shape.colour === `#${box.colour}` && isWithin(box, shape, 1.5))
+  const colour = box.colour === seenWhite ? white : `#${box.colour}`
+  const own = shapes.findLastIndex((shape) => shape.colour === colour && isWithin(box, shape, 1.5))
   return own < 0 || shapes.slice(own + 1).some((shape) => shape.isPlain && shape.isFilled && isWithin(box, shape, 0.5))
 }
 

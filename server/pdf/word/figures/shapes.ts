@@ -36,6 +36,8 @@ const lengths = [2, 2, 6, 4, 0]
 export const drawsPath = new Set([OPS.constructPath, OPS.shadingFill])
 
 export const white = '#ffffff'
+/** White grounds have this colour where the page itself has another, on which they are seen. */
+export const seenWhite = 'fefefe'
 
 /** Maps have millions. */
 const most = 40_000

@@ -59,3 +59,13 @@ test('a bar belongs to the heading on its right, whatever stands far on its left
   const found = withGrounds([word('英语', 20, 100), word('自我评价', 220, 100)], { ...nothing, rules: [bar] })
   expect(found.words.map(({ panel }) => [...(panel?.sides.keys() ?? [])])).toEqual([[], ['left']])
 })
+
+test('what stands in a frame on a ground has this ground behind it', () => {
+  const grounds = [{ ...box(20, 60, 320, 140), colour: '9c2a1d' }]
+  const rules = [
+    ...[68, 132].map((at) => ({ ...stroke, isLevel: true, at, from: 28, to: 312 })),
+    ...[28, 312].map((at) => ({ ...stroke, isLevel: false, at, from: 68, to: 132 })),
+  ]
+  const [title] = withGrounds([word('蜀巷人家', 150, 100)], { ...nothing, grounds, rules }, colourAt).words
+  expect([title?.ground, title?.panel?.sides.size]).toEqual(['9c2a1d', 4])
+})

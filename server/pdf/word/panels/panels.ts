@@ -50,9 +50,12 @@ export function withGrounds(
     for (const part of own ?? []) if (panel) panels.set(part, panel)
     for (const side of panel?.sides.values() ?? []) used.add(side)
   }
+  // The smallest come last.
+  const behind = (part: Words) => boxes.findLast((box) => box.colour && isOn(part, box))?.colour
   const placed = words.map((part) => {
     const panel = panels.get(part)
-    return panel ? { ...part, panel, ground: part.isMarked ? part.ground : (panel.ground ?? part.ground) } : part
+    if (!panel) return part
+    return { ...part, panel, ground: part.isMarked ? part.ground : (panel.ground ?? behind(part) ?? part.ground) }
   })
   return { words: placed, rules: rules.filter((rule) => !used.has(rule)) }
 }

@@ -1,5 +1,5 @@
 import { OPS } from '../../libraries/pdf_reader'
-import { areSame, type Box, boxOfPoints, common } from '../boxes'
+import { areaOf, areSame, type Box, boxOfPoints, common, isWithin } from '../boxes'
 
 /** How a line looks. */
 export interface Stroke {
@@ -43,6 +43,7 @@ type Corner = readonly [x: number, y: number]
 
 /** Programs draw lines as narrow rectangles too. */
 const thickest = 3
+const thickestFrame = 9
 /** Longer paths, and more than so many, belong to drawings. */
 const longest = 4000
 const most = 40_000
@@ -90,7 +91,10 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
     })
     last = drawn.rounded.at(-1)
   }
-  for (const { corners, isStraight } of partsOf(points, matrix)) {
+  const parts = partsOf(points, matrix)
+  const rings = use === OPS.eoFill ? ringsOf(parts) : []
+  if (rings.length > 0) return void drawn.rules.push(...rings.flatMap(([a, b]) => sidesBetween(a, b, colour)))
+  for (const { corners, isStraight } of parts) {
     const box = boxOfPoints(corners)
     const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
     if (!isStraight) {
@@ -152,6 +156,19 @@ function partsOf(points: Float32Array, [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0
     at += length + 1
   }
   return parts.map((part) => (part.isStraight ? { ...part, corners: withoutMiddles(part.corners) } : part))
+}
+
+/** Each second one of rectangles within each other is left out again, as in double frames. */
+function ringsOf(parts: ReturnType<typeof partsOf>): (readonly [outer: Box, inner: Box])[] {
+  if (parts.length < 4 || parts.length % 2 > 0) return []
+  if (!parts.every(({ corners, isStraight }) => isStraight && corners.length < 6)) return []
+  const boxes = parts.map(({ corners }) => boxOfPoints(corners)).sort((a, b) => areaOf(b) - areaOf(a))
+  const rings = boxes.flatMap((outer, at) => {
+    const inner = boxes[at + 1]
+    return at % 2 === 0 && inner ? [[outer, inner] as const] : []
+  })
+  const areWithin = boxes.every((box, at) => isWithin(box, boxes[at - 1] ?? box, 0.01))
+  return areWithin && rings.every(([outer, inner]) => areSame(outer, inner, thickestFrame)) ? rings : []
 }
 
 /** Some programs begin a rectangle in the middle of a side. */

@@ -62,7 +62,9 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWid
   const firstLine = Math.abs(step) < 0.1 * first.size ? 0 : twips(step)
   const end = panel ? endOf({ ...first, right: panel.texts.right, size: panel.size }) : Math.max(...lines.map(endOf))
   const beyond = Math.min(pageWidth, end) - area.right
-  const right = twips(page.right - area.right - Math.max(0, beyond))
+  const isInset =
+    !panel && others.some(({ words }) => chinese.test(words[0].text)) && hasEqualRoom(left, end, area, first)
+  const right = twips(page.right - area.right - (isInset ? beyond : Math.max(0, beyond)))
   const around = { ...(panel && { left: twips(area.left - page.left) }), ...(right !== 0 && { right }) }
   const usual = {
     alignment: isFlush ? AlignmentType.BOTH : AlignmentType.LEFT,
@@ -107,6 +109,15 @@ function isAtTab(line: Line, at: number): boolean {
   const [last, words] = [line.words[at - 1], line.words[at]]
   if (!last || !words || !isApart(line, at)) return false
   return !hasLeader(line) || !(withTab(last.text).endsWith('\t') || withTab(words.text).startsWith('\t'))
+}
+
+/** Between such characters a line ends only where it has no more room. */
+const chinese = /^\p{Script=Han}/u
+
+/** As texts on certificates stand, within the border of the page's other ones. */
+function hasEqualRoom(left: number, right: number, area: Box, { size }: Line): boolean {
+  const [before, behind] = [left - area.left, area.right - right]
+  return Math.min(before, behind) > size && Math.abs(before - behind) < 1.5 * size
 }
 
 function tabsOf(line: Line): number[] {
