@@ -68,9 +68,9 @@ export function placesOfColumns({ rows, gutters }: Region) {
     gutters,
   )
   const lefts = columns.map((items) => boxAround(items).left)
-  // A few lines may run out over their end.
+  // Some lines may run out over their end, such as those with a comma there.
   const widths = columns.flatMap((items, at) => bandsOf(items).map(({ right }) => right - (lefts[at] ?? 0)))
-  const width = widths.sort((a, b) => b - a)[Math.floor(widths.length / 20)] ?? 0
+  const width = widths.sort((a, b) => b - a)[Math.floor(widths.length / 6)] ?? 0
   const room = Math.min(...gutters.map(({ from, to }) => to - from)) / 4
   return lefts.map((left, at) => ({ left, right: Math.min(left + width + room, lefts[at + 1] ?? Infinity) }))
 }

@@ -63,6 +63,17 @@ test('a text in two columns keeps them on its last page, where it fills the firs
   expect(xml.match(/<w:cols [^>]*w:num="2"/g)).toHaveLength(2)
 })
 
+test('columns keep the room between them where some lines run out over their end', async () => {
+  const column = (x: number) =>
+    Array.from({ length: 12 }, (_, at) => {
+      const line = word('这一行文字写满了整整一栏再没有空处', x, 100 + 15 * at)
+      return at % 8 === 0 ? { ...line, width: line.width + 5 } : line
+    })
+  const xml = await wordOf({ words: [...column(50), ...column(240)] })
+  expect(Number(/w:space="(\d+)"/.exec(xml)?.[1])).toBeGreaterThan(20 * 15)
+  expect(xml).not.toContain('w:right="-')
+})
+
 test('the room above a footer gives way before the texts of a full page do', async () => {
   const lines = Array.from({ length: 30 }, (_, at) => word(`第${at}条：见附件`, 50, 80 + 16 * at))
   const xml = await wordOf({ words: [...lines, word('第 1 页', 230, 680)] })

@@ -36,8 +36,10 @@ export function withEmphasis<Page extends { readonly words: readonly Words[]; re
   if (drawn.length > most) return page
   const dots = [
     ...drawn.filter(isAlone).map((own): Dot => {
-      const { x, y, width, size } = own
-      return { x: x + width / 2, y: y - 0.3 * size, size: size / 3, own }
+      const { x, y, width, size, text } = own
+      // Full stops are smaller, and stand on their line.
+      const [rise, part] = /[.．]/.test(text) ? [0.05, 0.12] : [0.3, 0.33]
+      return { x: x + width / 2, y: y - rise * size, size: part * size, own }
     }),
     ...page.marks.flatMap((mark): Dot[] =>
       mark.sign === '•' ? [{ x: mark.x + mark.size / 2, y: mark.y, size: mark.size, own: mark }] : [],

@@ -177,7 +177,8 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
     options: () => ({ ...narrow, children: [unseen()] }),
     running: (tightness) => {
       const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
-      const { pieces } = piecesOf(partsOf(text), area, { ...page, isPart: true })
+      // Lines that run out over the end of their column would touch the next one.
+      const { pieces } = piecesOf(partsOf(text), area, { ...page, width: area.right, isPart: true })
       const children = placedPieces(withBreaks(pieces, text.starts), [], { area, isLast: true, tightness })
       // Else Word would fill all columns alike.
       const end = region.places ? [new WordParagraph({ ...narrow, children: [new ColumnBreak()] })] : []
