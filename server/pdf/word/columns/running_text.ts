@@ -68,10 +68,12 @@ export function placesOfColumns({ rows, gutters }: Region) {
     gutters,
   )
   const lefts = columns.map((items) => boxAround(items).left)
-  // Some lines may run out over their end, such as those with a comma there.
+  // A few lines may run out over their end, and more of them a little, with a comma there.
   const widths = columns.flatMap((items, at) => bandsOf(items).map(({ right }) => right - (lefts[at] ?? 0)))
-  const width = widths.sort((a, b) => b - a)[Math.floor(widths.length / 6)] ?? 0
+  widths.sort((a, b) => b - a)
+  const [most = 0, usual = 0] = [20, 6].map((part) => widths[Math.floor(widths.length / part)])
   const room = Math.min(...gutters.map(({ from, to }) => to - from)) / 4
+  const width = most - usual < room ? usual : most
   return lefts.map((left, at) => ({ left, right: Math.min(left + width + room, lefts[at + 1] ?? Infinity) }))
 }
 

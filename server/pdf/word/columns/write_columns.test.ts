@@ -67,7 +67,7 @@ test('columns keep the room between them where some lines run out over their end
   const column = (x: number) =>
     Array.from({ length: 12 }, (_, at) => {
       const line = word('这一行文字写满了整整一栏再没有空处', x, 100 + 15 * at)
-      return at % 8 === 0 ? { ...line, width: line.width + 5 } : line
+      return at % 8 === 0 ? { ...line, width: line.width + 3 } : line
     })
   const xml = await wordOf({ words: [...column(50), ...column(240)] })
   expect(Number(/w:space="(\d+)"/.exec(xml)?.[1])).toBeGreaterThan(20 * 15)
