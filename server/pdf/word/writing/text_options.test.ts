@@ -36,3 +36,15 @@ test('two dishes on one line have a tab each, and one with dots to each price', 
   ])
   expect(written(...dish(50), ...dish(250)).match(/w:tab"/g)).toHaveLength(3)
 })
+
+test.each([
+  ['as far from both borders', 415, 2000],
+  ['up to the border on the right', 315, 0],
+])('a text that stands %s ends there', (_, right, room) => {
+  const lines = linesOf([word('在书法比赛中荣获初中组硬笔书法二等奖以资鼓', 100, 10), word('励', 100, 10, { y: 120 })])
+  const [first, ...others] = lines
+  if (!first) throw new Error('no line')
+  const page = { left: 0, top: 0, right, bottom: 500 }
+  const { indent } = textOptions({ lines: [first, ...others], lineHeight: 20 } as never, page, 600)
+  expect(indent?.right ?? 0).toBe(room)
+})
