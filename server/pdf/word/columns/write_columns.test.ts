@@ -74,6 +74,14 @@ test('columns keep the room between them where some lines run out over their end
   expect(xml).not.toContain('w:right="-')
 })
 
+test('boxes to write in keep their room on a full page', async () => {
+  const places = Array.from({ length: 38 }, (_, at) => 60 + 15 * at + (at > 5 ? 70 : 0))
+  const words = places.map((y, at) => word(`第${at}条：见附件`, 50, y))
+  const xml = await wordOf({ words, remains: [{ ...picture(50, 140), colour: '000000' }] })
+  const rooms = [...xml.matchAll(/w:before="(\d+)"/g)].map(([, room]) => Number(room))
+  expect(Math.max(...rooms)).toBeGreaterThan(20 * 50)
+})
+
 test('the room above a footer gives way before the texts of a full page do', async () => {
   const lines = Array.from({ length: 30 }, (_, at) => word(`第${at}条：见附件`, 50, 80 + 16 * at))
   const xml = await wordOf({ words: [...lines, word('第 1 页', 230, 680)] })

@@ -54,6 +54,12 @@ test('the first page may have none', async () => {
   expect(xml).toContain('w:start="0"')
 })
 
+test('the second of two pages has the title of the first one as its header', async () => {
+  const title = (page: number) => (page > 0 ? word('租赁合同', 280, 40) : word('租赁合同', 260, 60, 20))
+  const { headers, text } = await partsOf(pagesWith(2, (page) => [title(page)]))
+  expect([headers, text]).toEqual([['租赁合同', ''], '租赁合同这是正文一这是正文二'])
+})
+
 test('numbers at the outer side of right and left pages stay there', async () => {
   const pages = pagesWith(3, (page) => [word(`- ${page + 1} -`, page % 2 === 0 ? 490 : 60, 770)])
   const files = unzipSync(await writeWord(pages))

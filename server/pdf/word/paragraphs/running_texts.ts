@@ -25,8 +25,13 @@ export function withRunningTexts(pages: readonly SeenPage[]): readonly SeenPage[
 /** Those of some pages, where all of these have them. */
 function withRunning(all: readonly SeenPage[], places: readonly number[], side: Side) {
   const pages = places.flatMap((at) => all[at] ?? [])
-  if (pages.length < 2 || pages.some(({ frame }) => frame)) return undefined
-  const rows = pages.map((page) => outerRows(page, side))
+  if (pages.some(({ frame }) => frame)) return undefined
+  const isAlone = pages.length < 2
+  // A single one is sure to have a header where this is the title of the first page.
+  const isSure = ([row]: readonly Line[]) => side === 'header' && places[0] !== 0 && row && isTitle(row, all[0])
+  const rows = pages
+    .map((page) => outerRows(page, side))
+    .map((own) => (isAlone ? own.slice(0, isSure(own) ? 1 : 0) : own))
   const found = sharedRows({ pages, rows, places, count: all.length }, side)
   if (!found) return undefined
   const { fields, before, isMirrored } = found
@@ -36,6 +41,7 @@ function withRunning(all: readonly SeenPage[], places: readonly number[], side: 
     return { ...page, words: page.words.filter((part) => !outer.has(part)) }
   })
   const drawings = drawingsIn(bodies, side)
+  if (isAlone && drawings.pictures.length > 0) return undefined
   const textOn = (page: number): RunningText => ({
     ...drawings,
     words: (ownRows[page] ?? []).flatMap(({ words }, at) => withFields(words, fields[at] ?? [])),
@@ -49,6 +55,14 @@ function withRunning(all: readonly SeenPage[], places: readonly number[], side: 
     const text = isFirstSide(place) ? first : second
     return [place, { ...page, ...withoutThese(page, drawings), number, [side]: text }] as const
   })
+}
+
+/** Whether a page has the same text in larger letters. */
+function isTitle(line: Line, page: SeenPage | undefined): boolean {
+  const text = textOf(line).trim()
+  return (
+    text.length > 3 && page?.words.some((part) => part.size > 1.2 * line.size && part.text.trim() === text) === true
+  )
 }
 
 interface Margins {

@@ -1,5 +1,6 @@
 import { type FileChild, type ImageRun, Paragraph } from 'docx'
-import type { Box } from '../boxes'
+import { type Box, boxAround } from '../boxes'
+import { boxOfPicture } from '../drawings/document_picture'
 import { paragraphWith } from '../sums/formula_run'
 import { LaterPart } from './later_part'
 import { twips } from './measures'
@@ -33,7 +34,9 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const { rooms: wanted, total } = roomsAbove(all, area)
   const spare = all.reduce((sum, piece) => sum + (piece.spare ?? 0), 0)
   const end = (isOnOwnGround(all) ? 1 : fullest) * (area.bottom - area.top)
-  const rooms = place.tightness ? wanted : lessOf(wanted, total - spare - end)
+  const filled = filledRooms(all, wanted)
+  const free = wanted.map((room, at) => room - (filled[at] ?? 0))
+  const rooms = place.tightness ? wanted : lessOf(free, total - spare - end).map((room, at) => room + (filled[at] ?? 0))
   const room = end / (total - spare - sumOf(wanted) + sumOf(rooms))
   // Columns that follow each other need more than a page.
   const tightness = place.tightness ?? (room < tightest ? (all.some(isNextColumn) ? 1 : tightest) : Math.min(1, room))
@@ -92,6 +95,18 @@ function lessOf(rooms: readonly number[], excess: number): readonly number[] {
     left -= step * at
   }
   return rooms.map((room) => Math.min(room, Math.max(highest, leastRoom)))
+}
+
+/** How much of the room above each piece is none, since a drawing stands there, such as a row of boxes to write in. */
+function filledRooms(pieces: readonly Piece[], rooms: readonly number[]): number[] {
+  const drawn = pieces.flatMap(({ drawn = [] }) => drawn.map(boxOfPicture))
+  return pieces.map(({ top: end }, at) => {
+    const room = rooms[at] ?? 0
+    const own = drawn.filter(({ top, bottom }) => top > end - room - 1 && bottom < end + 1)
+    if (own.length === 0) return 0
+    const { top, bottom } = boxAround(own)
+    return Math.min(room, bottom - top)
+  })
 }
 
 /** Below it, texts look as if they belonged together. */
