@@ -22,15 +22,18 @@ export function ruledGrids({ rules, grounds }: Pick<Drawn, 'rules' | 'grounds'>,
   )
   const lines = linesOfWords(rules).filter(({ from, to }) => to - from > leastWidth)
   // A bar with some room between the last line and its ground is the heading of the next table.
-  const bars = grounds.filter(({ top, colour }) => {
-    const above = lines.findLast(({ at }) => at < top + 1)
-    return above && colour !== 'ffffff' && top > above.at + 2 && !words.some(({ y }) => y > above.at && y < top)
-  })
+  const bars = grounds
+    .filter(({ top, colour }) => {
+      const above = lines.findLast(({ at }) => at < top + 1)
+      return above && colour !== 'ffffff' && top > above.at + 2 && !words.some(({ y }) => y > above.at && y < top)
+    })
+    .sort((a, b) => a.top - b.top)
   const grids: Grid[] = []
   const left = new Set(lines)
   for (const top of lines) {
     if (!left.has(top)) continue
-    const end = Math.min(...bars.map((bar) => bar.top).filter((at) => at > top.at))
+    const next = bars.find((bar) => bar.top > top.at && bar.left < top.from + 2 && bar.right > top.to - 2)
+    const end = next?.top ?? Number.POSITIVE_INFINITY
     const alike = lines.filter(({ at, from, to }) => {
       return at >= top.at && at < end && Math.abs(from - top.from) < 2 && Math.abs(to - top.to) < 2
     })
