@@ -40,8 +40,9 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
   const cells = rows.map(({ items, top }, row) =>
     columnsOf(items, gutters).map((own, at) => {
       const [before, behind] = [gutters[at - 1], gutters[at]]
-      const bottom = rows[row + 1]?.top ?? lowest
-      const strip = { left: middleOf(before) ?? -Infinity, top, right: middleOf(behind) ?? Infinity, bottom }
+      // What stands a little above the first row or below the page's texts belongs to it, too.
+      const span = { top: row === 0 ? -Infinity : top, bottom: rows[row + 1]?.top ?? Infinity }
+      const strip = { ...span, left: middleOf(before) ?? -Infinity, right: middleOf(behind) ?? Infinity }
       const inside = contentWithin(content, strip)
       const card = inside.cards?.find(
         (box) =>

@@ -66,6 +66,13 @@ test('key figures on one ground have a column each', () => {
   expect(columns?.map(({ left, right }) => right - left > 50)).toEqual([true, true, true])
 })
 
+test('a line that reaches below the texts of its page stays in its cell', () => {
+  const content = { words: [50, 300].flatMap((x) => column(x, '第一条', '第二条', '第三条')), pictures: [] }
+  const [region] = regionsOf(itemsOf(content))
+  const rows = region && sideTableOf(content, { ...region, bottom: 122 }, 500).rows
+  expect(rows?.flatMap(({ cells }) => cells.map((cell) => cell.content.words.length))).toEqual([3, 3])
+})
+
 test('a text flows through columns of one width, and the title above it comes first', () => {
   const words = [...column(50, ...long), ...column(200, ...long), word('简报', 50, 60)]
   const parts = partsOf({ words, pictures: [] })
