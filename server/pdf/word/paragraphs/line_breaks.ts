@@ -2,7 +2,7 @@ import { isHeavy } from '../fonts/weights'
 import { stepBetween } from '../sums/room'
 import type { Words } from '../words'
 import { cutsWord } from './cut_words'
-import { hasLeader, isInMiddle, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
+import { hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
 
 /** What is known of lines that follow each other closely. */
 export interface Block {
@@ -51,7 +51,6 @@ const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boo
   [isBackAtBorder, true],
   [isLower, false],
   [isFurtherIn, false],
-  [areCentred, false],
   [({ block }) => block.endsFreely, false],
   [hadRoom, false],
 ]
@@ -217,15 +216,6 @@ function isFurtherIn({ last, line, paragraph, block }: Break): boolean {
     paragraph.length === 1 &&
     last.right + widthOfFirstWord(line) > block.column - 3 * last.size &&
     step < (lengthOf(mark) / 2 + 1) * line.size
-  )
-}
-
-/** On cards and in charts short lines stand in the middle, each with its own meaning, unless marks tell of a sentence. */
-function areCentred({ last, line, block }: Break): boolean {
-  const isSentence = [last, line].some((part) => /[，。；！？]/.test(textOf(part)))
-  const isShifted = Math.abs(line.left - last.left) > 0.3 * line.size
-  return (
-    !isSentence && isShifted && isInMiddle(line, last, 0.1 * line.size) && block.right - block.left < 12 * line.size
   )
 }
 

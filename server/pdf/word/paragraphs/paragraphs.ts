@@ -152,8 +152,18 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
     leastStep: page.steps.get(Math.round(size)) ?? 0,
     isOfRows: lines.every((line) => isRow(line) || isFixedWidth(line.words[0].font)),
     isText: isRunning,
-    endsFreely: !isRunning && (isNarrow || (!isTitle && endFreely(lines, column))),
+    endsFreely: !isRunning && (isNarrow || areOfCard(lines) || (!isTitle && endFreely(lines, column))),
   }
+}
+
+/** On cards short lines stand in the middle, each with its own meaning, unless marks tell of a sentence. */
+function areOfCard(lines: readonly Line[]): boolean {
+  const widest = lines.reduce((most, line) => (line.right - line.left > most.right - most.left ? line : most))
+  return (
+    widest.right - widest.left < 12 * widest.size &&
+    lines.some((line) => line.left > widest.left + 0.3 * line.size) &&
+    lines.every((line) => isInMiddle(line, widest, 0.1 * line.size) && !/[，。；！？]/.test(textOf(line)))
+  )
 }
 
 /** Where lines end at the latest. Chinese marks may hang over the border by their own width, which no word does. */
