@@ -1,5 +1,5 @@
 import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import { type Box, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
+import { type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
 import { boxOfPicture, type PlacedPicture, pictureOfColours } from '../drawings/document_picture'
 import type { Mark } from '../drawings/drawn_marks'
 import type { Drawn, DrawnRule } from '../tables/drawn_lines'
@@ -47,7 +47,7 @@ export async function withFigures(
   const isText = (part: Words) => !figures.some((figure) => isIn(boxOfWords(part), figure) && isOwn(part, figure))
   const isOutside = (box: Box) => !closed.some((figure) => isWithin(box, figure, 3))
   const painted = await paintAll(
-    figures,
+    figures.map((figure) => (figure.colours ? figure : withWholeTexts(figure, words))),
     words.filter((part) => part.text.trim() && isText(part)).flatMap(boxesOf),
     paint,
   )
@@ -71,6 +71,12 @@ export async function withFigures(
     },
     shapes: parts.shapes,
   }
+}
+
+/** What becomes part of a drawing is seen whole in it. */
+function withWholeTexts(figure: Figure, words: readonly Words[]): Figure {
+  const own = words.filter((part) => part.text.trim()).map(boxOfWords)
+  return boxAround([figure, ...own.filter((box) => isIn(box, figure))])
 }
 
 /** What can't be drawn must not take the texts of its page along. */
