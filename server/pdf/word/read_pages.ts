@@ -103,7 +103,7 @@ async function readPage(
   const rest = { ...drawn, rules: [...free, ...several] }
   const dividers = dividersOf(underlined, tables, rest, width)
   const around = { words: underlined, pictures: aside.pictures, tables, dividers, shapes: plain.shapes }
-  const remains = isScan ? [] : await remainsOf(rest, around, paint).catch(() => [])
+  const remains = isScan ? [] : await remainsOf(rest, around, paint).catch(() => undefined)
   page.cleanup()
   const grounds = [...(backdrop?.grounds ?? []), ...drawn.grounds]
   const cards = cardsOf({ ...drawn, grounds }, tables, width, height)
@@ -118,7 +118,7 @@ async function readPage(
     dividers,
     remains,
     isScan,
-    hasDrawing,
+    hasDrawing: hasDrawing || before.hasDrawing || !remains,
     words: withLevelColumns(underlined, width, height),
   }
 }

@@ -4,7 +4,7 @@ import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } f
 import type { AreaPainter } from '../figures/area_painter'
 import { type Shape, seenWhite, white } from '../figures/shapes'
 import type { Parts } from '../figures/with_figures'
-import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+import { boxOfRule, type Drawn, type DrawnRule } from '../tables/drawn_lines'
 
 /** What lies behind the texts of a whole page: its colour, and what runs off its borders. */
 export interface Backdrop {
@@ -37,7 +37,8 @@ export async function withBackdrop(
   const isDrawing = Math.max(page.width, page.height) < smallest
   if (parts.words.length === 0 || isDrawing || large.length + shapes.length === 0) return parts
   const isSeen = shapes.some(({ colour }) => colour !== white)
-  const pictures = [...large, ...(isSeen ? await pictureOf(shapes, page, paint).catch(() => []) : [])]
+  const painted = isSeen ? await pictureOf(shapes, page, paint).catch(() => undefined) : []
+  const pictures = [...large, ...(painted ?? [])]
   const { grounds, rules, rounded, others } = parts.drawn
   const isFree = (box: Box) => !shapes.some((shape) => isWithin(box, shape, 1) && isWithin(shape, box, 3))
   const frames = shapes.filter((shape) => isWhole(shape, page))
@@ -46,6 +47,7 @@ export async function withBackdrop(
   const free = grounds.filter(isFree)
   return {
     ...parts,
+    hasDrawing: !painted,
     pictures: parts.pictures.filter((picture) => !large.includes(picture)),
     shapes: parts.shapes.filter((shape) => !shapes.includes(shape)),
     drawn: {
@@ -70,13 +72,6 @@ export async function withBackdrop(
           }
         : undefined,
   }
-}
-
-function boxOfRule({ isLevel, at, from, to, thickness }: DrawnRule): Box {
-  const [start, end] = [at - thickness / 2, at + thickness / 2]
-  return isLevel
-    ? { left: from, right: to, top: start, bottom: end }
-    : { left: start, right: end, top: from, bottom: to }
 }
 
 function isSideOf({ isLevel, at, from, to }: DrawnRule, { left, top, right, bottom }: Box): boolean {

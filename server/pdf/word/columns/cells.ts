@@ -1,7 +1,6 @@
 import { type Box, boxAround, isIn } from '../boxes'
 import type { Words } from '../words'
-import type { Item } from './bands'
-import { bandsOf, type Gutter } from './bands'
+import { bandsOf, type Gutter, type Item } from './bands'
 import type { Card } from './cards'
 import { type Content, contentWithin } from './content'
 import { columnsOf, type Region } from './regions'

@@ -1,8 +1,7 @@
 import { middleOf } from '@/core/middle_of'
 import { type Box, boxAround } from '../boxes'
 import { leader } from '../paragraphs/lines'
-import type { Item } from './bands'
-import { type Band, bandsOf, commonGutters, type Gutter, guttersOf } from './bands'
+import { type Band, bandsOf, commonGutters, type Gutter, guttersOf, type Item } from './bands'
 
 /** Texts and pictures side by side. */
 export interface Region extends Box {

@@ -1,3 +1,4 @@
+import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
 import { type Box, boxAround, heightOf, isWithin, widthOf } from '../boxes'
 import type { Shape } from '../figures/shapes'
@@ -39,14 +40,10 @@ const turned = ({ left, top, right, bottom, ...shape }: Shape): Shape => {
 }
 
 function dashesIn(shapes: readonly Shape[]): DrawnRule[] {
-  const rows = new Map<string, Shape[]>()
-  for (const shape of shapes) {
-    if (heightOf(shape) > thickest || widthOf(shape) > longest || heightOf(shape) > widthOf(shape) + 0.1) continue
-    const row = `${Math.round(2 * (shape.top + shape.bottom))} ${shape.colour}`
-    const others = rows.get(row)
-    if (others) others.push(shape)
-    else rows.set(row, [shape])
-  }
+  const small = shapes.filter((shape) => {
+    return heightOf(shape) <= thickest && widthOf(shape) <= longest && heightOf(shape) <= widthOf(shape) + 0.1
+  })
+  const rows = grouped(small, ({ top, bottom, colour }) => `${Math.round(2 * (top + bottom))} ${colour}`)
   return [...rows.values()].flatMap((row) => (row.length < fewest ? [] : linesIn(row)))
 }
 

@@ -1,5 +1,5 @@
+import { grouped } from '@/core/grouped'
 import { type Box, boxAround, heightOf, shorterSide, widthOf } from '../boxes'
-import { grouped } from '../tables/cells'
 
 /** In points: lower ones are lines. */
 const thinnest = 3

@@ -1,3 +1,4 @@
+import { grouped } from '@/core/grouped'
 import {
   areaOf,
   type Box,
@@ -12,7 +13,7 @@ import {
   union,
   widthOf,
 } from '../boxes'
-import { type Grid, grouped } from '../tables/cells'
+import type { Grid } from '../tables/cells'
 import { boxOfWords, type Words } from '../words'
 import { legendsIn } from './legends'
 import { levelsIn } from './levels'

@@ -1,5 +1,5 @@
+import { grouped } from '@/core/grouped'
 import { type Box, gapsBetween, heightOf, longerSide, shorterSide, union, widthOf } from '../boxes'
-import { grouped } from '../tables/cells'
 import type { Shape } from './shapes'
 import type { Run, RunsIn } from './text_runs'
 

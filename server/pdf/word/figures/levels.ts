@@ -1,5 +1,5 @@
+import { grouped } from '@/core/grouped'
 import { type Box, heightOf, union, widthOf } from '../boxes'
-import { grouped } from '../tables/cells'
 import type { Shape } from './shapes'
 
 /** In points: higher ones hold texts. */

@@ -1,5 +1,5 @@
+import { grouped } from '@/core/grouped'
 import { areaOf, type Box, isWithin, shorterSide, widthOf } from '../boxes'
-import { grouped } from '../tables/cells'
 import { barsIn, lyingBarsIn } from './bars'
 import type { Shape } from './shapes'
 import { longestLabel, type Run, type RunsIn } from './text_runs'

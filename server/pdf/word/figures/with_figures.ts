@@ -2,7 +2,7 @@ import type { PageViewport } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
 import { boxOfPicture, type PlacedPicture, pictureOfColours } from '../drawings/document_picture'
 import type { Mark } from '../drawings/drawn_marks'
-import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+import { boxOfRule, type Drawn } from '../tables/drawn_lines'
 import { withLinedTables } from '../tables/tables'
 import { boxOfWords, type Words } from '../words'
 import type { AreaPainter, PaintedArea } from './area_painter'
@@ -109,8 +109,4 @@ export async function placedPicture({ pixels, ...place }: PaintedArea, isClear =
 /** Letters and lines reach a little over their places. */
 function withEdge({ left, top, right, bottom }: Box): Box {
   return { left: left - 1, top: top - 1, right: right + 1, bottom: bottom + 1 }
-}
-
-function boxOfRule({ isLevel, at, from, to }: DrawnRule): Box {
-  return isLevel ? { left: from, right: to, top: at, bottom: at } : { left: at, right: at, top: from, bottom: to }
 }

@@ -1,7 +1,7 @@
+import { grouped } from '@/core/grouped'
 import { areSame, type Box, boxAround } from '../boxes'
 import { boxOfPicture } from '../drawings/document_picture'
 import type { RunningText, SeenPage } from '../page_content'
-import { grouped } from '../tables/cells'
 import type { DrawnRule } from '../tables/drawn_lines'
 import { boxOfWords, type Words } from '../words'
 import { type Line, lengthOf, textOf } from './lines'

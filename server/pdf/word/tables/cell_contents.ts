@@ -1,9 +1,10 @@
+import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
 import { isFixedWidth, isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
-import { type Cell, grouped } from './cells'
+import type { Cell } from './cells'
 import { isCutNumber, withWholeNumber } from './cut_numbers'
 import { type Direction, directionOf, level } from './turned_cells'
 

@@ -1,6 +1,7 @@
+import { grouped } from '@/core/grouped'
 import { isNear } from '../boxes'
 import type { Sides } from './borders'
-import { type Cell, type Grid, grouped, stepOf } from './cells'
+import { type Cell, type Grid, stepOf } from './cells'
 import type { Drawn, DrawnRule, Stroke } from './drawn_lines'
 
 /** How a cell looks. */

@@ -1,9 +1,10 @@
-import { type Box, isWithin, widthOf } from '../boxes'
+import { grouped } from '@/core/grouped'
+import { areaOf, isWithin, widthOf } from '../boxes'
 import { barsIn } from '../figures/bars'
 import type { Words } from '../words'
 import { looksOf } from './cell_looks'
 import { fillCells } from './cell_words'
-import { type Cell, cellFinder, type Grid, grouped } from './cells'
+import { type Cell, cellFinder, type Grid } from './cells'
 import { withoutCrosses } from './crosses'
 import type { Drawn } from './drawn_lines'
 import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
@@ -86,10 +87,6 @@ function tableIn(grid: Grid, all: readonly Words[], drawn: Drawn, home?: Cell): 
   if (!isFilled(grid, found.filled) || !hasLevelRows(grid, found.words)) return undefined
   const [whole, words] = withUnlinedRows(...withUnlinedColumns(grid, found.words))
   return hasBoxesOnly(whole, words) ? undefined : { table: tableOf(whole), words }
-}
-
-function areaOf({ left, top, right, bottom }: Box): number {
-  return (right - left) * (bottom - top)
 }
 
 /** What is narrower is a part of a text or diagram, as are narrow rows that stand alone. */

@@ -1,7 +1,6 @@
 import { middleOf } from '@/core/middle_of'
 import { gapsBetween, isIn } from '../boxes'
-import type { Words } from '../words'
-import { boxOfWords } from '../words'
+import { boxOfWords, type Words } from '../words'
 import type { Drawn, DrawnRule } from './drawn_lines'
 
 type Tile = Drawn['rounded'][number]

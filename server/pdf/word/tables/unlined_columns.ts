@@ -1,5 +1,6 @@
+import { grouped } from '@/core/grouped'
 import type { Words } from '../words'
-import { type Cell, type Grid, grouped, stepOf } from './cells'
+import { type Cell, type Grid, stepOf } from './cells'
 
 /** Titles often have no lines between them: a cell over several columns, with a text of its own in each, is several. */
 export function withUnlinedColumns(grid: Grid, all: readonly Words[]): readonly [grid: Grid, words: readonly Words[]] {

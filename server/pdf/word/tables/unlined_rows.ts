@@ -1,6 +1,7 @@
+import { grouped } from '@/core/grouped'
 import { hasThreeCells, type Line, textOf } from '../paragraphs/lines'
 import { largestOf, type Words } from '../words'
-import { type Cell, type Grid, grouped } from './cells'
+import type { Cell, Grid } from './cells'
 import { isCutNumber } from './cut_numbers'
 
 /**

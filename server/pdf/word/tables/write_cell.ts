@@ -1,16 +1,13 @@
 import {
   AlignmentType,
-  HorizontalPositionRelativeFrom,
-  ImageRun,
+  type ImageRun,
   type IParagraphOptions,
   LineRuleType,
   ShadingType,
   TableCell,
   TabStopType,
   TextDirection,
-  TextWrappingType,
   VerticalAlign,
-  VerticalPositionRelativeFrom,
   WidthType,
   Paragraph as WordParagraph,
   type Table as WordTable,
@@ -20,6 +17,7 @@ import { paragraphWith } from '../sums/formula_run'
 import { roomOfPictures, stepBetween } from '../sums/room'
 import type { Words } from '../words'
 import { extent, twips } from '../writing/measures'
+import { runOverTexts } from '../writing/placed_pictures'
 import { lineRuleOf, runsOf } from '../writing/text_options'
 import { bordersOf } from './borders'
 import { type Flush, type FullContent, stepOf } from './cell_contents'
@@ -53,20 +51,8 @@ interface Place {
 
 /** Lies behind the whole cell, in whose middle the text stands. */
 function crossRun(data: Buffer, { left, top, right, bottom }: Cell, lineHeight: number, margin: number): ImageRun {
-  const emu = (points: number) => Math.round(12_700 * points)
   const [width, height] = [right - left, bottom - top]
-  return new ImageRun({
-    type: 'png',
-    data,
-    transformation: { width: (width * 96) / 72, height: (height * 96) / 72 },
-    floating: {
-      horizontalPosition: { relative: HorizontalPositionRelativeFrom.COLUMN, offset: emu(-margin) },
-      verticalPosition: { relative: VerticalPositionRelativeFrom.PARAGRAPH, offset: emu((lineHeight - height) / 2) },
-      wrap: { type: TextWrappingType.NONE },
-      behindDocument: true,
-      layoutInCell: true,
-    },
-  })
+  return runOverTexts({ type: 'png', data, x: 0, y: 0, width, height }, margin, (height - lineHeight) / 2)
 }
 
 interface PlacedTable {

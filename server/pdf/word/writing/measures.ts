@@ -1,6 +1,9 @@
 /** Word counts in twentieths of a point. */
 export const twips = (points: number) => Math.round(20 * points)
 
+/** And so much finer in the places of pictures. */
+export const emu = (points: number) => Math.round(12_700 * points)
+
 /** For widths and heights, which Word takes no negative ones of: texts may reach over each other. */
 export const extent = (points: number) => Math.max(0, twips(points))
 

@@ -10,6 +10,7 @@ import type { PlacedPicture } from '../drawings/document_picture'
 import { isTable } from '../paragraphs/flow'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import type { Table } from '../tables/table'
+import { emu } from './measures'
 
 /** Pictures that stand side by side. */
 export function rowsOf(pictures: readonly PlacedPicture[]): [PlacedPicture, ...PlacedPicture[]][] {
@@ -111,7 +112,6 @@ export function paragraphUnder(
  * its texts.
  */
 export function runOverTexts(picture: PlacedPicture, left: number, top: number, isBehind = true): ImageRun {
-  const emu = (points: number) => Math.round(12_700 * points)
   const { type, data, width, height } = picture
   return new ImageRun({
     type,
@@ -134,7 +134,6 @@ export function pictureRun(
   isBehind = false,
   isBackdrop = false,
 ): ImageRun {
-  const emu = (points: number) => Math.round(12_700 * points)
   return new ImageRun({
     type,
     data,

@@ -1,6 +1,6 @@
+import { grouped } from '@/core/grouped'
 import { isFixedWidth } from '../../paragraphs/lines'
 import type { Gap, Words } from '../../words'
-import { grouped } from '../cells'
 
 /** The room between two texts on a line, or before the first and behind the last one. */
 interface Room {

@@ -1,4 +1,4 @@
-import { grouped } from '../cells'
+import { grouped } from '@/core/grouped'
 import type { Piece } from './pieces'
 
 /**
