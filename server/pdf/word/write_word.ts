@@ -6,6 +6,7 @@ import type { SeenPage } from './page_content'
 import { isTable } from './paragraphs/flow'
 import type { Line } from './paragraphs/lines'
 import { withRunningTexts } from './paragraphs/running_texts'
+import { withFlowingPages } from './writing/flowing_pages'
 import { areMirrored, headersOf, runningParts } from './writing/headers'
 import { withJoinedTables } from './writing/joined_tables'
 import { aboveLine, extent, twips } from './writing/measures'
@@ -68,7 +69,8 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], around: Around) {
   const behind = () => backdrop?.pictures.map(backdropRun) ?? []
   const read = partsOfPages(pages)
   const whole = areaOf(pages[0], [...pages.slice(0, 3).map(runningParts), ...read].flat())
-  const { top, bottom } = areaOf(pages.at(-1) ?? pages[0], read.flat())
+  const { pages: flowing, room: taken } = withFlowingPages(withJoinedTables(read, height))
+  const { top, bottom } = taken ?? areaOf(pages.at(-1) ?? pages[0], read.flat())
   const area = { ...whole, top, bottom }
   // Below full pages there is more room for longer texts where the footer gives way to them.
   const lowest = placesOf(read.flat()).reduce((most, place) => Math.max(most, place.bottom), top)
@@ -80,14 +82,15 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], around: Around) {
   let children: FileChild[] = []
   const sections: ISectionOptions[] = [{ properties, ...(around.hasHeaders && headers.options), children }]
   const type = SectionType.CONTINUOUS
-  withJoinedTables(read, height).forEach(({ parts, top }, at, all) => {
+  flowing.forEach(({ parts, top }, at, all) => {
     const room = headers.roomOn(pages[at] ?? pages[0])
     const { pieces, floating } = piecesOf(parts, room, pages[0])
     const isLast = at === read.length - 1
-    if (top !== undefined && pieces.length === 0 && !isLast) return
+    if (top !== undefined && pieces.length + floating.length === 0 && !isLast) return
     const place = {
       area: { ...room, top: top ?? room.top },
       isNext: at > 0 && top === undefined,
+      isFlowing: top !== undefined,
       isLast,
       // What has no room there goes on with its table.
       ...(all[at + 1]?.top !== undefined && { tightness: 1 }),

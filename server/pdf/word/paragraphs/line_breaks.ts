@@ -112,7 +112,7 @@ function isOfSum({ last, line }: Break): boolean {
 
 const sumLine = /^[+＋−×÷-]?[\s\d.]+$/
 
-const endOfSentence = /[。！？.!?：:][”’"）)]?$/
+export const endOfSentence = /[。！？.!?：:][”’"）)]?$/
 
 /** The number of a list, and not one within a text, such as "3.4". */
 const listMark = new RegExp(
@@ -163,7 +163,7 @@ function hasBoldLabel({ words }: Line): boolean {
   return isBold(words[0]) && words[0].text.length < 10 && words.length > 1 && !isBold(words.at(-1))
 }
 
-function isBold(words: Words | undefined): boolean {
+export function isBold(words: Words | undefined): boolean {
   return words !== undefined && (words.isBold === true || isHeavy(words.font))
 }
 

@@ -11,6 +11,10 @@ export interface Paragraph {
   readonly lines: readonly [Line, ...Line[]]
   /** From one line to the next. */
   readonly lineHeight: number
+  /** It goes on on the next page. */
+  readonly runsOver?: true
+  /** It stays with the text below it. */
+  readonly isTitle?: true
 }
 
 /** Puts a page's words, in the order in which they were written, together to lines and these to paragraphs. */

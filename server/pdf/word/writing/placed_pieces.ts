@@ -16,6 +16,8 @@ interface Place {
   readonly area: Box
   /** Beginning a page. */
   readonly isNext?: boolean
+  /** Going on behind the texts of the page before, where its first ones may stand when these get shorter. */
+  readonly isFlowing?: boolean
   /** The last one of a section gets its properties from the library, and those of cells are looked at by it. */
   readonly isLast?: boolean
   /** That of the page around it; none for a page. */
@@ -24,7 +26,7 @@ interface Place {
 
 /** Puts the pieces of a page, or of a cell, below each other, with the room between them that they had. */
 export function placedPieces(pieces: readonly Piece[], floating: readonly ImageRun[], place: Place): FileChild[] {
-  const { area, isNext = false, isLast = false } = place
+  const { area, isNext = false, isFlowing = false, isLast = false } = place
   const nothing: Piece = {
     top: area.top,
     height: 0,
@@ -40,6 +42,7 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const room = end / (total - spare - sumOf(wanted) + sumOf(rooms))
   // Columns that follow each other need more than a page.
   const tightness = place.tightness ?? (room < tightest ? (all.some(isNextColumn) ? 1 : tightest) : Math.min(1, room))
+  const holder = isFlowing ? Math.floor(all.length / 2) : 0
   return all.flatMap((piece, at): FileChild[] => {
     const { options, table, running, drawn = [] } = piece
     const room = tightness * (rooms[at] ?? 0)
@@ -53,7 +56,7 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
       const { spacing: { line, ...spacing } = {}, children = [], ...others } = options(tightness)
       return paragraphWith({
         ...others,
-        children: [...(at === 0 ? floating : []), ...(hasAnchor ? [] : runs), ...children],
+        children: [...(at === holder ? floating : []), ...(hasAnchor ? [] : runs), ...children],
         spacing: {
           ...spacing,
           line: line && Math.round(tightness * line),

@@ -36,7 +36,8 @@ import { pinyinRun } from './pinyin_run'
 export const endOf = ({ right, size }: Line) => right + 0.5 * size
 
 /** A paragraph as Word sets it: the same styles, indents, line height and places behind gaps. */
-export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWidth: number): IParagraphOptions {
+export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number): IParagraphOptions {
+  const { lines, lineHeight, runsOver, isTitle } = paragraph
   const [first, ...others] = lines
   const { panel } = first.words[0]
   const area = panel ? areaWithin(panel, page) : page
@@ -83,6 +84,8 @@ export function textOptions({ lines, lineHeight }: Paragraph, page: Box, pageWid
         : usual),
     ...(panel && panelOptions(panel)),
     spacing: { line: twips(lineHeight), lineRule: lineRuleOf(lines) },
+    ...(runsOver && { widowControl: false }),
+    ...(isTitle && { keepNext: true }),
     tabStops: lines.flatMap((line) => {
       const ends = endsOfDots(line)
       return [

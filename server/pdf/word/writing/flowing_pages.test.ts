@@ -1,0 +1,34 @@
+import { strFromU8, unzipSync } from 'fflate'
+import { expect, test } from 'vitest'
+import type { Words } from '../words'
+import { writeWord } from '../write_word'
+
+const line = (text: string, row: number, x = 40): Words => {
+  return { text, x, y: 60 + 20 * row, width: 10 * text.length, size: 10, font: '' }
+}
+
+const full = '雨下了一整夜河水涨到了石阶上渡船靠在岸边'
+const pageWith = (words: readonly Words[]) => ({ width: 280, height: 400, pictures: [], words })
+/** A paragraph of full lines, and what stands in the last line of the page. */
+const pageEndingWith = (end: string) =>
+  pageWith([...Array.from({ length: 14 }, (_, row) => line(full, row)), line(end, 14)])
+
+async function paragraphsOf(pages: Parameters<typeof writeWord>[0]) {
+  const xml = strFromU8(unzipSync(await writeWord(pages))['word/document.xml'] ?? new Uint8Array())
+  return xml
+    .split('</w:p>')
+    .map((part) => part.replace(/<w:pageBreakBefore\/>/g, '=').replace(/<[^>]+>/g, ''))
+    .filter(Boolean)
+}
+
+test('a paragraph over the end of a page is one, and its text flows on without a page break', async () => {
+  const next = pageWith([line('老人披上蓑衣出了门。', 0), line('第二天天晴了。', 1, 60)])
+  const [first, second] = await paragraphsOf([pageEndingWith(full), next])
+  expect(first).toMatch(/渡船靠在岸边老人披上蓑衣出了门。$/)
+  expect(second).toBe('第二天天晴了。')
+  // Where a page or its last line ends early, or with a whole sentence, nothing tells that it does.
+  const early = pageWith([line(full, 0), line(full, 1)])
+  expect(await paragraphsOf([early, next, pageEndingWith(full)])).toContainEqual(expect.stringMatching(/^=老人/))
+  for (const end of ['雨停了', `${full.slice(1)}。`])
+    expect(await paragraphsOf([pageEndingWith(end), next])).toContainEqual(expect.stringMatching(/^=老人/))
+})
