@@ -2,6 +2,7 @@ import type { Box } from './boxes'
 import type { PlacedPicture } from './drawings/document_picture'
 import type { Panel } from './panels/panel'
 import type { Cell } from './tables/cells'
+import type { Stroke } from './tables/drawn_lines'
 import type { Origin } from './texts/origins'
 
 /** A blank that stands for the room between texts that were drawn apart. */
@@ -89,6 +90,8 @@ export interface Words {
   readonly ground?: string
   /** The ground is theirs alone, as a highlighter draws it. */
   readonly isMarked?: true
+  /** The line around them, in the midst of a text. */
+  readonly border?: Stroke
   readonly panel?: Panel
   readonly origin?: Origin
   /** The cell of a table that they stand in. */

@@ -143,7 +143,8 @@ async function pictureOf(rest: Rest, shapes: readonly Shape[], paint: AreaPainte
 /** Whether Word shows it as the ground, the frame or a side of a paragraph, or as a mark of some words. */
 export function isShownBy(words: readonly Words[], remain: Remain): boolean {
   const box = boxOfPicture(remain)
-  return words.some(({ panel, isMarked, ground, ...part }) => {
+  return words.some(({ panel, isMarked, ground, border, ...part }) => {
+    if (border?.colour === remain.colour && isNear(boxOfWords(part), box, 0)) return true
     if (isMarked && ground === remain.colour && isNear(boxOfWords(part), box, 0)) return true
     if (!panel) return false
     const isSide = shorterSide(box) < 8 && isWithin(box, panel, 4) && panel.sides.size > 0

@@ -8,6 +8,8 @@ import { isText, placeOf } from './places'
 export interface PanelBox extends Box {
   readonly colour?: string
   readonly stroke?: Stroke
+  /** Of which it consists, where these were drawn apart. */
+  readonly lines?: readonly DrawnRule[]
   /** It is a line on the left of its texts. */
   readonly isBeside?: boolean
 }
@@ -40,7 +42,9 @@ export function framesOf(level: readonly DrawnRule[], upright: readonly DrawnRul
     const [left, right] = [top.from, top.to].map((end) => sides.find((side) => isAt(side.at, end)))
     const bottom =
       left && level.find((other) => isAt(other.at, left.to) && isAt(other.from, top.from) && isAt(other.to, top.to))
-    return left && right && bottom ? [{ left: left.at, top: top.at, right: right.at, bottom: bottom.at }] : []
+    return left && right && bottom
+      ? [{ left: left.at, top: top.at, right: right.at, bottom: bottom.at, lines: [top, left, right, bottom] }]
+      : []
   })
 }
 

@@ -69,3 +69,15 @@ test('what stands in a frame on a ground has this ground behind it', () => {
   const [title] = withGrounds([word('蜀巷人家', 150, 100)], { ...nothing, grounds, rules }, colourAt).words
   expect([title?.ground, title?.panel?.sides.size]).toEqual(['9c2a1d', 4])
 })
+
+test('words in the midst of a text have their frame as a border', () => {
+  const rules = [
+    ...[88, 103].map((at) => ({ ...stroke, isLevel: true, at, from: 78, to: 102 })),
+    ...[78, 102].map((at) => ({ ...stroke, isLevel: false, at, from: 88, to: 103 })),
+  ]
+  const key = { ...word('保存', 80, 100), width: 20 }
+  const found = withGrounds([word('点击', 55, 100), key, word('完成', 105, 100)], { ...nothing, rules })
+  expect(found.words.map(({ border }) => border?.colour)).toEqual([undefined, '333333', undefined])
+  expect(found.rules).toEqual([])
+  expect(withGrounds([key], { ...nothing, rules }).words[0]?.panel?.sides.size).toBe(4)
+})

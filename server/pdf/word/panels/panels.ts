@@ -2,7 +2,7 @@ import { areaOf, type Box, isWithin } from '../boxes'
 import type { Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
 import type { Words } from '../words'
 import { barsBeside, framesOf, merged, type PanelBox, sidesOf } from './boxes'
-import { withMark } from './marked_words'
+import { withBorder, withMark } from './marked_words'
 import type { Panel, Side } from './panel'
 import { isOn, isText, middleOf, placeOf } from './places'
 
@@ -30,13 +30,19 @@ export function withGrounds(
   const level = lines.filter(({ isLevel }) => isLevel)
   const upright = [...grounds.filter(isBar).map(barOf), ...lines.filter(({ isLevel }) => !isLevel)]
   const filled = grounds.filter((ground) => !isBar(ground))
-  const words = filled.reduce(withMark, onPage)
+  const frames: readonly PanelBox[] = [...framesOf(level, upright), ...rounded]
+  const used = new Set<Stroke>()
+  let words = filled.reduce(withMark, onPage)
+  for (const frame of frames) {
+    const { lines: own = [], stroke = own[0] } = frame
+    if (stroke) words = withBorder(words, frame, stroke)
+    if (own.length > 0 && words.some(({ border }) => border === stroke)) for (const line of own) used.add(line)
+  }
   const boxes = [
     ...barsBeside(words, upright, level),
-    ...merged([...framesOf(level, upright), ...rounded, ...filled].sort((a, b) => areaOf(b) - areaOf(a))),
+    ...merged([...frames, ...filled].sort((a, b) => areaOf(b) - areaOf(a))),
   ]
   const panels = new Map<Words, Panel>()
-  const used = new Set<Stroke>()
   for (const [at, box] of boxes.entries()) {
     // Those of a table's row touch each other.
     const isCell = boxes.some(
@@ -82,7 +88,9 @@ function panelOf(
   const isAlone = words.every(
     (part) => !isText(part) || isOn(part, box) || middleOf(part) < box.top || middleOf(part) > box.bottom,
   )
-  const isTaken = own.some(({ cell, isMarked, ground }) => cell ?? (isMarked && ground === box.colour))
+  const isTaken = own.some(
+    ({ cell, border, isMarked, ground }) => cell ?? border ?? (isMarked && ground === box.colour),
+  )
   const isBar =
     !isCell && box.colour && box.colour !== 'ffffff' && first && box.bottom - box.top < highestBar * first.size
   if (!first || !(isAlone || isBar || box.isBeside) || isTaken) return undefined

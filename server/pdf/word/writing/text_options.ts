@@ -27,6 +27,7 @@ import {
 import type { Paragraph } from '../paragraphs/paragraphs'
 import { FormulaRun } from '../sums/formula_run'
 import { mathRun } from '../sums/math_run'
+import { borderOf } from '../tables/borders'
 import { withAccents, withUsualLetters } from '../texts/plain_characters'
 import { largestOf, type Words } from '../words'
 import { twips } from './measures'
@@ -162,15 +163,17 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
       const run = runs.at(-1)
       const isBesideTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
       const before = line.words[at - 1]
-      // The ground of marked words ends with them, and so does their line.
+      const space = at > 0 ? spaceBefore(line, at) : ''
+      // The ground of marked words ends with them, and so do their lines.
       const endsThere = before?.isMarked || (before?.isUnderlined && !words.isUnderlined)
-      if (before && endsThere && !run?.own && !isBesideTab && isApart(line, at)) {
-        const plain = { ...before, isMarked: undefined, isUnderlined: undefined }
-        runs.push({ text: '\t', style: JSON.stringify(styleOf(plain, line)) })
+      const isPlain = before?.border ? before.border !== words.border : endsThere && isApart(line, at)
+      if (before && isPlain && space && !run?.own && !isBesideTab) {
+        const plain = { ...before, isMarked: undefined, border: undefined, isUnderlined: undefined }
+        runs.push({ text: space, style: JSON.stringify(styleOf(plain, line)) })
       } else if (run && !isBesideTab && !run.own)
-        run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + spaceBefore(line, at)
+        run.text = at === 0 ? joinedWith(text, run.text, end) : run.text + space
       const own = words.pinyin || words.picture || words.formula || words.field ? words : undefined
-      const gap = run?.own && at > 0 && !isBesideTab ? spaceBefore(line, at) : ''
+      const gap = run?.own && !isBesideTab ? space : ''
       if (own && !own.pinyin && gap) runs.push({ text: gap, style })
       const newest = runs.at(-1)
       if (newest?.style === style && !(newest.own ?? own)) newest.text += text
@@ -239,6 +242,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     // The library knows one kind only.
     ...(words.dots && { emphasisMark: { type: (words.dots === 'above' ? 'dot' : 'underDot') as 'dot' } }),
     ...(words.isMarked && words.ground && markOf(words.ground)),
+    ...(words.border && { border: borderOf(words.border) }),
     ...(words.letterSpacing && { characterSpacing: twips(words.letterSpacing) }),
     font: { ascii, hAnsi: ascii, eastAsia: eastAsia ?? '微软雅黑' },
   }
