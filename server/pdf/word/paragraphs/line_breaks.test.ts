@@ -89,3 +89,16 @@ test('short lines in the middle of a card stay apart, a sentence goes on', () =>
   expect(read('看不见、摸不着', '飘散在空气中')).toBe(2)
   expect(read('看不见，它已飘', '散在空气中。')).toBe(1)
 })
+
+test('the lines of a title that stands in the middle beside a picture end where their author wants it', () => {
+  const words = ['指导教师', '李明华'].map((text, at) => {
+    return { text, x: 300 - 5 * text.length, y: 100 + 12 * at, width: 10 * text.length, size: 10, font: '' }
+  })
+  // The picture begins further on the left than all texts.
+  const read = (text: string) => {
+    const [first, ...others] = words
+    const longer = { ...first, text, x: 300 - 5 * text.length, width: 10 * text.length } as Words
+    return paragraphsIn(linesOf([longer, ...others]), { texts: { left: 50, right: 450 } }).length
+  }
+  expect(read('指导教师与论文答辩委员会主席')).toBe(2)
+})

@@ -139,10 +139,16 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
   const size = lines[0]?.size ?? 0
   const column = room.end ?? endOfColumn(lines, all, room.pageWidth ?? 0) ?? 0
   const right = room.end ? Math.max(borderOf(lines), room.end - size) : borderOf(lines, column)
-  // The lines of a title end where their author wants it: each could take more on both sides.
+  const widest = widestOf(lines)
+  // The lines of a title end where their author wants it: each could take more on both sides. Beside a picture they don't
+  // stand in the middle of the page.
+  const areInMiddle =
+    lines.every((line) => isInMiddle(line, page, line.size)) ||
+    lines.every((line) => isInMiddle(line, widest, 0.1 * line.size))
   const isTitle =
     lines.length < 4 &&
-    lines.every((line) => isInMiddle(line, page, line.size) && line.right < page.right - 2 * line.size) &&
+    areInMiddle &&
+    lines.every((line) => line.right < page.right - 2 * line.size) &&
     !lines.every((line) => line.left < left + 1) &&
     !lines.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   // Short lines below each other are a list or a column of a table, unless one shows that they are a text.
@@ -152,7 +158,7 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
     left,
     right,
     column,
-    besideTitle: isTitle ? page.right : undefined,
+    besideTitle: isTitle ? Math.min(page.right, widest.left + widest.right - page.left) : undefined,
     leastStep: page.steps.get(Math.round(size)) ?? 0,
     isOfRows: lines.every((line) => isRow(line) || isFixedWidth(line.words[0].font)),
     isText: isRunning,
@@ -160,9 +166,13 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
   }
 }
 
+function widestOf(lines: readonly Line[]): Line {
+  return lines.reduce((most, line) => (line.right - line.left > most.right - most.left ? line : most))
+}
+
 /** On cards short lines stand in the middle, each with its own meaning, unless marks tell of a sentence. */
 function areOfCard(lines: readonly Line[]): boolean {
-  const widest = lines.reduce((most, line) => (line.right - line.left > most.right - most.left ? line : most))
+  const widest = widestOf(lines)
   return (
     widest.right - widest.left < 12 * widest.size &&
     lines.some((line) => line.left > widest.left + 0.3 * line.size) &&
