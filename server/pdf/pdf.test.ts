@@ -516,7 +516,7 @@ test('Word gets slanted labels, marks, colours and what signs stand for, but no 
   page.drawText('first ', { x: 40, y: 250, size: 10 })
   page.drawText('item', { x: 60, y: 250, size: 10, color: rgb(1, 0, 0) })
   page.drawText('✔→', { x: 40, y: 200, size: 10, font: await document.embedFont('ZapfDingbats') })
-  page.drawText('a label', { x: 40, y: 100, size: 10, rotate: degrees(45) })
+  page.drawText('a label', { x: 40, y: 100, size: 10, rotate: degrees(45), opacity: 0.4 })
   const reads = `<</ActualText ${PDFHexString.fromText('效率')}>>`
   page.pushOperators(PDFOperator.of(PDFOperatorNames.BeginMarkedContentSequence, [PDFName.of('Span'), reads]))
   page.drawText('x', { x: 40, y: 60, size: 10 })
@@ -527,12 +527,13 @@ test('Word gets slanted labels, marks, colours and what signs stand for, but no 
   document.context.register(PDFRawStream.of(document.context.obj({ Filter: 'Own' }) as PDFDict, new Uint8Array(9)))
   const { call, fetchResult } = await signedIn()
   const { data } = await call('pdf-word', [['a.pdf', await document.save()]])
-  expect(data.remark).toBe('斜压在正文上的水印「secret」已略去（共 2 处）。')
+  expect(data.remark).toBe('与正文重叠的水印「secret」已略去（共 2 处）。')
   const files = unzipSync((await fetchResult(data.url)).bytes)
   const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
   const texts = xml.split('</w:p>').map((text) => text.replace(/<[^>]+>/g, ''))
   expect(texts).toEqual(['Done', '• first item', '✔→', 'a label', '效率', ''])
   expect(xml).toMatch(/<w:color w:val="ff0000"\/>[^t]*<w:t [^>]*>item</)
+  expect(xml).toMatch(/<w:color w:val="999999"\/>[^t]*<w:t [^>]*>a label</)
 })
 
 test('Word gets pictures where they stand beside words, and of scans the recognised words alone', async () => {
@@ -559,6 +560,19 @@ test('Word gets pictures where they stand beside words, and of scans the recogni
   const found = xml.match(/<wp:anchor|No. 12|(recognised )+/g)
   expect(found).toEqual(['<wp:anchor', '<wp:anchor', 'No. 12', expect.stringContaining('recognised')])
   expect(remark).toBe('有 1 页是扫描件，只保留了其中识别出的文字，请对照原文校对。')
+})
+
+test('what was drawn later lies over the others in Word, also where it is less tall', async () => {
+  const document = await PDFDocument.create()
+  const photo = sharp({ create: { width: 20, height: 20, channels: 3, background: 'teal' } })
+  const picture = await document.embedPng(await photo.png().toBuffer())
+  const page = document.addPage([400, 600])
+  for (const height of [200, 60]) page.drawImage(picture, { x: 300, y: 350, width: 80, height })
+  page.drawText('beside', { x: 40, y: 400, size: 10 })
+  const files = unzipSync(await (await signedIn()).run('pdf-word', [['a.pdf', await document.save()]]))
+  const xml = strFromU8(files['word/document.xml'] ?? new Uint8Array())
+  const levels = [...xml.matchAll(/relativeHeight="(\d+)".*?cy="(\d+)"/g)].map(([, level, height]) => [level, height])
+  expect(levels.sort().map(([, height]) => Number(height) / 12700)).toEqual([200, 60])
 })
 
 test('Word gets what was filled into a form, behind its labels', async () => {

@@ -68,10 +68,10 @@ function withRemarks(pages: readonly SeenPage[], remark: Given['remark']): reado
     )
   }
   if (unknown > 0) remark(`有 ${unknown} 个字符的字体没有注明是什么字，已写成「${unknownCharacter}」，请对照原文改正。`)
-  const watermarks = pages.flatMap((page) => page.watermarks ?? [])
+  const watermarks = pages.flatMap(({ watermarks = [] }) => watermarks.map(({ text }) => text.trim()))
   const others = new Set(watermarks).size > 1 ? '等' : ''
   const places = watermarks.length > 1 ? `（共 ${watermarks.length} 处）` : ''
-  if (watermarks.length > 0) remark(`斜压在正文上的水印「${watermarks[0]}」${others}已略去${places}。`)
+  if (watermarks.length > 0) remark(`与正文重叠的水印「${watermarks[0]}」${others}已略去${places}。`)
   if (drawings === 0) return pages
   remark(`有 ${drawings} 个图形符号（如图标、音符）没有对应的文字，已略去。`)
   return pages.map((page) => ({

@@ -34,8 +34,8 @@ export interface SeenPage {
   readonly number?: number
   /** Grounds and frames with texts of their own. */
   readonly cards?: readonly Card[]
-  /** What was left out because it lies aslant across the words. */
-  readonly watermarks?: readonly string[]
+  /** What was left out because it lies across the words, or under them. */
+  readonly watermarks?: readonly Words[]
   /** Nothing could be read. */
   readonly isDamaged?: true
   /** Its texts lay unseen over the picture that they were recognised in, which is left out. */

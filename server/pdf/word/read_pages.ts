@@ -5,6 +5,7 @@ import { withBackdrop } from './backdrops/backdrop'
 import { cardsOf, withPainted } from './columns/cards'
 import { withMargins } from './columns/margins'
 import { dividersOf } from './drawings/dividers'
+import type { PlacedPicture } from './drawings/document_picture'
 import { partedMarks, thickDots, withMarks } from './drawings/drawn_marks'
 import { drawnParts } from './drawings/drawn_parts'
 import { squarePageFrames, withPageFrame } from './drawings/page_frame'
@@ -24,6 +25,7 @@ import { drawnTexts } from './texts/drawn_texts'
 import { withEmphasis } from './texts/emphasis'
 import { withInitials } from './texts/initials'
 import { withLeaders } from './texts/leaders'
+import { levelWatermarksIn } from './texts/level_watermarks'
 import type { OriginReader } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
 import { readableViewport, wordsOf } from './texts/page_texts'
@@ -69,11 +71,13 @@ async function readPage(
   const { isScan, shades, ...parts } = await drawnParts(page, transform, operators, pictureOf)
   const texts = drawnTexts(page, transform, operators)
   const all = wordsOf(page, content, viewport, colourReader(texts), originOf)
+  const watermarks = isScan ? [] : levelWatermarksIn(all.words)
+  const written = watermarks.length > 0 ? all.words.filter((part) => !watermarks.includes(part)) : all.words
   const read = withLeaders({
     ...parts,
     ...all,
-    drawn: withTiles(squarePageFrames(parts.drawn, viewport), all.words),
-    words: withoutPoints(isScan ? recognisedWords(all.words) : withInitials(withSpreadLabels(all.words))),
+    drawn: withTiles(squarePageFrames(parts.drawn, viewport), written),
+    words: withoutPoints(isScan ? recognisedWords(written) : withInitials(withSpreadLabels(written))),
   })
   const seen: Parts = withEmphasis(read)
   const paint = areaPainter(page, viewport, photos)
@@ -110,15 +114,21 @@ async function readPage(
   return {
     width,
     height,
-    pictures: aside.pictures,
+    pictures: inOrder(aside.pictures, remains?.length),
     backdrop,
     tables,
     frame,
     cards: backdrop ? withPainted(cards, backdrop) : cards,
     dividers,
-    remains,
+    remains: remains && inOrder(remains),
+    watermarks,
     isScan,
     hasDrawing: hasDrawing || before.hasDrawing || !remains,
     words: withLevelColumns(underlined, width, height),
   }
+}
+
+/** What was drawn later lies over the others. On the first level are backdrops. */
+function inOrder<Picture extends PlacedPicture>(pictures: readonly Picture[], before = 0): Picture[] {
+  return pictures.map((picture, at) => ({ ...picture, level: before + at + 2 }))
 }

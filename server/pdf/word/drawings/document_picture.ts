@@ -16,6 +16,8 @@ export interface PlacedPicture extends DocumentPicture {
   readonly height: number
   /** It was made of a part of the page. */
   readonly isDrawn?: true
+  /** Those of higher levels lie over others. By itself the library puts the taller ones there. */
+  readonly level?: number
 }
 
 export function boxOfPicture({ x, y, width, height }: PlacedPicture): Box {

@@ -24,6 +24,9 @@ type Matrix = readonly number[]
 interface Pen {
   readonly matrix: Matrix
   readonly colour?: string
+  /** How much of it is seen, and of the group that it is drawn in: 1 is all. */
+  readonly strength: number
+  readonly around: number
   readonly font?: Font
   readonly size: number
   /** How wide a glyph of the width 1 is in a font of the size 1. */
@@ -34,6 +37,11 @@ interface Pen {
   readonly leading: number
   /** As PDF counts the ways to draw texts. */
   readonly mode: number
+}
+
+const plain = {
+  ...{ size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0, mode: 0 },
+  ...{ strength: 1, around: 1 },
 }
 
 const filledWithOutline = 2
@@ -48,7 +56,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
   const [bases, sizes]: [number[], number[]] = [[], []]
   const { signs, addSign } = signReader(page)
   const outer: Pen[] = []
-  let pen: Pen = { matrix, size: 0, unit: 0.001, letterSpacing: 0, wordSpacing: 0, stretch: 1, leading: 0, mode: 0 }
+  let pen: Pen = { ...plain, matrix }
   // A text has lines, each with its start, on which the glyphs go on.
   let [text, start, line, x] = [noMatrix, 0, 0, 0]
   const begin = (matrix: Matrix = noMatrix) => {
@@ -65,6 +73,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
     const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0]: Matrix = Util.transform(pen.matrix, text)
     const scale = pen.size * pen.stretch
     const size = Math.abs(pen.size) * Math.hypot(c, d)
+    const colour = onWhite(pen.colour, pen.strength * pen.around)
     for (const glyph of glyphs) {
       if (typeof glyph === 'number') x -= (glyph * scale) / 1000
       if (!glyph || typeof glyph === 'number') continue
@@ -80,7 +89,7 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
       // A ligature is drawn as one.
       for (let letters = 1; letters <= shown.length; letters++) {
         if (pen.mode === filledWithOutline) bold.add(colours.length)
-        colours.push(pen.colour)
+        colours.push(colour)
         lefts.push(left)
         left = a * (x + ((end - x) * letters) / shown.length) + c * line + e
         rights.push(left)
@@ -106,7 +115,13 @@ export function drawnTexts(page: PDFPageProxy, matrix: Matrix, { fnArray, argsAr
       const font = page.commonObjs.has(given[0]) ? page.commonObjs.get(given[0]) : undefined
       pen = { ...pen, font, size: given[1], unit: font?.fontMatrix?.[0] ?? 0.001 }
     } else if (operation === OPS.setFillRGBColor) pen = { ...pen, colour: colourOf(given[0]) }
-    else if (operation === OPS.save) enter()
+    else if (operation === OPS.setGState) {
+      const strength = (given[0] as [string, unknown][]).find(([name]) => name === 'ca')
+      if (strength) pen = { ...pen, strength: Number(strength[1]) }
+    } else if (operation === OPS.beginGroup) {
+      enter()
+      pen = { ...pen, strength: 1, around: pen.strength * pen.around }
+    } else if (operation === OPS.save) enter()
     else if (operation === OPS.transform) pen = { ...pen, matrix: Util.transform(pen.matrix, given) }
     else if (operation === OPS.paintFormXObjectBegin) enter(given[0])
     else if (operation === OPS.beginAnnotation) enter(given[2], given[3])
@@ -121,10 +136,23 @@ function colourOf(given: unknown): string | undefined {
   return given === '#000000' ? undefined : String(given).slice(1)
 }
 
+/** How a colour looks through which the paper is seen. Stronger ones, such as those of seals, stay as they are. */
+function onWhite(colour: string | undefined, strength: number): string | undefined {
+  if (strength > 0.5) return colour
+  const parts = [0, 2, 4].map((at) => Number.parseInt((colour ?? '000000').slice(at, at + 2), 16))
+  return parts
+    .map((part) =>
+      Math.round(255 - strength * (255 - part))
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')
+}
+
 const settings = new Map<number, keyof Pen>([
   [OPS.setCharSpacing, 'letterSpacing'],
   [OPS.setWordSpacing, 'wordSpacing'],
   [OPS.setLeading, 'leading'],
   [OPS.setTextRenderingMode, 'mode'],
 ])
-const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation])
+const ends = new Set([OPS.restore, OPS.paintFormXObjectEnd, OPS.endAnnotation, OPS.endGroup])

@@ -5,15 +5,20 @@ import { watermarksOf } from './watermarks'
 /** Leaves out watermarks. Other slanted words, such as labels in drawings, become level lines where they begin. */
 export function levelled(pages: readonly SeenPage[]): SeenPage[] {
   const joined = pages.map((page) => ({ ...page, words: joinSlanted(page.words) }))
-  const watermarks = watermarksOf(joined)
+  const slanted = watermarksOf(joined)
+  // On short pages no text lies over them.
+  const level = new Set(pages.flatMap(({ watermarks = [] }) => watermarks.map(lookOf)))
+  const isWatermark = (words: Words) => (words.angle ? slanted.has(words.text) : level.has(lookOf(words)))
   return joined.map((page) => ({
     ...page,
-    watermarks: page.words.filter(({ angle, text }) => angle && watermarks.has(text)).map(({ text }) => text.trim()),
+    watermarks: [...(page.watermarks ?? []), ...page.words.filter(isWatermark)],
     words: page.words
-      .filter(({ angle, text }) => !angle || !watermarks.has(text))
+      .filter((words) => !isWatermark(words))
       .map(({ angle = 0, ...words }) => ({ ...words, width: words.width * Math.abs(Math.cos(angle)) })),
   }))
 }
+
+const lookOf = ({ text, size, colour }: Words) => `${colour} ${Math.round(size)} ${text}`
 
 /** Programs cut a slanted line into many pieces, which stand at different heights. */
 function joinSlanted(all: readonly Words[]): Words[] {

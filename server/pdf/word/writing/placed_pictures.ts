@@ -112,7 +112,7 @@ export function paragraphUnder(
  * its texts.
  */
 export function runOverTexts(picture: PlacedPicture, left: number, top: number, isBehind = true): ImageRun {
-  const { type, data, width, height } = picture
+  const { type, data, width, height, level } = picture
   return new ImageRun({
     type,
     data,
@@ -122,6 +122,7 @@ export function runOverTexts(picture: PlacedPicture, left: number, top: number, 
       verticalPosition: { relative: VerticalPositionRelativeFrom.PARAGRAPH, offset: emu(picture.y - top) },
       wrap: { type: TextWrappingType.NONE },
       behindDocument: isBehind,
+      zIndex: level,
       layoutInCell: true,
     },
   })
@@ -129,7 +130,7 @@ export function runOverTexts(picture: PlacedPicture, left: number, top: number, 
 
 /** A picture in the text, or at its place on the page with the text around or over it. */
 export function pictureRun(
-  { type, data, x, y, width, height }: PlacedPicture,
+  { type, data, x, y, width, height, level }: PlacedPicture,
   wrap?: Wrap,
   isBehind = false,
   isBackdrop = false,
@@ -145,7 +146,7 @@ export function pictureRun(
         verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
         wrap: { type: wrap, side: TextWrappingSide.LARGEST },
         behindDocument: isBehind && wrap === TextWrappingType.NONE,
-        zIndex: isBackdrop ? 1 : undefined,
+        zIndex: isBackdrop ? 1 : level,
       },
     }),
   })
