@@ -98,6 +98,16 @@ export interface Words {
   readonly cell?: Cell
 }
 
+/** Whether they are written from left to right, and neither aslant nor from top to bottom. */
+export function isLevel({ angle, down, up }: Words): boolean {
+  return !(angle || down || up)
+}
+
+/** Whether they say something on a level line. */
+export function isText(words: Words): boolean {
+  return isLevel(words) && words.text.trim() !== ''
+}
+
 export function largestOf(parts: readonly Words[]): Words {
   return parts.reduce((most, next) => (next.size > most.size ? next : most))
 }

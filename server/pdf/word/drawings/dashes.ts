@@ -16,19 +16,20 @@ export function withDashes(drawn: Drawn, shapes: readonly Shape[]): Drawn {
     rule.to - rule.from < longest && boxes.some((box) => isWithin(boxOfRule(rule), box, 0.5))
   const others = drawn.rules.filter((rule) => !isPiece(rule))
   const dashed = [...others.filter(({ isDashed }) => isDashed), ...lines]
-  return { ...drawn, rules: [...others.filter(({ isDashed }) => !isDashed), ...joined(dashed)] }
+  return { ...drawn, rules: [...others.filter(({ isDashed }) => !isDashed), ...withoutBreaks(dashed, widestGap)] }
 }
 
 /** In points: those of a table's cells have no more room between them than their dashes. */
 const widestGap = 2
 
-function joined(rules: readonly DrawnRule[]): DrawnRule[] {
+/** Lines that were drawn in pieces, with no more room between these. */
+export function withoutBreaks(rules: readonly DrawnRule[], gap: number): DrawnRule[] {
   const whole: DrawnRule[] = []
   const placeOf = ({ at }: DrawnRule) => Math.round(2 * at)
   for (const rule of rules.toSorted((a, b) => placeOf(a) - placeOf(b) || a.from - b.from)) {
     const place = whole.findLastIndex(({ isLevel, colour }) => isLevel === rule.isLevel && colour === rule.colour)
     const last = whole[place]
-    if (last && placeOf(last) === placeOf(rule) && rule.from < last.to + widestGap)
+    if (last && placeOf(last) === placeOf(rule) && rule.from < last.to + gap)
       whole[place] = { ...last, to: Math.max(last.to, rule.to) }
     else whole.push(rule)
   }

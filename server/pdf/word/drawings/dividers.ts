@@ -7,6 +7,7 @@ import type { Drawn, DrawnRule } from '../tables/drawn_lines'
 import type { Table } from '../tables/table'
 import type { Words } from '../words'
 import { twips } from '../writing/measures'
+import { withoutBreaks } from './dashes'
 
 /** In widths of the page: a footnote has a shorter one above it than a heading below. */
 const shortest = 0.12
@@ -19,9 +20,12 @@ export function dividersOf(words: readonly Words[], tables: readonly Table[], dr
   const upright = drawn.rules.filter(({ isLevel, from, to }) => !isLevel && to - from > 3)
   const isOfTable = ({ at, from, to }: DrawnRule) =>
     tables.some((table) => table.left < to && table.right > from && table.top < at + 3 && table.bottom > at - 3)
-  const long = withoutBreaks(drawn.rules.filter((rule) => rule.isLevel && !isOfTable(rule))).filter(
-    ({ from, to }) => to - from > shortest * pageWidth,
+  // The line above a table may be drawn in pieces, one for each column.
+  const level = withoutBreaks(
+    drawn.rules.filter((rule) => rule.isLevel && !isOfTable(rule)),
+    1,
   )
+  const long = level.filter(({ from, to }) => to - from > shortest * pageWidth)
   // Copy-books have many, all alike.
   const areAlike = long.every(
     ({ from, to }) => Math.abs(from - (long[0]?.from ?? 0)) + Math.abs(to - (long[0]?.to ?? 0)) < 2,
@@ -46,18 +50,6 @@ export function dividersOf(words: readonly Words[], tables: readonly Table[], dr
     // Some programs draw each twice.
     return !all.slice(0, place).some((other) => Math.abs(other.at - at) < 2 && Math.abs(other.from - from) < 2)
   })
-}
-
-/** The line above a table may be drawn in pieces, one for each column. */
-function withoutBreaks(rules: readonly DrawnRule[]): DrawnRule[] {
-  const whole: DrawnRule[] = []
-  for (const rule of rules.toSorted((a, b) => Math.round(a.at) - Math.round(b.at) || a.from - b.from)) {
-    const last = whole.at(-1)
-    const goesOn = last && Math.abs(last.at - rule.at) < 0.5 && rule.from < last.to + 1 && last.colour === rule.colour
-    if (goesOn) whole.splice(-1, 1, { ...last, to: Math.max(last.to, rule.to) })
-    else whole.push(rule)
-  }
-  return whole
 }
 
 /** Where a line stands in the flow of a text: behind what is next above it. */

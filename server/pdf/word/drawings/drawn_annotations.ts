@@ -16,6 +16,7 @@ import {
   pushGraphicsState,
 } from '@cantoo/pdf-lib'
 import { entry } from '../../entry'
+import { boxOfPoints, heightOf, widthOf } from '../boxes'
 
 /** Marks what lay over a page. */
 export const overPage = 'OverPage'
@@ -96,11 +97,10 @@ function matrixOf(annotation: PDFDict, { dict }: PDFRawStream) {
   const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0] = numbersOf(entry(dict, 'Matrix'))
   const [x1, y1, x2, y2] = edgesOf(numbersOf(entry(dict, 'BBox')))
   const corners = [x1, x2].flatMap((x) => [y1, y2].map((y) => [a * x + c * y + e, b * x + d * y + f] as const))
-  const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
-  const [x, y] = [Math.min(...xs), Math.min(...ys)]
-  const [across, up] = [(right - left) / (Math.max(...xs) - x), (top - bottom) / (Math.max(...ys) - y)]
+  const frame = boxOfPoints(corners)
+  const [across, up] = [(right - left) / widthOf(frame), (top - bottom) / heightOf(frame)]
   if (!(across > 0 && up > 0 && Number.isFinite(across + up))) return undefined
-  return [across, 0, 0, up, left - across * x, bottom - up * y] as const
+  return [across, 0, 0, up, left - across * frame.left, bottom - up * frame.top] as const
 }
 
 function edgesOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[]) {

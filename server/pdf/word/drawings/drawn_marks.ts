@@ -1,6 +1,7 @@
 import { OPS } from '../../libraries/pdf_reader'
 import type { DrawnRule } from '../tables/drawn_lines'
 import type { Words } from '../words'
+import { fills, type Path } from './paths'
 
 /** A dot, ring, square or tick as large as one in a text. */
 export interface Mark {
@@ -10,8 +11,6 @@ export interface Mark {
   readonly y: number
   readonly size: number
 }
-
-type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
 
 /** Larger ones are boxes to tick. */
 const largestDot = 8
@@ -32,7 +31,7 @@ export function markOf(
   if (width < 1.5 || width > largestBox) return undefined
   if (use === OPS.stroke && isTick(points, place)) return { ...mark, sign: '☑' }
   if (Math.abs(width - height) > 0.2 * width) return undefined
-  const isFilled = use === OPS.fill || use === OPS.eoFill
+  const isFilled = fills.has(use)
   // Rings in lists are small.
   if (width > largestDot || (!isFilled && isRound(points) && width > largestRing)) {
     const sign = isRound(points) ? '○' : points[6] === 2 ? '□' : undefined

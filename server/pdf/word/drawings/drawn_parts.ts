@@ -1,6 +1,6 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS, Util } from '../../libraries/pdf_reader'
-import { areaOf, type Box, common, shorterSide } from '../boxes'
+import { areaOf, type Box, boxOfPoints, common, shorterSide } from '../boxes'
 import { addShapes, drawsPath, type Shape } from '../figures/shapes'
 import { addPath, type Clip, clipOf, type Drawn } from '../tables/drawn_lines'
 import type { Operators } from '../texts/drawn_texts'
@@ -119,9 +119,7 @@ export async function drawnParts(
 
 function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: readonly number[]): Box {
   const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0] = matrix
-  const corners = [x1, x2].flatMap((x) => [y1, y2].map((y) => [a * x + c * y + e, b * x + d * y + f] as const))
-  const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
-  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
+  return boxOfPoints([x1, x2].flatMap((x) => [y1, y2].map((y) => [a * x + c * y + e, b * x + d * y + f] as const)))
 }
 
 /** A ball is the mark of a list, all else a ground. */

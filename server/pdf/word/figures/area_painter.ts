@@ -5,6 +5,7 @@ import { OPS } from '../../libraries/pdf_reader'
 import { openPhoto, type Photo } from '../../photos'
 import type { Box } from '../boxes'
 import type { ColourPixels, ReadPixels } from '../drawings/document_picture'
+import { strokes } from '../drawings/paths'
 import type { Operators } from '../texts/drawn_texts'
 import { drawsPath } from './shapes'
 
@@ -164,7 +165,6 @@ function colourFilter(colours: ReadonlySet<string>): Filter {
   }
 }
 
-const strokes = new Set([OPS.stroke, OPS.closeStroke])
 const paints = new Set([
   ...[OPS.paintImageXObject, OPS.paintInlineImageXObject, OPS.paintImageMaskXObject, OPS.paintImageXObjectRepeat],
   ...[OPS.paintInlineImageXObjectGroup, OPS.paintImageMaskXObjectGroup, OPS.paintImageMaskXObjectRepeat],

@@ -8,9 +8,10 @@ const thinnest = 3
 export function barsIn(boxes: readonly Box[]): Box[] {
   const bars = boxes.filter((box) => shorterSide(box) > thinnest)
   const rows = grouped(bars, (bar) => `${Math.round(bar.bottom)} ${Math.round(widthOf(bar))}`)
-  return [...rows.values()]
-    .filter((row) => new Set(row.map((bar) => Math.round(heightOf(bar)))).size > 2)
-    .map(boxAround)
+  return [...rows.values()].flatMap((row) => {
+    const heights = row.map(heightOf)
+    return row.length > 2 && Math.max(...heights) - Math.min(...heights) > thinnest ? [boxAround(row)] : []
+  })
 }
 
 /** The same for bars that lie. */

@@ -15,6 +15,7 @@ import {
 } from '../boxes'
 import type { Grid } from '../tables/cells'
 import { boxOfWords, type Words } from '../words'
+import { barsIn } from './bars'
 import { legendsIn } from './legends'
 import { levelsIn } from './levels'
 import { farthest, isFigure, isLogo, joined, leastWeight, type Part, touching, united } from './parts'
@@ -68,7 +69,12 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const parts = joined([
     ...free.flatMap((shape) => (cells.has(shape) ? [] : (partOf(shape, runsIn) ?? []))),
     ...pictures.map((picture) => ({ ...picture, ...nothing })),
-    ...rowsOfBars(free, runsIn),
+    // Those that lie may be a column of a table.
+    ...barsIn(free.filter(({ isPlain, isFilled }) => isPlain && isFilled)).map((bars) => ({
+      ...bars,
+      ...nothing,
+      ...drawing,
+    })),
   ])
   const isOver = (part: Box) => runsIn(part, 0).some((run) => isCrossing(run, part) || (run.isProse && isIn(run, part)))
   // A stamp may touch the lines of a table.
@@ -166,21 +172,6 @@ function partOf(shape: Shape, runsIn: RunsIn): Part | undefined {
   if (shape.isPlain && (shorterSide(shape) > 80 || inside.some(({ isProse }) => isProse))) return undefined
   const box = inside.length > 0 && { boxes: 1, room: areaOf(shape) }
   return { ...shape, ...nothing, ...box, ...(!shape.isPlain && { weight, shortest: 0, longest: length }) }
-}
-
-/** Bars of one width that stand on one line, as far apart as they are. Those that lie may be a column of a table. */
-function rowsOfBars(shapes: readonly Shape[], runsIn: RunsIn): Part[] {
-  const bars = shapes.filter((shape) => shape.isPlain && shape.isFilled && shorterSide(shape) > 3)
-  const rows = grouped(bars, (bar) => `${Math.round(bar.bottom)} ${Math.round(widthOf(bar))}`)
-  return [...rows.values()].flatMap((row): Part[] => {
-    const lengths = row.map((bar) => Math.round(longerSide(bar)))
-    const [shortest, longest] = [Math.min(...lengths), Math.max(...lengths)]
-    if (row.length < 3 || longest - shortest < 3 || row.some((bar) => runsIn(bar).length > 0)) return []
-    const [first, ...others] = row
-    const box = first && others.reduce<Box>(union, first)
-    if (!box || runsIn(box, 0).some(({ isProse }) => isProse)) return []
-    return [{ ...box, ...nothing, weight: leastWeight, shortest, longest }]
-  })
 }
 
 /** The ground of some words is hardly higher than these, and a mark in a sentence no higher. */

@@ -1,5 +1,5 @@
 import { grouped } from '@/core/grouped'
-import { type Box, gapsBetween, heightOf, longerSide, shorterSide, union, widthOf } from '../boxes'
+import { type Box, boxAround, gapsBetween, heightOf, longerSide, shorterSide, union, widthOf } from '../boxes'
 import type { Shape } from './shapes'
 import type { Run, RunsIn } from './text_runs'
 
@@ -20,9 +20,8 @@ export function legendsIn(shapes: readonly Shape[], runsIn: RunsIn): Box[] {
   ]
   return lines.flatMap((lineOf) =>
     [...grouped(keys, lineOf).values()].flatMap((line) => {
-      const [first, ...others] = line.map(({ whole }) => whole)
       // Those of a list have one colour.
-      return first && new Set(line.map(({ colour }) => colour)).size > 1 ? [others.reduce(union, first)] : []
+      return new Set(line.map(({ colour }) => colour)).size > 1 ? [boxAround(line.map(({ whole }) => whole))] : []
     }),
   )
 }

@@ -1,6 +1,7 @@
 import { OPS } from '../../libraries/pdf_reader'
 import { type Box, common } from '../boxes'
-import type { Clip } from '../tables/drawn_lines'
+import { fills, fillsAndStrokes, type Path, stepLengths, strokes } from '../drawings/paths'
+import type { Clip, Pen } from '../tables/drawn_lines'
 
 /** A part of a path as it is seen. */
 export interface Shape extends Box {
@@ -15,23 +16,6 @@ export interface Shape extends Box {
   readonly clip?: Clip
 }
 
-interface Pen {
-  readonly matrix: readonly number[]
-  readonly fill: string
-  readonly stroke: string
-  readonly lineWidth: number
-  readonly clip?: Clip
-}
-
-type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
-
-const fills = new Set([OPS.fill, OPS.eoFill])
-const both = new Set([OPS.fillStroke, OPS.eoFillStroke, OPS.closeFillStroke, OPS.closeEOFillStroke])
-const strokes = new Set([OPS.stroke, OPS.closeStroke])
-
-/** How many numbers follow each kind of step: to a start, a line, two kinds of curves, and back to the start. */
-const lengths = [2, 2, 6, 4, 0]
-
 /** What counts as a path of the page. */
 export const drawsPath = new Set([OPS.constructPath, OPS.shadingFill])
 
@@ -44,7 +28,7 @@ const most = 40_000
 
 /** Adds what a path shows. */
 export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen, path: number): void {
-  const isFilled = fills.has(use) || both.has(use)
+  const isFilled = fills.has(use) || fillsAndStrokes.has(use)
   if (!points || shapes.length > most || !(isFilled || strokes.has(use))) return
   const colour = fills.has(use) || (isFilled && pen.fill !== white) ? pen.fill : pen.stroke
   const [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0] = pen.matrix
@@ -77,7 +61,7 @@ export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen, path
   }
   for (let at = 0; at < points.length; ) {
     const step = points[at] ?? 0
-    const length = lengths[step] ?? 0
+    const length = stepLengths[step] ?? 0
     const corners = Array.from({ length: length / 2 }, (_, corner): [number, number] => {
       const [pointX = 0, pointY = 0] = points.subarray(at + 1 + 2 * corner, at + 3 + 2 * corner)
       return [a * pointX + c * pointY + e, b * pointX + d * pointY + f]

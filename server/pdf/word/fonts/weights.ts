@@ -1,11 +1,16 @@
 import { PDFDict, PDFName, PDFNumber } from '@cantoo/pdf-lib'
 import { entry } from '../../entry'
+import type { Words } from '../words'
 
 /** As fonts are called, in full or in short: "W6" and those after it, and Chinese ones made for titles. */
 const heavy = /bold|black|heavy|demi(?!-?light)|(cm|sf)b|medi$|\bw[6-9]\b|biaosong|\bfz[xd]bs/i
 
 export function isHeavy(font: string): boolean {
   return heavy.test(font)
+}
+
+export function isBold(words: Words | undefined): boolean {
+  return words !== undefined && (words.isBold === true || isHeavy(words.font))
 }
 
 /** Puts into the names of fonts what else tells that they are bold. */

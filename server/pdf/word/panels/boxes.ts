@@ -1,8 +1,8 @@
 import { type Box, isWithin } from '../boxes'
 import type { DrawnRule, Stroke } from '../tables/drawn_lines'
-import type { Words } from '../words'
+import { isText, type Words } from '../words'
 import type { Side } from './panel'
-import { isText, placeOf } from './places'
+import { placeOf } from './places'
 
 /** Something drawn that may belong to the texts in it. */
 export interface PanelBox extends Box {

@@ -2,9 +2,9 @@ import type { Box } from '../boxes'
 import type { Drawn, Stroke } from '../tables/drawn_lines'
 import { cutAtEnds } from '../texts/level_lines'
 import { isPaleOn } from '../texts/readable_colours'
-import type { Words } from '../words'
+import { isText, type Words } from '../words'
 import type { Panel } from './panel'
-import { isOn, isText, middleOf, placeOf } from './places'
+import { isOn, middleOf, placeOf } from './places'
 
 /** Marks the words of a line behind which a ground ends where they do, as a highlighter draws it. */
 export function withMark(all: readonly Words[], ground: Drawn['grounds'][number]): readonly Words[] {

@@ -1,10 +1,10 @@
 import { areaOf, type Box, isWithin } from '../boxes'
 import type { Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
-import type { Words } from '../words'
+import { isText, type Words } from '../words'
 import { barsBeside, framesOf, merged, type PanelBox, sidesOf } from './boxes'
 import { withBorder, withMark } from './marked_words'
 import type { Panel, Side } from './panel'
-import { isOn, isText, middleOf, placeOf } from './places'
+import { isOn, middleOf, placeOf } from './places'
 
 interface OnGrounds {
   readonly words: readonly Words[]

@@ -1,10 +1,6 @@
 import type { Box } from '../boxes'
 import type { Words } from '../words'
 
-export function isText({ text, angle, down, up }: Words): boolean {
-  return !(angle || down || up) && text.trim() !== ''
-}
-
 /** The middle of the letters. */
 export const middleOf = ({ y, size }: Words) => y - 0.35 * size
 

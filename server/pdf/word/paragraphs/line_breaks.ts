@@ -1,6 +1,5 @@
-import { isHeavy } from '../fonts/weights'
+import { isBold } from '../fonts/weights'
 import { stepBetween } from '../sums/room'
-import type { Words } from '../words'
 import { cutsWord } from './cut_words'
 import { hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
 
@@ -156,15 +155,11 @@ function isNextEntry({ last, line, paragraph }: Break): boolean {
   if (date.test(next.trim()) || partOfPaper.test(next)) return true
   if (clause.test(next)) return /[。；]$/.test(end)
   if (label.test(next)) return label.test(textOf(first)) || /[。！？]$/.test(end)
-  return hasBoldLabel(line) && hasBoldLabel(first) && !isBold(last.words.at(-1))
+  return hasBoldLabel(line) && hasBoldLabel(first)
 }
 
 function hasBoldLabel({ words }: Line): boolean {
-  return isBold(words[0]) && words[0].text.length < 10 && words.length > 1 && !isBold(words.at(-1))
-}
-
-export function isBold(words: Words | undefined): boolean {
-  return words !== undefined && (words.isBold === true || isHeavy(words.font))
+  return isBold(words[0]) && words[0].text.length < 10 && !isBold(words.at(-1))
 }
 
 /** Within a word, before what closes and behind what opens or counts. */

@@ -29,13 +29,7 @@ const columnGap = 1.5
 export function isApart(line: Line, at: number): boolean {
   const gap = gapBefore(line, at)
   // Beside others, a long text leaves less room before the next cell.
-  return gap > columnGap || (gap > 0.8 && (hasThreeCells(line) || isBehindSign(line, at))) || isBesideTitle(line, at)
-}
-
-/** In a written sum, the numbers stand below each other, and the sign on their left. */
-function isBehindSign({ words }: Line, at: number): boolean {
-  const [sign, number] = [words.slice(0, at), words.slice(at)].map((part) => part.map(({ text }) => text).join(''))
-  return /^\s*[+＋−×÷-]\s*$/.test(sign ?? '') && /^[\d\s.]+$/.test(number ?? '')
+  return gap > columnGap || (gap > 0.8 && hasThreeCells(line)) || isBesideTitle(line, at)
 }
 
 /** Small texts at the right of a title, such as the number of an invoice, need less room to stand by themselves. */

@@ -28,6 +28,21 @@ export function linesOf(all: readonly Words[]): Line[] {
   })
 }
 
+/** All words in the order of their places, whenever they were written. */
+export function linesFromAbove(all: readonly Words[]): Line[] {
+  const lines: [Words, ...Words[]][] = []
+  for (const words of all.toSorted((a, b) => a.y - b.y)) {
+    const line = lines.at(-1)
+    if (line && words.y - line[0].y < words.size / 2) line.push(words)
+    else lines.push([words])
+  }
+  return lines.map((line) => {
+    line.sort((a, b) => a.x - b.x)
+    const [left, right] = [Math.min(...line.map(({ x }) => x)), Math.max(...line.map(({ x, width }) => x + width))]
+    return { words: line, left, right, y: largestOf(line).y, size: largestOf(line).size }
+  })
+}
+
 /** Programs draw signs that a font lacks behind its texts, which have room for them: they are put there. */
 function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
   const end = words.x + words.width

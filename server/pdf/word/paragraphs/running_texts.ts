@@ -5,6 +5,7 @@ import type { RunningText, SeenPage } from '../page_content'
 import type { DrawnRule } from '../tables/drawn_lines'
 import { boxOfWords, type Words } from '../words'
 import { type Line, lengthOf, textOf } from './lines'
+import { linesFromAbove } from './lines_of_words'
 
 type Drawings = Omit<RunningText, 'words'>
 
@@ -117,20 +118,9 @@ const isNumber = (line: Line) => !/\p{L}/u.test(textOf(line).replace(/[第共页
 
 /** The lines in the margin of a page, the outermost first. */
 function outerRows({ words, height }: SeenPage, side: Side): Line[] {
-  const way = side === 'header' ? 1 : -1
-  const free = words.filter(({ text, cell }) => !cell && text.trim()).sort((a, b) => way * (a.y - b.y))
-  const rows: [Words, ...Words[]][] = []
-  for (const part of free) {
-    const [first] = rows.at(-1) ?? []
-    if (first && Math.abs(first.y - part.y) < 0.5 * Math.max(first.size, part.size)) rows.at(-1)?.push(part)
-    else if (side === 'header' ? part.y > height * widestNumbered : part.y < height * (1 - widestNumbered)) break
-    else rows.push([part])
-  }
-  return rows.map((row) => {
-    const [first, ...others] = row.sort((a, b) => a.x - b.x)
-    const { left, right } = boxAround(row.map(boxOfWords))
-    return { words: [first, ...others], left, right, y: first.y, size: Math.max(...row.map(({ size }) => size)) }
-  })
+  const isInMargin = ({ y }: Words) => (side === 'header' ? y : height - y) <= widestNumbered * height
+  const rows = linesFromAbove(words.filter((part) => !part.cell && part.text.trim() && isInMargin(part)))
+  return side === 'header' ? rows : rows.reverse()
 }
 
 /** What the numbers in a line are that pages share; nothing where the lines differ in more than the page's number. */
@@ -177,11 +167,7 @@ function isSamePlace(line: Line, other: Line): boolean {
     line.right - other.right,
     (line.left + line.right - other.left - other.right) / 2,
   ]
-  const isPlain = line.words.every(
-    ({ angle, up, down, picture, formula }) => !(angle || up || down || picture || formula),
-  )
   return (
-    isPlain &&
     Math.abs(line.y - other.y) < 1.5 &&
     Math.abs(line.size - other.size) < 0.5 &&
     sides.some((step) => Math.abs(step) < 2)

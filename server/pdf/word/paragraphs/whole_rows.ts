@@ -29,11 +29,10 @@ function startOfRows(lines: readonly Line[], end: number): number {
   return start
 }
 
-/** It stands over or in the rows, or is a narrow cell beside one. */
+/** It stands over the rows, or has room in one. */
 function belongsTo(line: Line, rows: readonly Line[]): boolean {
   const table = rows.filter(hasThreeCells)
   const [left, right] = [Math.min(...table.map((row) => row.left)), Math.max(...table.map((row) => row.right))]
-  if (line.left > left - line.size && line.right < right + line.size)
-    return !rows.some((row) => isLevel(line, row) && overlap(line, row))
-  return line.right - line.left < 12 * line.size && table.some((row) => isLevel(line, row) && !overlap(line, row))
+  const isInside = line.left > left - line.size && line.right < right + line.size
+  return isInside && !rows.some((row) => isLevel(line, row) && overlap(line, row))
 }

@@ -1,6 +1,6 @@
-import type { Box } from '../boxes'
+import { type Box, boxAround } from '../boxes'
 import type { DrawnRule } from '../tables/drawn_lines'
-import type { Words } from '../words'
+import { isText, type Words } from '../words'
 import { areSigns, bars, closing, growing, operators, type Sign } from './signs'
 
 /** What a line of text can't say: parts above each other between large brackets, or around a large sign. */
@@ -31,7 +31,7 @@ const functions =
 const mathFont = /math|cmmi/i
 
 /** Formulas have no words but names of functions. */
-function isText({ text, font }: Words): boolean {
+function isProse({ text, font }: Words): boolean {
   return chinese.test(text) || (!mathFont.test(font) && /\p{L}{3}/u.test(text.replace(functions, ' ')))
 }
 
@@ -39,7 +39,7 @@ function isText({ text, font }: Words): boolean {
 const mark = /^(\(?\d{1,2}[).．、]|[A-H][.．、])$/
 
 export function findFormulas(all: readonly Words[], rules: readonly DrawnRule[], signs: readonly Sign[]): Formula[] {
-  const texts = all.filter(({ text, angle, down, up }) => text.trim() && !(angle || down || up))
+  const texts = all.filter(isText)
   const parts = texts.map((words): Part => ({ words, box: boxOf(words, signs), isSign: areSigns(words.text) }))
   let found: Formula[] = []
   const stacks = stacksOf(signs)
@@ -134,7 +134,7 @@ export function stacksOf(signs: readonly Sign[]): Stack[] {
     const { x } = stack ?? sign
     const next = stack
       ? {
-          ...around([stack, sign]),
+          ...boxAround([stack, sign]),
           x,
           text: growing.test(stack.text) ? stack.text : sign.text,
           pieces: stack.pieces + 1,
@@ -164,7 +164,7 @@ function roomsOf(stacks: readonly Stack[]): Room[] {
     if (!right || closing.test(left.text) || operators.test(left.text))
       return [{ ...left, isOpen: /[{\u23a7-\u23aa\uf8f1-\uf8f4]/.test(left.text) }]
     closed.add(right)
-    return [around([left, right])]
+    return [boxAround([left, right])]
   })
 }
 
@@ -188,7 +188,7 @@ function formulaAround(
     const gap = gapOf(part.box, box)
     const share = shareOf(part.box, core)
     if (share > 0.5 && part.box.left > box.left - 1 && part.box.right < box.right + 1) return true
-    if (isLevel(part) || part.isSign) return share > 0.5 && gap < closest * size && !isText(part.words)
+    if (isLevel(part) || part.isSign) return share > 0.5 && gap < closest * size && !isProse(part.words)
     if (share > 0.6) return gap < (part.box.left > open ? farthest : closest) * size
     // What stands right above or below a large sign.
     const isNear = Math.max(part.box.top - core.bottom, core.top - part.box.bottom) < 0.4 * size
@@ -199,7 +199,7 @@ function formulaAround(
     for (const room of rooms) {
       const share = Math.max(shareOf(room, core), shareOf(core, room))
       if (gapOf(room, box) > closest * size || share < 0.5 || room.bottom - room.top < low * size) continue
-      box = around([box, room])
+      box = boxAround([box, room])
       core = { ...core, top: Math.min(core.top, room.top), bottom: Math.max(core.bottom, room.bottom) }
       if (room.isOpen) open = Math.min(open, room.left)
     }
@@ -218,12 +218,12 @@ function formulaAround(
       rules.add(line)
       for (const part of own) found.add(part)
       if (line.to - line.from < shortest * size) for (const part of own) simple.add(part)
-      box = around([box, room, ...own.map((part) => part.box)])
+      box = boxAround([box, room, ...own.map((part) => part.box)])
     }
     for (const part of parts) {
       if (found.has(part) || !belongs(part)) continue
       found.add(part)
-      box = around([box, part.box])
+      box = boxAround([box, part.box])
     }
   }
   const others = [...found].filter((part) => !isLevel(part) && !part.isSign && !simple.has(part))
@@ -245,17 +245,8 @@ function formulaAround(
 /** The room of words, and that of the signs among them. */
 function boxOf({ text, x, y, width, size }: Words, signs: readonly Sign[]): Box {
   const own = signs.filter((sign) => Math.abs(sign.y - y) < 0.5 && sign.x > x - 0.5 && sign.x < x + width)
-  if (own.length > 0 && areSigns(text)) return around(own)
-  return around([{ left: x, right: x + width, top: y - 0.78 * size, bottom: y + 0.22 * size }, ...own])
-}
-
-function around(boxes: readonly Box[]): Box {
-  return {
-    left: Math.min(...boxes.map(({ left }) => left)),
-    top: Math.min(...boxes.map(({ top }) => top)),
-    right: Math.max(...boxes.map(({ right }) => right)),
-    bottom: Math.max(...boxes.map(({ bottom }) => bottom)),
-  }
+  if (own.length > 0 && areSigns(text)) return boxAround(own)
+  return boxAround([{ left: x, right: x + width, top: y - 0.78 * size, bottom: y + 0.22 * size }, ...own])
 }
 
 function gapOf(own: Box, { left, right }: Box): number {

@@ -1,5 +1,5 @@
-import { type Box, common } from '../boxes'
-import type { Words } from '../words'
+import { type Box, common, union } from '../boxes'
+import { isText, type Words } from '../words'
 
 /** In heights of the text: what stands closer belongs together. */
 const closest = 0.6
@@ -11,7 +11,7 @@ interface Group extends Box {
 
 /** Browsers draw the formulas of many sites behind all other texts, which have room for them: they are put there. */
 export function withLateWords(all: readonly Words[]): readonly Words[] {
-  const texts = all.filter(({ text, angle, down, up }) => text.trim() && !(angle || down || up))
+  const texts = all.filter(isText)
   const steps = texts.map(({ y }, at) => (texts[at - 1]?.y ?? y) - y)
   const highest = steps.reduce((most, step) => Math.max(most, step), 0)
   const start = steps.indexOf(highest)
@@ -45,10 +45,7 @@ function groupsOf(texts: readonly Words[]): Group[] {
     const gap = last && last.bottom - last.top > 1.8 * last.size ? 1.5 : closest
     if (last && top < bottom && left - right < gap * last.size)
       groups[groups.length - 1] = {
-        left: Math.min(last.left, box.left),
-        right: Math.max(last.right, box.right),
-        top: Math.min(last.top, box.top),
-        bottom: Math.max(last.bottom, box.bottom),
+        ...union(last, box),
         words: [...last.words, part],
         size: Math.max(last.size, size),
       }

@@ -1,5 +1,5 @@
 import type { Box } from '../boxes'
-import type { Words } from '../words'
+import { isText, type Words } from '../words'
 import { stacksOf } from './find_formulas'
 import { areSigns, bars, growing, operators, type Sign, signOf } from './signs'
 
@@ -26,7 +26,7 @@ export function withLevelMarks(all: readonly Words[]): Words[] {
   const words = [...all]
   for (let at = 0; at < words.length; at++) {
     const base = words[at]
-    if (!base?.text.trim() || base.angle || base.down || base.up || withReadings.test(base.text)) continue
+    if (!base || !isText(base) || withReadings.test(base.text)) continue
     const isMark = (part: Words) => part.size < 0.85 * base.size && Math.abs(part.y - base.y) < 1.6 * base.size
     const isSpanned = spanned.test(base.text.trim()) || operators.test(signOf(base.text))
     const isOver = (part: Words) => {

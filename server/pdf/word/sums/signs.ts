@@ -1,6 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { OPS } from '../../libraries/pdf_reader'
 import type { Box } from '../boxes'
+import { stepLengths } from '../drawings/paths'
 
 /** A sign of a formula, or a piece of one, with the room that its ink takes on the page. */
 export interface Sign extends Box {
@@ -104,13 +105,10 @@ export function signReader({ commonObjs }: PDFPageProxy) {
 /** How far the ink of a glyph reaches from its place to the left, down, to the right and up, in a font of the size 1. */
 type Ink = readonly [left: number, bottom: number, right: number, top: number]
 
-/** How many numbers follow each step of an outline: to move, for a line, both kinds of curve and the end. */
-const numbers = [2, 2, 6, 4, 0]
-
 function inkOfPath(path: ArrayLike<number>): Ink | undefined {
   const [xs, ys]: [number[], number[]] = [[], []]
   for (let at = 0; at < path.length; ) {
-    const end = at + 1 + (numbers[path[at] ?? 4] ?? 0)
+    const end = at + 1 + (stepLengths[path[at] ?? 4] ?? 0)
     for (at++; at < end; at += 2) {
       xs.push(path[at] ?? 0)
       ys.push(path[at + 1] ?? 0)

@@ -1,5 +1,5 @@
 import { middleOf } from '@/core/middle_of'
-import { isHeavy } from '../fonts/weights'
+import { isBold } from '../fonts/weights'
 import { isFixedWidth, type Line } from '../paragraphs/lines'
 import type { Words } from '../words'
 
@@ -44,12 +44,13 @@ export function roomFor({ words, left, right }: Line): readonly [least: number, 
   return [own, most]
 }
 
-function widthInWord({ text, size, font, isBold }: Words, stretch: number): number {
+function widthInWord(words: Words, stretch: number): number {
+  const { text, size, font } = words
   // Word has whole and half points only.
   const whole = Math.round(2 * size) / 2
   // These letters are made as narrow as they were where there is no room.
   if (isFixedWidth(font)) return stretch === 1 ? 0 : courier * text.trim().length * whole
-  const bold = isBold || isHeavy(font) ? 1.06 : 1
+  const bold = isBold(words) ? 1.06 : 1
   const letters = [...text.trim()].reduce((sum, letter) => {
     return sum + (letter < '\u2000' ? bold * stretch * (widthOf.get(letter) ?? usual) : 1)
   }, 0)

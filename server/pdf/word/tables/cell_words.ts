@@ -5,29 +5,28 @@ interface FilledGrid {
   /** All words of the page, those in the grid with their cells. */
   readonly words: readonly Words[]
   readonly filled: ReadonlySet<Cell>
-  /** How many words stand in cells, and how many lie across lines. */
+  /** How many texts stand in cells, and through how many of these a level line goes. */
   readonly inside: number
-  readonly crossing: number
+  readonly cut: number
 }
 
 /** Puts words into the cells where they stand. The grid may lie in a cell of another one, with its words. */
 export function fillCells(grid: Grid, all: readonly Words[], home?: Cell): FilledGrid {
   const cellAt = cellFinder(grid)
   const filled = new Set<Cell>()
-  let [inside, crossing] = [0, 0]
+  let [inside, cut] = [0, 0]
   const words = all.flatMap((words) => {
     if (words.angle || words.cell !== home || !words.text.trim()) return [words]
-    const pieces = cutAtLines(words, cellAt)
-    return pieces.map((piece) => {
-      const { cell, isAcross } = homeOf(piece, cellAt)
+    return cutAtLines(words, cellAt).map((piece) => {
+      const cell = homeOf(piece, cellAt)
       if (!cell) return piece
       if (hasLetter.test(piece.text)) filled.add(cell)
-      if (isAcross || isCut(piece, cell)) crossing++
+      if (isCut(piece, cell)) cut++
       inside++
       return { ...piece, cell }
     })
   })
-  return { words, filled, inside, crossing }
+  return { words, filled, inside, cut }
 }
 
 /** Not only drawings, such as notes of music. */
@@ -42,27 +41,26 @@ function startOf({ x, y, width, size, down, up }: Words): readonly [x: number, y
 
 /**
  * Long texts of spreadsheets run over into the next cells: they belong where they are aligned, to the left, to the right
- * or in the middle. Others that lie across lines are no cells' texts.
+ * or in the middle.
  */
-function homeOf(words: Words, cellAt: CellAt): { readonly cell?: Cell; readonly isAcross?: boolean } {
+function homeOf(words: Words, cellAt: CellAt): Cell | undefined {
   const { x, width, size } = words
   const [start, height] = startOf(words)
   const cell = cellAt(start, height)
-  if (!cell || isTurned(words) || x + width < cell.right + 0.3 * size) return { cell }
+  if (!cell || isTurned(words) || x + width < cell.right + 0.3 * size) return cell
   const isHome = (cell: Cell | undefined, room: number) =>
     cell && cell.right - cell.left > 2 * size && room > -1 && room < 0.6 * size
-  if (isHome(cell, x - cell.left)) return { cell }
+  if (isHome(cell, x - cell.left)) return cell
   const [last, middle] = [width - 1, width / 2].map((step) => cellAt(x + step, height))
-  if (last && isHome(last, last.right - x - width)) return { cell: last }
-  if (middle && isHome(middle, Math.abs(x + width / 2 - (middle.left + middle.right) / 2))) return { cell: middle }
-  return { cell, isAcross: true }
+  if (last && isHome(last, last.right - x - width)) return last
+  if (middle && isHome(middle, Math.abs(x + width / 2 - (middle.left + middle.right) / 2))) return middle
+  return cell
 }
 
 function isTurned({ down, up }: Words): boolean {
   return down !== undefined || up !== undefined
 }
 
-/** Whether a level line goes through the words. */
 function isCut(words: Words, { top, bottom }: Cell): boolean {
   return !isTurned(words) && (words.y - 0.45 * words.size < top || words.y - 0.25 * words.size > bottom)
 }

@@ -20,7 +20,7 @@ export function withoutCrosses(drawn: Drawn, words: readonly Words[]): { crosses
   for (const grid of gridsOf(lines)) {
     const inner = dashes.filter((rule) => isInMiddle(rule, grid))
     const [first] = inner
-    if (!first || inner.length < grid.cells.length || !isToWriteIn(grid, words)) continue
+    if (!first || inner.length < grid.xs.length + grid.ys.length - 2 || !isToWriteIn(grid, words)) continue
     const slanted = drawn.others.filter((box) => isWithin(box, grid, 1))
     const { left, top, right, bottom } = grid
     crosses.push({ left, top, right, bottom, colour: first.colour, isStar: slanted.length >= grid.cells.length })

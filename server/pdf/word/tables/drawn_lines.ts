@@ -1,5 +1,6 @@
 import { OPS } from '../../libraries/pdf_reader'
 import { areaOf, areSame, type Box, boxOfPoints, common, isWithin } from '../boxes'
+import { fills, fillsAndStrokes, type Path, stepLengths, strokes } from '../drawings/paths'
 
 /** How a line looks. */
 export interface Stroke {
@@ -38,7 +39,6 @@ export interface Drawn {
   readonly rounded: (Box & { readonly colour?: string; readonly stroke?: Stroke })[]
 }
 
-type Path = readonly [use: number, points: readonly [Float32Array | null], bounds: Float32Array | null]
 type Corner = readonly [x: number, y: number]
 
 /** Programs draw lines as narrow rectangles too. */
@@ -53,7 +53,8 @@ export interface Clip extends Box {
   readonly form?: 'dashes' | 'other'
 }
 
-interface Pen {
+/** How a path is drawn. */
+export interface Pen {
   /** Leads to the place on the page. */
   readonly matrix: readonly number[]
   /** As "#rrggbb". */
@@ -68,8 +69,9 @@ interface Pen {
 /** Adds what a path draws. */
 export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): void {
   const { matrix, fill, stroke, lineWidth, isDashed, clip } = pen
-  const isFilled = fills.has(use)
-  if (!points || points.length > longest || !(isFilled || strokes.has(use)) || isDot(bounds, matrix)) return
+  const [isFilled, isBoth] = [fills.has(use), fillsAndStrokes.has(use)]
+  const hasLine = isBoth || strokes.has(use)
+  if (!points || points.length > longest || !(isFilled || hasLine) || isDot(bounds, matrix)) return
   if (drawn.rules.length + drawn.others.length + drawn.grounds.length > most) return
   const [a = 1, b = 0] = matrix
   const line: Stroke = { thickness: lineWidth * Math.hypot(a, b), colour: stroke.slice(1), isDashed }
@@ -77,7 +79,6 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
   let last: Box | undefined
   const addRounded = (box: Box) => {
     const around = drawn.rounded.at(-1)
-    const hasGround = isFilled || fillsToo.has(use)
     // Two, one slightly smaller, are a frame and no ground.
     if (isFilled && around && around === last && areSame(box, around, thickest)) {
       const thickness = Math.max(0.25, Math.abs(around.left - box.left))
@@ -86,8 +87,8 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
     }
     drawn.rounded.push({
       ...common(box, clip),
-      ...(hasGround && { colour }),
-      ...(strokes.has(use) && { stroke: line }),
+      ...((isFilled || isBoth) && { colour }),
+      ...(hasLine && { stroke: line }),
     })
     last = drawn.rounded.at(-1)
   }
@@ -101,7 +102,7 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
       drawn.others.push(box)
       if (isRounded(corners, box)) addRounded(box)
     } else if (!isFilled) {
-      if (fillsToo.has(use) && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
+      if (isBoth && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
     } else if (thickness !== undefined && thickness <= thickest)
       drawn.rules.push(ruleOf(box, { thickness, colour, ...(clip?.form === 'dashes' && { isDashed: true }) }))
@@ -131,18 +132,11 @@ function isDot(bounds: Float32Array | null, [a = 1, b = 0]: readonly number[]): 
   return bounds !== null && Math.max(right - left, top - bottom) * Math.hypot(a, b) < thickest
 }
 
-const fills = new Set([OPS.fill, OPS.eoFill])
-const fillsToo = new Set([OPS.fillStroke, OPS.eoFillStroke, OPS.closeFillStroke, OPS.closeEOFillStroke])
-const strokes = new Set([OPS.stroke, OPS.closeStroke, ...fillsToo])
-
-/** How many numbers follow each kind of step: to a start, a line, two kinds of curves, and back to the start. */
-const lengths = [2, 2, 6, 4, 0]
-
 function partsOf(points: Float32Array, [a = 1, b = 0, c = 0, d = 1, e = 0, f = 0]: readonly number[]) {
   const parts: { corners: Corner[]; isStraight: boolean }[] = []
   for (let at = 0; at < points.length; ) {
     const step = points[at] ?? 0
-    const length = lengths[step] ?? 0
+    const length = stepLengths[step] ?? 0
     const [x = 0, y = 0] = points.subarray(at + length - 1, at + length + 1)
     const corner: Corner = [a * x + c * y + e, b * x + d * y + f]
     const part = parts.at(-1)

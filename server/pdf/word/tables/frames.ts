@@ -1,9 +1,9 @@
 import { areSame, type Box, isWithin } from '../boxes'
-import { isApart, isRow, type Line } from '../paragraphs/lines'
+import { isRow } from '../paragraphs/lines'
+import { linesFromAbove } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import type { DrawnRule } from './drawn_lines'
-import { linesOf } from './unlined_rows'
 
 /** Lines that are so near meet, also those of a double frame. */
 const near = 4.5
@@ -65,25 +65,10 @@ export function isWide({ left, right }: Box, words: readonly Words[]): boolean {
 export function hasRoomToWrite({ left, top, right, bottom, cells }: Grid, words: readonly Words[]): boolean {
   const own = words.filter(({ text, x, y }) => text.trim() && x > left && x < right && y > top && y < bottom)
   const end = own.reduce((lowest, { y }) => Math.max(lowest, y), top)
-  const lines = linesOf(own)
+  const lines = linesFromAbove(own)
   const hasPlaces = lines.length > 2 && lines.filter(isRow).length > lines.length / 2
   return hasPlaces || (lines.length < mostLines && (cells.length > 1 || end - top < 0.5 * (bottom - top)))
 }
 
 /** The frame of a page has more. */
 const mostLines = 12
-
-/** In heights of the text: a label is shorter. */
-const longestLabel = 12
-
-/** Whether long texts stand side by side in it, each to be read as a whole. */
-export function hasColumns({ cells }: Grid, words: readonly Words[]): boolean {
-  const lines = linesOf(words.filter(({ cell, text }) => cell && cells.includes(cell) && text.trim()))
-  const isLong = (width: number, { size }: Line) => width > longestLabel * size
-  const apart = lines.filter((line) => {
-    const at = line.words.findIndex((_, place) => isApart(line, place))
-    const next = line.words[at]
-    return next && isLong(next.x - line.left, line) && isLong(line.right - next.x, line)
-  })
-  return apart.length > 2 && apart.length > lines.length / 3
-}

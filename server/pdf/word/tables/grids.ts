@@ -28,7 +28,7 @@ function gridsIn(rules: readonly Rule[]): Grid[] {
     for (let at = 0; at < along.length - 1; at++) {
       const [start = 0, end = 0] = along.slice(at, at + 2)
       const slack = Math.max(near, 0.2 * (end - start))
-      if (rule.from > start + slack || rule.to < end - slack || rule.to - rule.from < 0.6 * (end - start)) continue
+      if (rule.from > start + slack || rule.to < end - slack) continue
       if (rule.isLevel) above[line * columns + at] = 1
       else before[at * (columns + 1) + line] = 1
       isUsed = true

@@ -1,9 +1,9 @@
 import type { Line } from '../paragraphs/lines'
+import { linesFromAbove } from '../paragraphs/lines_of_words'
 import { type LevelLine, linesOfWords } from '../texts/level_lines'
-import type { Words } from '../words'
+import { isText, type Words } from '../words'
 import type { Cell, Grid } from './cells'
 import type { Drawn } from './drawn_lines'
-import { linesOf } from './unlined_rows'
 
 /** In points: the line of a fraction is shorter. */
 const leastWidth = 60
@@ -17,9 +17,7 @@ interface Span {
 
 /** The tables of books and reports: three or more lines of one width, above and below the titles and at the end. */
 export function ruledGrids({ rules, grounds }: Pick<Drawn, 'rules' | 'grounds'>, all: readonly Words[]): Grid[] {
-  const words = all.filter(
-    ({ cell, angle, text, down, up }) => !cell && !angle && text.trim() && (down ?? up) === undefined,
-  )
+  const words = all.filter((part) => !part.cell && isText(part))
   const lines = linesOfWords(rules).filter(({ from, to }) => to - from > leastWidth)
   // A bar with some room between the last line and its ground is the heading of the next table.
   const bars = grounds
@@ -66,7 +64,7 @@ function gridBelow(
         return isInside && !lines.includes(line)
       })
     if (isForm) break
-    const rows = linesOf(
+    const rows = linesFromAbove(
       words.filter(({ x, y, width }) => y > top.at && y < bottom.at + 1 && x + width > top.from && x < top.to),
     )
     const next = gridOf(
@@ -101,10 +99,10 @@ function gridOf(
   )
   // Only the first column may have no title: others are gaps in a text.
   const isTitled = texts.every((column, at) => at === 0 || titles.some((title) => touch(title, column)))
-  const isText = rows.some(({ words }) => words.some((part) => isSentence(part, texts)))
+  const hasSentence = rows.some(({ words }) => words.some((part) => isSentence(part, texts)))
   // Menus and lists have their headings on lines of the same width.
   const hasHeadings = body.some((line) => line.size > 1.15 * size && piecesOf(line).length === 1)
-  if (!isTitled || isText || hasHeadings) return undefined
+  if (!isTitled || hasSentence || hasHeadings) return undefined
   const columns = texts.map((column) => withTitles(column, titles, texts))
   const columnsIn = (line: Line) => texts.filter((column) => piecesOf(line).some((piece) => touch(piece, column)))
   const full = body.filter((line) => columnsIn(line).length > 1)

@@ -7,7 +7,7 @@ import { fillCells } from './cell_words'
 import { type Cell, cellFinder, type Grid } from './cells'
 import { withoutCrosses } from './crosses'
 import type { Drawn } from './drawn_lines'
-import { framesOf, hasColumns, hasRoomToWrite, isWide } from './frames'
+import { framesOf, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
 import { ruledGrids } from './ruled_tables'
 import { type Cross, type Table, withInner } from './table'
@@ -31,9 +31,7 @@ export function withTables(all: readonly Words[], withAll: Drawn): PageWithTable
   const tables = [...lined.tables]
   let words = withTablesInCells(lined.words, tables, drawn)
   for (const grid of ruledGrids(drawn, words)) {
-    const found = fillCells(grid, words)
-    if (found.crossing > 0.1 * found.inside || isDrawing(grid, drawn)) continue
-    words = found.words
+    words = fillCells(grid, words).words
     tables.push({ ...grid, looks: looksOf(grid, drawn), inner: [] })
   }
   const unlined = withUnlinedTables(words, drawn)
@@ -76,12 +74,10 @@ interface FoundTable {
 function tableIn(grid: Grid, all: readonly Words[], drawn: Drawn, home?: Cell): FoundTable | undefined {
   if (isDrawing(grid, drawn)) return undefined
   const found = fillCells(grid, all, home)
-  if (found.crossing > 0.2 * found.inside) return undefined
+  if (found.cut > 0.2 * found.inside) return undefined
   const tableOf = (whole: Grid): Table => ({ ...whole, looks: looksOf(whole, drawn), inner: [] })
   if (grid.xs.length === 2) {
-    const hasCurves = drawn.others.some((box) => isWithin(box, grid, 2) && box.right - box.left > leastWidth / 2)
-    const isFrame = found.inside > 0 && !hasCurves && isWide(grid, all) && !hasColumns(grid, found.words)
-    return isFrame ? { table: tableOf(grid), words: found.words } : undefined
+    return found.filled.size > 0 && isWide(grid, all) ? { table: tableOf(grid), words: found.words } : undefined
   }
   if (isToWriteIn(grid, found.words)) return { table: tableOf(grid), words: found.words }
   if (!isFilled(grid, found.filled) || !hasLevelRows(grid, found.words)) return undefined
@@ -101,8 +97,8 @@ function isDrawing(grid: Grid, { others, grounds }: Drawn): boolean {
   if (bars.some((row) => 2 * widthOf(row) > widthOf(grid))) return true
   const open = grid.cells.filter(({ isOpen }) => isOpen)
   const room = open.reduce((sum, cell) => sum + areaOf(cell), 0)
-  // One may be the empty corner before the titles, but the branches of a small tree enclose some room too.
-  const hasCorner = open.length === 1 && grid.cells.length > 5
+  // One may be the empty corner before the titles.
+  const hasCorner = open.length === 1
   if (
     room > (hasCorner ? 0.3 : 0.1) * areaOf(grid) ||
     grid.right - grid.left < (grid.ys.length > 2 ? leastWidth : leastWidthOfRow)

@@ -1,12 +1,12 @@
 import { grouped } from '@/core/grouped'
 import { placeOf } from '../panels/places'
 import { hasThreeCells } from '../paragraphs/lines'
+import { linesFromAbove } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import { looksOf } from './cell_looks'
 import { type Cell, type Grid, stepOf } from './cells'
 import type { Drawn } from './drawn_lines'
 import { type Table, withInner } from './table'
-import { linesOf } from './unlined_rows'
 import { withUnlinedTables } from './without_lines/find_tables'
 
 /** The goods of an invoice may stand in one large cell, as a table without lines. */
@@ -16,7 +16,7 @@ export function withTablesInCells(all: readonly Words[], tables: readonly Table[
   for (const table of withInner(tables)) {
     for (const home of table.cells) {
       const own = texts.get(home) ?? []
-      if (own.length < 9 || linesOf(own).filter(hasThreeCells).length < 3) continue
+      if (own.length < 9 || linesFromAbove(own).filter(hasThreeCells).length < 3) continue
       const free = own.map((part) => ({ ...part, cell: undefined }))
       const found = withUnlinedTables(free, { ...drawn, rules: [], grounds: [] })
       const [grid] = found.grids
@@ -40,14 +40,12 @@ function withLastRows(grid: Grid, all: readonly Words[], home: Cell): readonly [
   const ys = [...grid.ys]
   const cellOf = new Map<Words, Cell>()
   const columnOf = columnFinder(xs, all)
-  for (const line of linesOf(all.filter(({ cell, y }) => !cell && y > grid.bottom))) {
-    const columns = line.words.map(columnOf)
-    if (columns.includes(undefined)) break
+  for (const line of linesFromAbove(all.filter(({ cell, y }) => !cell && y > grid.bottom))) {
     const [row, top, bottom] = [ys.length - 1, ys.at(-1) ?? 0, Math.min(home.bottom, line.y + 0.4 * line.size)]
     const added = xs.slice(1).map((right, column): Cell => {
       return { column, row, columns: 1, rows: 1, isOpen: false, left: xs[column] ?? 0, right, top, bottom }
     })
-    for (const [at, part] of line.words.entries()) cellOf.set(part, added[columns[at] ?? 0] ?? home)
+    for (const part of line.words) cellOf.set(part, added[columnOf(part)] ?? home)
     cells.push(...added)
     ys.push(bottom)
   }
@@ -56,15 +54,14 @@ function withLastRows(grid: Grid, all: readonly Words[], home: Cell): readonly [
   return [{ ...grid, xs, ys, cells, left, right, bottom: ys.at(-1) ?? grid.bottom }, words]
 }
 
-/** Sums are longer than the amounts above them: they belong to the only column whose texts they stand below. */
-function columnFinder(xs: readonly number[], all: readonly Words[]): (words: Words) => number | undefined {
+/** Sums are longer than the amounts above them: they belong to the column whose texts they stand below. */
+function columnFinder(xs: readonly number[], all: readonly Words[]): (words: Words) => number {
   const texts = grouped(
     all.filter(({ cell }) => cell?.columns === 1),
     ({ cell }) => cell?.column ?? 0,
   )
   const spans = [...texts].map(([column, own]) => ({ column, ...placeOf(own) }))
   return ({ x, width }) => {
-    const [own, ...others] = spans.filter(({ left, right }) => x < right && x + width > left)
-    return others.length > 0 ? undefined : (own?.column ?? stepOf(xs, x + 1))
+    return spans.find(({ left, right }) => x < right && x + width > left)?.column ?? stepOf(xs, x + 1)
   }
 }

@@ -1,6 +1,7 @@
 import { grouped } from '@/core/grouped'
 import { hasThreeCells, type Line, textOf } from '../paragraphs/lines'
-import { largestOf, type Words } from '../words'
+import { linesFromAbove } from '../paragraphs/lines_of_words'
+import type { Words } from '../words'
 import type { Cell, Grid } from './cells'
 import { isCutNumber } from './cut_numbers'
 
@@ -19,7 +20,7 @@ export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [gr
   const wrapped = new Set(shown.flatMap((words, at) => (goesOnBelow(shown[at - 1], words) ? [words.cell] : [])))
   const added = grid.ys.slice(0, -1).map((_, row) => {
     const cells = rows.get(row) ?? []
-    const lines = cells.map((cell) => linesOf(texts.get(cell) ?? []))
+    const lines = cells.map((cell) => linesFromAbove(texts.get(cell) ?? []))
     // What has columns of its own is a table within the cell.
     if (lines.some((all) => all.filter(hasThreeCells).length > 2)) return []
     const amounts = cells.some((cell) => wrapped.has(cell)) ? lines.filter(areAmounts) : undefined
@@ -37,21 +38,6 @@ export function withUnlinedRows(grid: Grid, all: readonly Words[]): readonly [gr
 
 function goesOnBelow(last: Words | undefined, next: Words): boolean {
   return last?.cell !== undefined && last.cell === next.cell && next.y > last.y + next.size / 2
-}
-
-/** From above, and from the left. */
-export function linesOf(all: readonly Words[]): Line[] {
-  const lines: [Words, ...Words[]][] = []
-  for (const words of all.toSorted((a, b) => a.y - b.y)) {
-    const line = lines.at(-1)
-    if (line && words.y - line[0].y < words.size / 2) line.push(words)
-    else lines.push([words])
-  }
-  return lines.map((line) => {
-    line.sort((a, b) => a.x - b.x)
-    const [left, right] = [Math.min(...line.map(({ x }) => x)), Math.max(...line.map(({ x, width }) => x + width))]
-    return { words: line, left, right, y: largestOf(line).y, size: largestOf(line).size }
-  })
 }
 
 const amount = /^[-+¥￥$€]*\d[\d,]*(\.\d+)?%?$/

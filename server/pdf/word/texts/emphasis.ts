@@ -1,5 +1,5 @@
 import type { Mark } from '../drawings/drawn_marks'
-import { cutAtGap, type Words } from '../words'
+import { cutAtGap, isLevel, type Words } from '../words'
 
 interface Dot {
   readonly x: number
@@ -48,7 +48,7 @@ export function withEmphasis<Page extends { readonly words: readonly Words[]; re
   if (dots.length === 0 || dots.length > most) return page
   const used = new Set<Words | Mark>()
   const words = page.words.flatMap((part) => {
-    if (!chinese.test(part.text) || part.angle || part.down || part.up) return [part]
+    if (!chinese.test(part.text) || !isLevel(part)) return [part]
     const own = dots.filter((dot) => !used.has(dot.own) && isBeside(dot, part))
     if (own.length === 0) return [part]
     const letters = lettersOf(part).map((letter): Words => {

@@ -12,7 +12,7 @@ function withInitial(all: readonly Words[], initial: Words): readonly Words[] {
   if (!/^\p{L}$/u.test(initial.text.trim())) return all
   const { x, y, width, size } = initial
   // Short notes beside a character tell how it is read.
-  const isSmaller = (part: Words) => part.width > 5 * part.size && least * part.size < size && !part.cell
+  const isSmaller = (part: Words) => part.width > 5 * part.size && least * part.size < size
   const beside = all.filter((part) => {
     const gap = part.x - x - width
     return isSmaller(part) && gap > -1 && gap < 1.2 * part.size && part.y > y - size && part.y < y + 0.6 * size

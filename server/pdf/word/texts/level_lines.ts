@@ -1,5 +1,5 @@
 import type { DrawnRule } from '../tables/drawn_lines'
-import { cutAtGap, type Words } from '../words'
+import { cutAtGap, isLevel, type Words } from '../words'
 
 export interface LevelLine {
   readonly at: number
@@ -43,8 +43,9 @@ export function overlap({ x, width }: Words, { from, to }: LevelLine): number {
   return Math.min(x + width, to) - Math.max(x, from)
 }
 
-export function isAbove({ y, size, cell, angle, down, up }: Words, { at }: LevelLine): boolean {
-  return !(cell || angle || down || up) && at > y - 0.1 * size && at < y + deepest * size
+export function isAbove(words: Words, { at }: LevelLine): boolean {
+  const { y, size, cell } = words
+  return !cell && isLevel(words) && at > y - 0.1 * size && at < y + deepest * size
 }
 
 /** Whether a line reaches from the first to the last letter. */

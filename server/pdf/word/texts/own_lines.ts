@@ -1,5 +1,5 @@
 import type { DrawnRule } from '../tables/drawn_lines'
-import type { Words } from '../words'
+import { isLevel, type Words } from '../words'
 import { cutAtEnds, isAbove, isAlong, type LevelLine, linesOfWords, overlap } from './level_lines'
 import { isBlank, withTyped } from './typed_words'
 import { lineToWriteOn } from './underlines'
@@ -50,8 +50,9 @@ function withStrike(all: readonly Words[], line: LevelLine, lines: readonly Leve
   return words.map((part) => (struck.includes(part) ? { ...part, isStruck: true } : part))
 }
 
-function isThrough({ y, size, angle, down, up }: Words, { at }: LevelLine): boolean {
-  return !(angle || down || up) && at < y - 0.15 * size && at > y - 0.5 * size
+function isThrough(words: Words, { at }: LevelLine): boolean {
+  const { y, size } = words
+  return isLevel(words) && at < y - 0.15 * size && at > y - 0.5 * size
 }
 
 function withBlank(all: readonly Words[], line: LevelLine): readonly Words[] | undefined {

@@ -1,5 +1,5 @@
 import type { Rule } from '../tables/drawn_lines'
-import { cutAtGap, type Words } from '../words'
+import { cutAtGap, isLevel, type Words } from '../words'
 
 const toned = /[āáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜ]/i
 const vowels = 'aeiouüvêāáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜ'
@@ -102,10 +102,6 @@ interface Character extends Sign {
 /** How a character is read may also stand behind it, in brackets. */
 function isInBracketsOf({ text, x, y, width, size }: Words, words: Words): boolean {
   return /[（(]$/.test(text) && Math.abs(y - words.y) < 0.2 * size && Math.abs(x + width - words.x) < 0.3 * size
-}
-
-function isLevel({ angle, down, up }: Words): boolean {
-  return !(angle || down || up)
 }
 
 /** The parts of a text between its gaps, with their places in it. */

@@ -15,20 +15,19 @@ export function withJoinedTables(pages: readonly (readonly Part[])[], height: nu
   const joined: PageOfParts[] = pages.map((parts) => ({ parts }))
   for (let first = 0; first < pages.length - 1; first++) {
     let last = first
-    const tables = [tableAtEnd(pages[first])]
+    const tables = [tableAt(-1, pages[first])]
     for (; last < pages.length - 1; last++) {
-      const [table, next] = [tables.at(-1), tableAtStart(pages[last + 1])]
+      const [table, next] = [tables.at(-1), tableAt(0, pages[last + 1])]
       if (!table || !next || !goesOn(table.table, next.table, height)) break
       tables.push(next)
       // What follows it ends the table.
-      if (tableAtEnd(pages[last + 1])?.table !== next.table) {
+      if (tableAt(-1, pages[last + 1])?.table !== next.table) {
         last++
         break
       }
     }
-    const found = tables.filter((table) => table !== undefined)
-    if (last === first || found.length < 2) continue
-    const [start, ...others] = found as [PlacedTable, ...PlacedTable[]]
+    const [start, ...others] = tables.filter((table) => table !== undefined)
+    if (!start || others.length === 0) continue
     const whole = joinedTable(start, others)
     joined[first] = { ...joined[first], parts: withPart(joined[first]?.parts ?? [], start.part, whole) }
     others.forEach(({ part, table }, at) => {
@@ -50,16 +49,12 @@ interface PlacedTable {
 
 const isPlain = ({ content }: Texts) => content.pictures.length + (content.dividers?.length ?? 0) === 0
 
-function tableAtEnd(parts: readonly Part[] = []): PlacedTable | undefined {
-  const part = parts.at(-1)
-  const table = part && !('region' in part) && isPlain(part) ? part.flow.at(-1) : undefined
-  return part && !('region' in part) && table && isTable(table) ? { part, table } : undefined
-}
-
-function tableAtStart(parts: readonly Part[] = []): PlacedTable | undefined {
-  const [part] = parts
-  const table = part && !('region' in part) && isPlain(part) ? part.flow[0] : undefined
-  return part && !('region' in part) && table && isTable(table) ? { part, table } : undefined
+/** With which a page begins or ends. */
+function tableAt(place: 0 | -1, parts: readonly Part[] = []): PlacedTable | undefined {
+  const part = parts.at(place)
+  if (!part || 'region' in part || !isPlain(part)) return undefined
+  const table = part.flow.at(place)
+  return table && isTable(table) ? { part, table } : undefined
 }
 
 /** In points, the widest margin that pages have at their end. */

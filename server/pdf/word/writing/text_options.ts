@@ -11,7 +11,7 @@ import {
   TextRun,
 } from 'docx'
 import type { Box } from '../boxes'
-import { isHeavy } from '../fonts/weights'
+import { isBold } from '../fonts/weights'
 import { areaWithin, markOf, panelOptions } from '../panels/panel_options'
 import { joinedWith } from '../paragraphs/line_ends'
 import {
@@ -234,7 +234,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...shiftOf(words, line),
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
     ...(words.narrowed && { scale: words.narrowed }),
-    ...((words.isBold || isHeavy(font)) && { bold: true }),
+    ...(isBold(words) && { bold: true }),
     ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),

@@ -1,6 +1,6 @@
 import { grouped } from '@/core/grouped'
 import { isFixedWidth } from '../../paragraphs/lines'
-import type { Gap, Words } from '../../words'
+import { type Gap, isText, type Words } from '../../words'
 
 /** The room between two texts on a line, or before the first and behind the last one. */
 interface Room {
@@ -30,8 +30,8 @@ const farthest = 12
 /** The blank between two words is narrower. */
 const widestBlank = 0.4
 
-export function mayBeCell({ text, cell, angle, down, up }: Words): boolean {
-  return text.trim() !== '' && !cell && !angle && (down ?? up) === undefined
+export function mayBeCell(words: Words): boolean {
+  return !words.cell && isText(words)
 }
 
 /**

@@ -1,4 +1,4 @@
-import { isHeavy } from '../../fonts/weights'
+import { isBold } from '../../fonts/weights'
 import { widthOfFirstWord } from '../../paragraphs/lines'
 import { type Column, type Span, spanOf } from './columns'
 import { type Piece, textOf } from './pieces'
@@ -43,7 +43,7 @@ export function blocksOf(
 
 function isBelow(last: Piece, next: Piece): boolean {
   const step = (next.y - last.y) / next.size
-  const isAlike = Math.abs(next.size - last.size) < 0.1 * next.size && isBold(last) === isBold(next)
+  const isAlike = Math.abs(next.size - last.size) < 0.1 * next.size && isHeading(last) === isHeading(next)
   return (
     next.order === last.order + 1 &&
     step > 0.5 &&
@@ -56,7 +56,7 @@ function isBelow(last: Piece, next: Piece): boolean {
 }
 
 /** A heading doesn't go on in the text below it. */
-const isBold = ({ words }: Piece) => words.every(({ isBold, font }) => isBold || isHeavy(font))
+const isHeading = ({ words }: Piece) => words.every(isBold)
 
 /** The lines of a text follow each other in equal steps: the next cell begins a little further down. */
 function hasStep(pieces: readonly Piece[], next: Piece): boolean {
@@ -89,16 +89,6 @@ export function cellsOfText(pieces: readonly Piece[], columns: readonly Column[]
     const room = (columns[end]?.right ?? 0) - (columns[first]?.left ?? 0) - (last.right - last.left)
     const [nextFirst, nextEnd] = spanOf(next, columns)
     const isWrapped = room < widthOfFirstWord(next) + 0.3 * next.size
-    return first === nextFirst && end === nextEnd && isWrapped && !textOf(last).endsWith('：') && !areAlike(last, next)
+    return first === nextFirst && end === nextEnd && isWrapped && !textOf(last).endsWith('：')
   })
-}
-
-/** Dates and numbers below each other are cells of their own. */
-function areAlike(last: Piece, next: Piece): boolean {
-  const [shape, other] = [last, next].map((piece) =>
-    textOf(piece)
-      .replace(/\p{L}+/gu, 'a')
-      .replace(/\d+/g, '0'),
-  )
-  return shape === other && /[0(]/.test(shape ?? '')
 }

@@ -30,13 +30,11 @@ export function stripesIn({ rules, grounds }: Pick<Drawn, 'rules' | 'grounds'>, 
 /** Where a table begins and ends: with the lines and grounds of its rows, or else with its texts. */
 function endsOf(columns: readonly Column[], stripes: readonly Stripe[], size: number): Span {
   const [left, right] = [columns[0]?.left ?? 0, columns.at(-1)?.right ?? 0]
-  const [narrowest, , third] = stripes
+  const [narrowest] = stripes
     .filter((stripe) => stripe.left < left + 1 && stripe.right > right - 1)
     .sort((a, b) => a.right - a.left - b.right + b.left)
-  // A line of the page may lie close to a table, but no more than two do.
-  const isOwn = narrowest && (left - narrowest.left < 3 * size || (third && third.left > narrowest.left - 1))
   // The room behind a text is left to it, as other fonts run a little wider.
-  return isOwn ? narrowest : { left: left - 0.2 * size, right: right + size }
+  return narrowest ?? { left: left - 0.2 * size, right: right + size }
 }
 
 const placesOf = {

@@ -9,17 +9,16 @@ export function cutAtHeadings(rows: readonly Row[], { rules, grounds }: Drawn): 
     if (isHeading(row, rows[at - 1])) tables.push([])
     else tables.at(-1)?.push(row)
   }
-  return tables.every((table) => table.filter(isFull).length > 1) ? tables : [rows]
+  return tables
 
   /** The table above has ended with a line, and left some room. */
   function isHeading(row: Row, last: Row | undefined): boolean {
     const [text] = piecesIn(row)
     if (!text || !last || isFull(row)) return false
     const height = text.y - 0.35 * text.size
-    const ground = grounds.find(({ left, top, right, bottom, colour }) => {
-      const isOn = left < text.left && right > text.right && top < height && bottom > height
-      return isOn && bottom - top < 3 * text.size && colour !== 'ffffff'
+    const ground = grounds.find(({ left, top, right, bottom }) => {
+      return left < text.left && right > text.right && top < height && bottom > height
     })
-    return rules.some(({ isLevel, at }) => isLevel && ground && at > last.bottom && at < ground.top - 0.2 * text.size)
+    return rules.some(({ isLevel, at }) => isLevel && ground && at > last.bottom && at < ground.top)
   }
 }

@@ -22,7 +22,6 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     flows(rows) ||
     isContents(rows) ||
     areFormulas(full) ||
-    goOn(full) ||
     share(({ size }) => size < 0.85 * usual) >= 0.2
   )
 }
@@ -94,14 +93,4 @@ function areFormulas(rows: readonly Row[]): boolean {
     (next, at) => at === 0 || next.localeCompare(numbers[at - 1] ?? '', 'en', { numeric: true }) > 0,
   )
   return withSign.length > 0.5 * rows.length || (numbers.length === rows.length && areRising)
-}
-
-/** Lists, also those in code, go on from one text to the next. */
-function goOn(rows: readonly Row[]): boolean {
-  const open = rows.filter((row) => {
-    const texts = row.blocks.map(({ pieces }) => textOf(pieces.at(-1)).trim())
-    const lists = texts.filter((text) => /[,，、]$/.test(text))
-    return lists.length > 1 || texts.some((text) => text.split('{').length !== text.split('}').length)
-  })
-  return open.length > 0.5 * rows.length
 }

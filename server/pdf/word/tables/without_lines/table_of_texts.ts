@@ -30,21 +30,14 @@ export function tableOfTexts(
   const ys = bordersOfRows(rows, stripes, size)
   const { add, at, cells } = emptyGrid(xs, ys)
   const cellOf = new Map<Words, Cell>()
-  const ordersIn = new Map<Cell, readonly number[]>()
   let shared = all.length - texts.length
   for (const { block, row, down } of places) {
     const spans = block.pieces.map((piece) => spanOf(piece, columns))
     const [first, last] = [Math.min(...spans.map(([start]) => start)), Math.max(...spans.map(([, end]) => end))]
     const taken = at(first, row)
-    if (taken) {
-      shared++
-      // What was written later, such as a plot, stands beside the table.
-      if (!ordersIn.get(taken)?.some((order) => block.pieces.some((piece) => Math.abs(piece.order - order) === 1)))
-        return undefined
-    }
+    if (taken) shared++
     const cell = taken ?? add(first, row, last - first + 1, down) ?? add(first, row, 1, 1)
     if (!cell) continue
-    ordersIn.set(cell, [...(ordersIn.get(cell) ?? []), ...block.pieces.map(({ order }) => order)])
     for (const { words } of block.pieces) for (const part of words) cellOf.set(part, cell)
   }
   if (shared > 0.1 * places.length) return undefined
@@ -84,8 +77,7 @@ function placesOf(
   blocks: readonly Block[],
   columns: readonly Column[],
 ): readonly [rows: readonly Row[], places: readonly Place[]] {
-  const across = rowsOf(blocks).flatMap((row) => row.blocks.filter((block) => isAcross(block, row.blocks)))
-  const found = rowsOf(blocks.filter((block) => !across.includes(block)))
+  const found = rowsOf(blocks)
   const steps = found.slice(1).map(({ top }, at) => top - (found[at]?.bottom ?? 0))
   const step = steps.toSorted((a, b) => a - b)[Math.floor(0.75 * steps.length)] ?? 0
   const rows: Row[] = []
@@ -99,23 +91,7 @@ function placesOf(
     else single.push(...row.blocks.map((block) => ({ block, row: rows.length, down: 1 })))
     if (!isBetween) rows.push(row)
   }
-  const beside = across.map((block): Place => {
-    const size = block.pieces[0].size
-    const row = rows.findIndex(({ bottom }) => bottom > block.top - size / 2)
-    return { block, row, down: rows.findLastIndex(({ top }) => top < block.bottom + size / 2) - row + 1 }
-  })
-  return [rows, [...single, ...beside, ...double]]
-}
-
-/** Whether a text of several lines has two others beside it, one below the other. */
-function isAcross({ pieces: [first], top, bottom }: Block, row: readonly Block[]): boolean {
-  const beside = row.filter((other) => other.top < bottom + first.size / 2 && other.bottom > top - first.size / 2)
-  return (
-    top < bottom &&
-    beside.some(({ pieces: [one], bottom }) =>
-      beside.some(({ pieces: [other], top }) => top > bottom && one.left < other.right && other.left < one.right),
-    )
-  )
+  return [rows, [...single, ...double]]
 }
 
 function shareColumn(row: Row, other: Row, columns: readonly Column[]): boolean {
