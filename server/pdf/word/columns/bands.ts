@@ -71,8 +71,8 @@ export function guttersOf({ items }: Band, least: number): Gutter[] {
   const gutters: Gutter[] = []
   let end = Number.NEGATIVE_INFINITY
   for (const { left, right, size } of items.toSorted((a, b) => a.left - b.left)) {
-    // Boxes have room for their texts within them, and may touch each other.
-    const inset = size === 0 ? least / 2 : 0
+    // Boxes have room for their texts within them: they may touch each other, or share their border.
+    const inset = size === 0 ? 0.6 * least : 0
     if (left + inset - end >= least) gutters.push({ from: end, to: left + inset })
     end = Math.max(end, right - inset)
   }
