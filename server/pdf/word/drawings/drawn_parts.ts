@@ -7,7 +7,7 @@ import type { Operators } from '../texts/drawn_texts'
 import { withDashes } from './dashes'
 import { cutOut, type PlacedPicture } from './document_picture'
 import { type Mark, markOf } from './drawn_marks'
-import { colourOfGradient } from './gradients'
+import { colourOfGradient, colourOfPattern } from './gradients'
 import type { PictureReader } from './picture_reader'
 
 /** Smaller ones are lines and dots that programs draw as pictures. */
@@ -71,7 +71,8 @@ export async function drawnParts(
       const mask = (given[0] as [string, unknown][]).find(([name]) => name === 'SMask')
       if (mask) state = { ...state, isMasked: Boolean(mask[1]) }
     } else if (operation === OPS.setFillColorN) {
-      state = { ...state, fill: colourOfGradient(page, given[1]) ?? state.fill }
+      const colour = given[0] === 'TilingPattern' ? colourOfPattern(page, given[2]) : colourOfGradient(page, given[1])
+      state = { ...state, fill: colour ?? state.fill }
     } else if (operation === OPS.shadingFill && state.clip && !masks.includes(true)) {
       const colour = colourOfGradient(page, given[0]) ?? '#000000'
       addShade(drawn, marks, state.clip, colour)

@@ -1,4 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { OPS } from '../../libraries/pdf_reader'
+import type { Operators } from '../texts/drawn_texts'
+import type { ReadPixels } from './document_picture'
 
 type Stop = readonly [place: number, colour: string]
 
@@ -17,4 +20,14 @@ export function colourOfGradient({ objs }: PDFPageProxy, name: unknown): string 
       .padStart(2, '0')
   })
   return `#${middle.join('')}`
+}
+
+/** Browsers fill boxes with a picture of their gradient. */
+export function colourOfPattern({ objs }: PDFPageProxy, { fnArray, argsArray }: Operators): string | undefined {
+  const name: unknown = argsArray[fnArray.indexOf(OPS.paintImageXObject)]?.[0]
+  if (typeof name !== 'string' || !objs.has(name)) return undefined
+  const { width, height, kind = 1, data }: ReadPixels = objs.get(name)
+  const middle = (Math.floor(height / 2) * width + Math.floor(width / 2)) * (kind + 1)
+  const colour = kind > 1 && data ? [...data.subarray(middle, middle + 3)] : []
+  return colour.length === 3 ? `#${colour.map((part) => part.toString(16).padStart(2, '0')).join('')}` : undefined
 }
