@@ -73,6 +73,12 @@ test('a line that reaches below the texts of its page stays in its cell', () => 
   expect(rows?.flatMap(({ cells }) => cells.map((cell) => cell.content.words.length))).toEqual([3, 3])
 })
 
+test('boxes that share their border stand side by side', () => {
+  const cards = [50, 169.9, 289.8].map((left) => ({ left, top: 80, right: left + 120, bottom: 130, ground: 'eef6ef' }))
+  const words = cards.flatMap(({ left }) => column(left + 10, '营业额', '286万'))
+  expect(regionsOf(itemsOf({ words, pictures: [], cards })).map(({ gutters }) => gutters.length)).toEqual([2])
+})
+
 test('a text flows through columns of one width, and the title above it comes first', () => {
   const words = [...column(50, ...long), ...column(200, ...long), word('简报', 50, 60)]
   const parts = partsOf({ words, pictures: [] })
