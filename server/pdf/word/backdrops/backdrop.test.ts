@@ -16,6 +16,16 @@ test.each<[string, Shape[], 'flat' | readonly number[] | undefined]>([
   ['the colour of a page', [sheet], 'flat'],
   ['a cover with a circle that runs off it', [sheet, circle], [0, 1]],
   ['a stripe at the side of a white page', [{ ...sheet, ...onWhite }, shape(0, 0, 12, 800, { path: 4 })], [0, 4]],
+  [
+    'a dark side without the portrait on it',
+    [
+      shape(0, 0, 180, 800),
+      shape(50, 40, 130, 150, { colour: '#99ccee', path: 1 }),
+      shape(60, 60, 120, 150, { isPlain: false, path: 2 }),
+      shape(20, 600, 90, 700, { isPlain: false, path: 3 }),
+    ],
+    [0, 3],
+  ],
   ['a frame on a coloured page', [sheet, frame], [0, 2]],
   ['a frame on a white page, which Word has itself', [frame], undefined],
   ['a table as large as the page', [sheet, frame, line], 'flat'],

@@ -44,7 +44,9 @@ export async function withBackdrop(
   const frames = shapes.filter((shape) => isWhole(shape, page))
   const isFreeRule = (rule: DrawnRule) => isFree(boxOfRule(rule)) && !frames.some((frame) => isSideOf(rule, frame))
   const isColoured = frames.some(({ colour }) => colour !== white)
-  const free = grounds.filter(isFree)
+  // On a coloured page white ones are seen.
+  const seen = <T extends { readonly colour?: string }>(ground: T): T =>
+    isColoured && ground.colour === 'ffffff' ? { ...ground, colour: seenWhite } : ground
   return {
     ...parts,
     hasDrawing: !painted,
@@ -52,11 +54,8 @@ export async function withBackdrop(
     shapes: parts.shapes.filter((shape) => !shapes.includes(shape)),
     drawn: {
       rules: rules.filter(isFreeRule),
-      // On a coloured page white ones are seen.
-      grounds: isColoured
-        ? free.map((ground) => ({ ...ground, colour: ground.colour.replace('ffffff', seenWhite) }))
-        : free,
-      rounded: rounded.filter(isFree),
+      grounds: grounds.filter(isFree).map(seen),
+      rounded: rounded.filter(isFree).map(seen),
       others: others.filter(isFree),
     },
     backdrop:
@@ -125,12 +124,23 @@ function shapesBehind(all: readonly Shape[], page: Size): Shape[] {
   const isCover = (shape: Shape) =>
     grounds.at(-1)?.colour === shape.colour &&
     frames.some((frame) => isNear(shape, frame, 1) && !isWithin(shape, frame, -1))
+  // Portraits have a ground of their own, which is none of the page.
+  const isOnOwnGround = (shape: Shape) =>
+    all.some(
+      (ground) =>
+        ground.isPlain &&
+        ground.isFilled &&
+        ground.path < shape.path &&
+        !own.has(ground) &&
+        isWithin(shape, ground, 1) &&
+        areaOf(ground) > areaOf(shape),
+    )
   return all.filter(
     (shape) =>
       own.has(shape) ||
       (isColoured && shape.isFilled && isCover(shape)) ||
       (isColoured && shape.isFilled && shape.isPlain && areaOf(shape) > leastCard * page.width * page.height) ||
-      (!shape.isPlain && runsOff.some((other) => isIn(shape, other))),
+      (!shape.isPlain && runsOff.some((other) => isIn(shape, other)) && !isOnOwnGround(shape)),
   )
 }
 

@@ -62,7 +62,7 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
             right: Math.min(around.right, strip.right),
           }
         : undefined
-      return { own, card: card ?? ground, content: { ...inside, words, cards } }
+      return { own, around, card: card ?? ground, content: { ...inside, words, cards } }
     }),
   )
   const places = gutters.length + 1
@@ -86,13 +86,21 @@ export function sideTableOf(content: Content, { gutters, rows, bottom: lowest }:
       ? { left, right: next, room: Math.max(0, Math.min(size, next - right)) }
       : { left, right: Math.min(right, next), room: 0 }
   })
+  const grounds = cells.map((row) => row.find(({ around }) => around?.ground)?.around)
+  const tops = rows.map(({ top }, at) => {
+    const ground = grounds[at]
+    return ground && ground !== grounds[at - 1] ? Math.max(rows[at - 1]?.bottom ?? 0, Math.min(top, ground.top)) : top
+  })
   return {
     columns: spans,
     rows: rows.map(({ top, bottom }, at) => {
       const hasCard = cells[at]?.some(({ card }) => card) ?? false
+      const [ground, next] = [grounds[at], tops[at + 1]]
+      const isEnd = next === undefined || (hasCard && (!ground || ground !== grounds[at + 1]))
+      const end = isEnd ? Math.min(next ?? lowest, Math.max(bottom, ground?.bottom ?? 0)) : next
       return {
-        top,
-        bottom: Math.min(lowest, hasCard ? bottom : (rows[at + 1]?.top ?? bottom)),
+        top: tops[at] ?? top,
+        bottom: Math.min(lowest, end),
         cells: (cells[at] ?? []).map(({ card, content }) => ({ card, content })),
       }
     }),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { boxAround } from '../boxes'
 import { sideTableOf } from './cells'
 import { itemsOf } from './items'
 import { partsOf } from './parts'
@@ -58,12 +59,29 @@ test.each([
 
 test('key figures on one ground have a column each', () => {
   const box = { left: 40, top: 80, right: 500, bottom: 130 }
-  const panel = { ...box, ground: 'eeeeee', texts: box, size: 10, sides: new Map() }
+  const panel = { ...box, ground: 'eeeeee', texts: box, size: 10, lastSize: 10, sides: new Map() }
   const words = [50, 200, 350].flatMap((x) => column(x, '营业额', '12345')).map((part) => ({ ...part, panel }))
   const content = { words, pictures: [] }
   const [region] = regionsOf(itemsOf(content))
   const columns = region && sideTableOf(content, region, 500).columns
   expect(columns?.map(({ left, right }) => right - left > 50)).toEqual([true, true, true])
+})
+
+test('rows on one ground touch each other, and fill it', () => {
+  const box = { left: 40, top: 80, right: 500, bottom: 135 }
+  const panel = { ...box, ground: 'eeeeee', texts: box, size: 10, lastSize: 10, sides: new Map() }
+  const content = {
+    words: [100, 122].flatMap((y) => [50, 300].map((x) => ({ ...word('客户', x, y), panel }))),
+    pictures: [],
+  }
+  const items = itemsOf(content)
+  const rows = [items.slice(0, 2), items.slice(2)].map((items) => ({ ...boxAround(items), items, first: 0, last: 0 }))
+  const region = { ...boxAround(items), rows, gutters: [{ from: 100, to: 290 }] }
+  const places = sideTableOf(content, { ...region, bottom: 700 }, 500).rows.map(({ top, bottom }) => [top, bottom])
+  expect(places).toEqual([
+    [80, rows[1]?.top],
+    [rows[1]?.top, 135],
+  ])
 })
 
 test('a line that reaches below the texts of its page stays in its cell', () => {

@@ -4,6 +4,7 @@ import { isTable } from '../paragraphs/flow'
 import type { Paragraph } from '../paragraphs/paragraphs'
 import { borderOf } from '../tables/borders'
 import type { Drawn, DrawnRule } from '../tables/drawn_lines'
+import { linesApart } from '../tables/lines_apart'
 import type { Table } from '../tables/table'
 import type { Words } from '../words'
 import { twips } from '../writing/measures'
@@ -18,11 +19,12 @@ const most = 40
 export function dividersOf(words: readonly Words[], tables: readonly Table[], drawn: Drawn, pageWidth: number) {
   // A line may be drawn as a flat frame.
   const upright = drawn.rules.filter(({ isLevel, from, to }) => !isLevel && to - from > 3)
+  const apart = linesApart(drawn.rules)
   const isOfTable = ({ at, from, to }: DrawnRule) =>
     tables.some((table) => table.left < to && table.right > from && table.top < at + 3 && table.bottom > at - 3)
   // The line above a table may be drawn in pieces, one for each column.
   const level = withoutBreaks(
-    drawn.rules.filter((rule) => rule.isLevel && !isOfTable(rule)),
+    drawn.rules.filter((rule) => rule.isLevel && (apart.has(rule) || !isOfTable(rule))),
     1,
   )
   const long = level.filter(({ from, to }) => to - from > shortest * pageWidth)
@@ -31,8 +33,11 @@ export function dividersOf(words: readonly Words[], tables: readonly Table[], dr
     ({ from, to }) => Math.abs(from - (long[0]?.from ?? 0)) + Math.abs(to - (long[0]?.to ?? 0)) < 2,
   )
   if (long.length > most && !areAlike) return []
-  const isFree = ({ at, from, to }: DrawnRule) => {
-    const touches = ({ left, top, right, bottom }: Box) => left < to && right > from && top < at + 3 && bottom > at - 3
+  const isFree = (rule: DrawnRule) => {
+    const { at, from, to } = rule
+    const gap = apart.has(rule) ? 1 : 3
+    const touches = ({ left, top, right, bottom }: Box) =>
+      left < to && right > from && top < at + gap && bottom > at - gap
     const isAtSide = upright.some((side) =>
       touches({ left: side.at, right: side.at + 1, top: side.from, bottom: side.to }),
     )

@@ -13,7 +13,7 @@ export interface Mark {
 }
 
 /** Larger ones are boxes to tick. */
-const largestDot = 8
+const largestDot = 12
 const largestRing = 6
 const largestBox = 16
 
@@ -101,8 +101,9 @@ export function withMarks(all: readonly Words[], marks: readonly Mark[]): readon
     const line = all.filter((words) => words.text.trim() && y < words.y && y > words.y - 0.8 * words.size)
     const next = line.filter((words) => words.x > x).sort((a, b) => a.x - b.x)[0]
     const isFirst = !line.some((words) => words.x < x && words.x + words.width > x - 3 * words.size)
-    // Numbers may stand on balls.
-    if (!next || !isFirst || next.x < x + size / 2 || next.x > x + size + 2 * next.size) continue
+    // Numbers may stand on balls, and what is as large as a letter is no mark of a list.
+    if (!next || !isFirst || size > 0.8 * next.size || next.x < x + size / 2 || next.x > x + size + 2 * next.size)
+      continue
     before.set(next, { text: sign, x, y: next.y, width: size, size: next.size, font: next.font })
   }
   return all.flatMap((words) => [before.get(words) ?? [], words].flat())

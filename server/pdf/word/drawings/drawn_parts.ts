@@ -115,7 +115,10 @@ export async function drawnParts(
   }
   // A number that was stamped on a scan isn't its text.
   const isScan = seen < -50
-  return { pictures: isScan ? [] : pictures, marks, drawn: withDashes(drawn, shapes), shapes, shades, isScan }
+  // What is drawn outside of where the pen may draw isn't seen.
+  const grounds = drawn.grounds.filter((ground) => shorterSide(ground) > 0)
+  const all = withDashes({ ...drawn, grounds }, shapes)
+  return { pictures: isScan ? [] : pictures, marks, drawn: all, shapes, shades, isScan }
 }
 
 function boxOf([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: readonly number[], matrix: readonly number[]): Box {

@@ -67,6 +67,7 @@ export function areaPainter(
     const isDrawn = colours ? colourFilter(colours) : paths && pathFilter(paths)
     await paintPage(page, part, canvas, paths ? new Map() : await pixelsOfPhotos(page, photos, whole), isDrawn)
     const pen = canvas.getContext('2d')
+    fillEnds(pen, { width: whole.width - left, height: whole.height - top })
     return places.map(({ x, y, width, height }, at) => {
       for (const other of areas[at]?.others ?? []) wipe(pen, other, scale, left, top)
       const { data } = pen.getImageData(x - left, y - top, width, height)
@@ -74,6 +75,15 @@ export function areaPainter(
       return { ...place, pixels: { width, height, data } }
     })
   }
+}
+
+/** The last dots of a page, which it fills in part only, would be a pale line at its border: they get what is beside them. */
+function fillEnds(pen: SKRSContext2D, { width, height }: Size): void {
+  const { canvas } = pen
+  if (height === canvas.height && height > 1)
+    pen.putImageData(pen.getImageData(0, height - 2, canvas.width, 1), 0, height - 1)
+  if (width === canvas.width && width > 1)
+    pen.putImageData(pen.getImageData(width - 2, 0, 1, canvas.height), width - 1, 0)
 }
 
 /** Covers a text with the colour of its ground. */

@@ -125,11 +125,11 @@ test('a chart whose frame became a cell of a table is a drawing in this', () => 
   expect(found).toMatchObject([{ left: 260, top: 210, right: 340, bottom: 290 }])
 })
 
-test('a stamp over a line of the page leaves it where it is', () => {
+test('a stamp over a text and a line of the page leaves both where they are', () => {
   const words = [word('苏州某某贸易有限公司', 280, 330), word('专用章', 235, 360, 'cc0000')]
   const [stamp] = figuresIn({
-    ...{ words, shapes: [shape(200, 250, 320, 370, curve)], pictures: [], tables: [] },
-    ...{ width: 595, height: 842 },
+    ...{ words, shapes: [shape(200, 250, 320, 370, curve), shape(90, 340, 340, 340.5, { colour: '#000000' })] },
+    ...{ pictures: [], tables: [], width: 595, height: 842 },
   })
   expect(stamp).toMatchObject({ left: 200, top: 250, right: 320, bottom: 370, colours: new Set(['#cc0000']) })
 })

@@ -116,7 +116,10 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
     const own = free.filter((shape) => !shape.isPlain && isIn(shape, part))
     const colours = new Set(own.map(({ colour }) => colour))
     const isOverText = runsIn(part, 0).some((run) => crossing.has(run) || (run.isProse && isIn(run, part)))
-    return isOverText || isSeal(part, colours, words) ? { ...part, colours } : part
+    if (!isOverText && !isSeal(part, colours, words)) return part
+    // Lines of the page that it touches aren't its own.
+    const shown = free.filter((shape) => colours.has(shape.colour) && isIn(shape, part))
+    return { ...(shown.length > 0 ? boxAround(shown) : part), colours }
   })
   return [...seen, ...viewports]
 }

@@ -52,7 +52,10 @@ export function addShapes(shapes: Shape[], [use, [points]]: Path, pen: Pen, path
   }
   const finish = () => {
     if (right < left) return
-    const isPlain = !isSlanted && (!isCurved || upright > right - left + bottom - top)
+    const [width, height] = [right - left, bottom - top]
+    // Between the round ends of a tag its sides are short.
+    const isTag = width > 1.5 * height && upright > 1.9 * (width - height)
+    const isPlain = !isSlanted && (!isCurved || upright > width + height || isTag)
     const edge = fills.has(use) ? 0 : (pen.lineWidth * Math.hypot(a, b)) / 2
     const box = common({ left: left - edge, top: top - edge, right: right + edge, bottom: bottom + edge }, pen.clip)
     if (box.left <= box.right && box.top <= box.bottom)

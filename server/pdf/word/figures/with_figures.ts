@@ -66,7 +66,7 @@ export async function withFigures(
         )
       }),
       grounds: drawn.grounds.filter(isOutside),
-      others: drawn.others.filter(isOutside),
+      others: drawn.others.filter((box) => !figures.some((figure) => isWithin(box, figure, 3))),
       rounded: drawn.rounded.filter(isOutside),
     },
     shapes: parts.shapes,

@@ -24,7 +24,7 @@ export function merged(boxes: readonly PanelBox[]): PanelBox[] {
     const at = whole.findIndex((around) => isWithin(box, around, 0.5) && isWithin(around, box, slack))
     const around = whole[at]
     if (!around) {
-      whole.push(box)
+      whole.push(underTitle(box, whole))
       continue
     }
     const thickness = box.left - around.left
@@ -32,6 +32,16 @@ export function merged(boxes: readonly PanelBox[]): PanelBox[] {
     whole[at] = { ...around, colour: box.colour ?? around.colour, stroke: around.stroke ?? box.stroke ?? edge }
   }
   return whole
+}
+
+/** Of a box whose title stands on its own ground, what is seen of this at the sides of the text is its frame. */
+function underTitle(box: PanelBox, larger: readonly PanelBox[]): PanelBox {
+  const thicknessIn = ({ left, right, bottom }: Box) => [box.left - left, right - box.right, bottom - box.bottom]
+  const isEdge = (thickness: number) => thickness > 0.2 && thickness < slack
+  const around = larger.find((other) => other.colour && box.top > other.top && thicknessIn(other).every(isEdge))
+  if (!around?.colour || !box.colour || box.stroke) return box
+  const stroke = { thickness: box.left - around.left, colour: around.colour }
+  return { ...around, top: box.top, colour: box.colour, stroke }
 }
 
 /** Four lines around texts. */

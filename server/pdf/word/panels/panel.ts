@@ -10,7 +10,8 @@ export interface Panel extends Box {
   readonly sides: ReadonlyMap<Side, Stroke>
   /** It has others beside it: only where these stand in columns of their own it is that of a paragraph. */
   readonly isBeside?: boolean
-  /** Where its texts stand, and the height of the first. */
+  /** Where its texts stand, and the heights of the first and of the last. */
   readonly texts: Box
   readonly size: number
+  readonly lastSize: number
 }

@@ -11,7 +11,7 @@ const thicknessAt = ({ sides }: Panel, side: Side) => sides.get(side)?.thickness
 
 /** Between the line at each side and the texts. Lines of text reach over and under the height at which they stand. */
 function roomsOf(panel: Panel) {
-  const { left, top, right, bottom, texts, size } = panel
+  const { left, top, right, bottom, texts, size, lastSize } = panel
   const room = (points: number) => Math.min(widest, Math.max(0, Math.round(points)))
   const before = texts.left - left - thicknessAt(panel, 'left')
   return {
@@ -19,7 +19,7 @@ function roomsOf(panel: Panel) {
     top: room(texts.top - 1.1 * size - top),
     // A short text ends far from its side, and other fonts run a little wider.
     right: room(Math.min(right - texts.right, before) - 0.5 * size),
-    bottom: room(bottom - texts.bottom - 0.35 * size),
+    bottom: room(bottom - texts.bottom - 0.35 * lastSize),
   }
 }
 

@@ -81,3 +81,15 @@ test('words in the midst of a text have their frame as a border', () => {
   expect(found.rules).toEqual([])
   expect(withGrounds([key], { ...nothing, rules }).words[0]?.panel?.sides.size).toBe(4)
 })
+
+test('of a box whose title has a ground of its own, what is seen of this beside the text is its frame', () => {
+  const rounded = [
+    { ...box(40, 80, 400, 170), colour: 'cc6600' },
+    { ...box(40.6, 97, 399.4, 169.4), colour: 'fff5eb' },
+  ]
+  const found = withGrounds([word('警告', 50, 92), word('严禁无水干烧', 50, 120)], { ...nothing, rounded })
+  expect(found.words.map(({ panel }) => [panel?.ground, panel?.sides.get('left')?.colour])).toEqual([
+    ['cc6600', undefined],
+    ['fff5eb', 'cc6600'],
+  ])
+})

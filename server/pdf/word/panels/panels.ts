@@ -1,6 +1,6 @@
 import { areaOf, type Box, isWithin } from '../boxes'
 import type { Drawn, DrawnRule, Stroke } from '../tables/drawn_lines'
-import { isText, type Words } from '../words'
+import { isText, largestOf, type Words } from '../words'
 import { barsBeside, framesOf, merged, type PanelBox, sidesOf } from './boxes'
 import { withBorder, withMark } from './marked_words'
 import type { Panel, Side } from './panel'
@@ -104,7 +104,8 @@ function panelOf(
   // Word shows no part of a line that lies outside of a cell.
   const bounds = { ...inside, left: Math.min(box.left, bar ? bar.at - bar.thickness / 2 : box.left) }
   const ground = box.colour === 'ffffff' ? undefined : box.colour
-  return ground || sides.size > 0
-    ? [{ ...bounds, ground, sides, isBeside: !isAlone, texts: placeOf(own), size: first.size }, own]
-    : undefined
+  if (!ground && sides.size === 0) return undefined
+  const texts = placeOf(own)
+  const lastSize = largestOf(own.filter(({ y }) => y > texts.bottom - 1)).size
+  return [{ ...bounds, ground, sides, isBeside: !isAlone, texts, size: first.size, lastSize }, own]
 }

@@ -9,6 +9,7 @@ import { withoutCrosses } from './crosses'
 import type { Drawn } from './drawn_lines'
 import { framesOf, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
+import { linesApart } from './lines_apart'
 import { ruledGrids } from './ruled_tables'
 import { type Cross, type Table, withInner } from './table'
 import { withTablesInCells } from './tables_in_cells'
@@ -26,7 +27,9 @@ interface PageWithTables {
 
 /** Finds the tables of a page, and tells its words in which of their cells they stand. */
 export function withTables(all: readonly Words[], withAll: Drawn): PageWithTables {
-  const { crosses, drawn } = withoutCrosses(withAll, all)
+  const apart = linesApart(withAll.rules)
+  const rules = withAll.rules.filter((rule) => !apart.has(rule))
+  const { crosses, drawn } = withoutCrosses({ ...withAll, rules }, all)
   const lined = withLinedTables(all, drawn, crosses)
   const tables = [...lined.tables]
   let words = withTablesInCells(lined.words, tables, drawn)

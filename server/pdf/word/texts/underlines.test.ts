@@ -19,3 +19,13 @@ test('a line that is a little longer than its title at both ends is no line to w
   expect(words.map(({ text }) => text)).toEqual(['电子发票', '发票号码', '开票日期'])
   expect(words[0]?.isUnderlined).toBe(true)
 })
+
+test('a line that is much longer than its title at both ends is none of its letters', () => {
+  const line = { isLevel: true, at: 104, from: 50, to: 222, thickness: 1, colour: '000000' }
+  // The last letter has room behind it, as all others.
+  const title = [0, 1, 2, 3].map((at) => ({ ...word('收款收据'.charAt(at), 100 + 20 * at), width: 12, size: 12 }))
+  const words = withUnderlines(title, [line], 500)
+  expect(words.map(({ text, isUnderlined }) => [text, isUnderlined])).toEqual(
+    [...'收款收据'].map((text) => [text, undefined]),
+  )
+})

@@ -20,14 +20,8 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     const beside = near.filter(({ y }) => !title || Math.abs(y - title.y) < 0.3 * title.size)
     const texts = beside.filter(({ text }) => text.trim())
     const over = texts.filter((part) => isAlong(part, line))
-    if (
-      isHeading(
-        texts.filter((part) => overlap(part, line) > 0),
-        line,
-        words,
-      )
-    )
-      continue
+    const own = texts.filter((part) => overlap(part, line) > 0)
+    if (isHeading(own, line, words) || isTitle(texts, line)) continue
     // What a line lies under in part can't be told.
     const isClear = texts.every((part) => over.includes(part) || overlap(part, line) < 0.3 * part.size)
     // Titles of columns have a common line, too.
@@ -73,6 +67,14 @@ function isHeading([text, ...others]: readonly Words[], { from, to }: LevelLine,
   const isLabel = ({ x, y, width, text: label }: Words) =>
     label.trim() && Math.abs(y - text.y) < text.size / 2 && x < text.x && x + width > text.x - 4 * text.size
   return !/[：:]/.test(text.text) && !all.some(isLabel)
+}
+
+/** A line that goes on at both ends of its title alike parts a page. The last letter may have room behind it as all others. */
+function isTitle(texts: readonly Words[], { from, to }: LevelLine): boolean {
+  const [first, last] = [texts[0], texts.at(-1)]
+  if (!first || !last) return false
+  const [before, behind] = [first.x - from, to - last.x - last.width]
+  return Math.min(before, behind) > first.size && Math.abs(before - behind) < 0.7 * first.size
 }
 
 /** The blank as a line to write on, where there is one. */

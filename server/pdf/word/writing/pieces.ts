@@ -131,10 +131,9 @@ function withPicturesOver(piece: Piece, pictures: readonly PlacedPicture[], { le
 }
 
 function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize): Piece {
-  const { top } = region
   // Word needs room for a paragraph behind it.
-  const bottom = Math.min(region.bottom, area.bottom - 3)
-  const table = sideTableOf(content, { ...region, bottom }, area.right)
+  const table = sideTableOf(content, { ...region, bottom: area.bottom - 3 }, area.right)
+  const { top, bottom } = boxAround(table.rows.map((row) => ({ ...region, top: row.top, bottom: row.bottom })))
   const texts = content.words.filter(({ text }) => text.trim()).map(boxOfWords)
   const above = roomOverTexts(table, page)
   return {
