@@ -1,4 +1,5 @@
 import { Column, Document, type FileChild, type ISectionOptions, Packer, PageOrientation, SectionType } from 'docx'
+import { layerOf } from './backdrops/backdrop'
 import type { Box } from './boxes'
 import { type Part, partsOfPages } from './columns/parts'
 import { pageBorders } from './drawings/page_frame'
@@ -66,7 +67,7 @@ interface Around {
 function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], around: Around) {
   const { width, height, backdrop } = pages[0]
   const isShared = sharesBackdrop(pages)
-  const behind = () => backdrop?.pictures.map(backdropRun) ?? []
+  const behind = () => backdrop?.pictures.map((picture) => backdropRun(picture, layerOf(picture, pages[0]))) ?? []
   const read = partsOfPages(pages)
   const whole = areaOf(pages[0], [...pages.slice(0, 3).map(runningParts), ...read].flat())
   const { pages: flowing, room: taken } = withFlowingPages(withJoinedTables(read, height))

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { pictureOfGround } from '../drawings/document_picture'
 import type { Shape } from '../figures/shapes'
 import { withBackdrop } from './backdrop'
 
@@ -41,4 +42,18 @@ test.each<[string, Shape[], 'flat' | readonly number[] | undefined]>([
   })
   expect(found.backdrop ? 'flat' : painted).toEqual(expected)
   if (found.backdrop) expect(found.backdrop.colourAt(50, 80)).toBe('204060')
+})
+
+test('a photo that fills a side of the page lies behind its texts, and white boxes are seen on a coloured page', async () => {
+  const { data } = await pictureOfGround('336699', { width: 10, height: 10 })
+  const photo = { type: 'png' as const, data, x: 300, y: 0, width: 300, height: 800 }
+  const small = { ...photo, x: 50, y: 200, width: 100, height: 100 }
+  const rounded = [{ left: 50, top: 60, right: 250, bottom: 100, colour: 'ffffff' }]
+  const words = [{ text: '标题', x: 50, y: 80, width: 40, size: 20, font: '' }]
+  const drawn = { rules: [], grounds: [], others: [], rounded }
+  const parts = { words, over: [], pictures: [photo, small], marks: [], drawn, shapes: [sheet] }
+  const found = await withBackdrop(parts, [], page, async () => [])
+  expect(found.pictures).toEqual([small])
+  expect(found.backdrop?.colourAt(400, 400)).toBe('336699')
+  expect(found.drawn.rounded[0]?.colour).toBe('fefefe')
 })

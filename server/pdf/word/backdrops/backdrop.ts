@@ -32,13 +32,16 @@ export async function withBackdrop(
   page: Size,
   paint: AreaPainter,
 ): Promise<Parts & { readonly backdrop?: Backdrop }> {
-  const large = parts.pictures.filter((picture) => isWhole(boxOfPicture(picture), page))
+  const large = parts.pictures.filter((picture) => {
+    const box = boxOfPicture(picture)
+    return isWhole(box, page) || isSide(box, page)
+  })
   const shapes = shapesBehind([...shades, ...parts.shapes], page)
   const isDrawing = Math.max(page.width, page.height) < smallest
   if (parts.words.length === 0 || isDrawing || large.length + shapes.length === 0) return parts
   const isSeen = shapes.some(({ colour }) => colour !== white)
   const painted = isSeen ? await pictureOf(shapes, page, paint).catch(() => undefined) : []
-  const pictures = [...large, ...(painted ?? [])]
+  const pictures = [...large, ...(painted ?? [])].toSorted((a, b) => layerOf(a, page) - layerOf(b, page))
   const { grounds, rules, rounded, others } = parts.drawn
   const isFree = (box: Box) => !shapes.some((shape) => isWithin(box, shape, 1) && isWithin(shape, box, 3))
   const frames = shapes.filter((shape) => isWhole(shape, page))
@@ -81,6 +84,16 @@ function isSideOf({ isLevel, at, from, to }: DrawnRule, { left, top, right, bott
 /** Takes most of the page. */
 function isWhole(box: Box, { width, height }: Size): boolean {
   return areaOf(box) > 0.6 * width * height
+}
+
+/** What takes a part of the page lies over what takes all of it. */
+export function layerOf(picture: PlacedPicture, page: Size): number {
+  return isWhole(boxOfPicture(picture), page) ? 1 : 2
+}
+
+/** Runs off the page on three sides, as the photo beside the title of a slide does. */
+function isSide({ left, top, right, bottom }: Box, { width, height }: Size): boolean {
+  return [left < 1, top < 1, right > width - 1, bottom > height - 1].filter(Boolean).length > 2
 }
 
 /** Grounds of the page, frames that are adorned or lie on these, and what runs off its borders with all that lies on it. */

@@ -19,9 +19,20 @@ async function wordOf(...pages: Partial<SeenPage>[]): Promise<string> {
 
 test('a seal stays over the signature that stands beside another picture', async () => {
   const words = [word('扫码查看报告', 50, 180), word('清水物业服务中心', 300, 125), word('二〇二六年四月', 300, 145)]
-  const xml = await wordOf({ words, pictures: [picture(50, 100), picture(320, 100)] })
+  const withSeal = (y: number) => wordOf({ words, pictures: [picture(50, 100), picture(320, y)] })
+  const xml = await withSeal(100)
   expect(xml.match(/<wp:inline /g)).toHaveLength(1)
   expect(xml).toMatch(/<w:tc>.*<wp:anchor .*relativeFrom="paragraph".*清水物业服务中心/)
+  // A cell would keep it below its upper end.
+  expect(await withSeal(90)).toMatch(/<wp:anchor .*relativeFrom="paragraph".*<w:tc>.*清水物业服务中心/)
+})
+
+test('pictures side by side keep the room between them', async () => {
+  const xml = await wordOf({
+    words: [word('用量角器量出下面各个角的度数再填空', 50, 80)],
+    pictures: [picture(50, 100), picture(200, 100)],
+  })
+  expect(xml).toMatch(/<w:tab w:val="left" w:pos="3000"\/>.*<wp:inline .*<w:tab\/>.*<wp:inline /)
 })
 
 test('the ground of a column covers no portrait that the backdrop shows there', async () => {

@@ -27,6 +27,16 @@ test.each([
     [[110, 190, 320, 315]],
   ],
   [
+    'a chart with its long title in their frame',
+    [
+      shape(100, 100, 400, 300, { isFilled: false }),
+      ...[160, 180, 200, 220, 240, 260, 280].map((top) => shape(120, top, 380, top + 0.5)),
+      shape(130, 165, 370, 270, curve),
+    ],
+    [word('上半年销售总额与去年同期对比情况', 170, 130), word('一月', 140, 294)],
+    [[100, 100, 400, 300]],
+  ],
+  [
     'boxes that lines connect',
     [...boxes, shape(170, 210, 190, 210.5), shape(260, 210, 280, 210.5)],
     names,

@@ -48,7 +48,10 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const drawnCells = tables.flatMap(({ cells }) => cells.filter((cell) => isDrawnOn(cell, curves)))
   const isInTable = (run: Run) =>
     [...tables, ...rows].some((table) => isIn(run, table)) && !drawnCells.some((cell) => isIn(run, cell))
-  const runsIn = runFinder(all.map((run) => (isInTable(run) ? { ...run, isProse: true } : run)))
+  const titles = titlesIn(shapes, textsIn)
+  const runsIn = runFinder(
+    all.map((run) => (isInTable(run) ? { ...run, isProse: true } : titles.has(run) ? { ...run, isProse: false } : run)),
+  )
   // What reaches from border to border parts the page, unless this is a drawing itself.
   const hasTexts = all.some(({ isProse }) => isProse)
   const isDivider = (shape: Shape) =>
@@ -136,6 +139,18 @@ function isDrawnOn(cell: Box, curves: readonly Shape[]): boolean {
   if (shorterSide(cell) < leastPlan) return false
   const drawn = boxAround(curves.filter((curve) => isWithin(curve, cell, -1)))
   return shorterSide(drawn) > leastPlan && 5 * areaOf(drawn) > areaOf(cell)
+}
+
+/** The only long text in the frame of a drawing, above this, is its title. */
+function titlesIn(shapes: readonly Shape[], runsIn: RunsIn): ReadonlySet<Run> {
+  const frames = shapes.filter((shape) => shape.isPlain && shorterSide(shape) > leastPlan)
+  const titles = frames.flatMap((frame) => {
+    const [title, ...others] = runsIn(frame).filter(({ isProse }) => isProse)
+    if (!title || others.length > 0 || /[。；：]$/.test(title.text)) return []
+    const below = shapes.filter((shape) => shape !== frame && isWithin(shape, { ...frame, top: title.bottom }, 0))
+    return below.length > leastLines && below.some(({ isPlain }) => !isPlain) ? [title] : []
+  })
+  return new Set(titles)
 }
 
 /** Grids to draw in and plans consist of lines that have numbers or letters between them, or nothing. */

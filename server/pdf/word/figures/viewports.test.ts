@@ -23,6 +23,14 @@ test('a drawing has the place that its browser gave it, unless it lies over a te
   expect(viewportsIn([curve], wordsAt(60, 80), 500_000)).toEqual([])
 })
 
+test.each<[string, readonly Partial<Shape>[], number]>([
+  ['a right angle', [{ right: 170, isPlain: true, isFilled: false }], 1],
+  ['a single line', [{ top: 130, bottom: 131, isPlain: true, isFilled: false }], 0],
+])('%s', (_, shapes, count) => {
+  const own = shapes.map((shape) => ({ ...curve, ...shape }))
+  expect(viewportsIn(own, runFinder([]), 500_000)).toHaveLength(count)
+})
+
 test('bars stand on one line and differ in height', () => {
   const bar = (at: number, top: number) => ({ left: at, right: at + 10, top, bottom: 90 })
   expect(barsIn([bar(0, 20), bar(20, 40), bar(40, 60)])).toEqual([{ left: 0, top: 20, right: 50, bottom: 90 }])

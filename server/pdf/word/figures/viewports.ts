@@ -1,5 +1,5 @@
 import { grouped } from '@/core/grouped'
-import { areaOf, type Box, isWithin, shorterSide, widthOf } from '../boxes'
+import { areaOf, type Box, isWithin, longerSide, shorterSide, widthOf } from '../boxes'
 import { barsIn, lyingBarsIn } from './bars'
 import type { Shape } from './shapes'
 import { longestLabel, type Run, type RunsIn } from './text_runs'
@@ -15,7 +15,10 @@ export function viewportsIn(shapes: readonly Shape[], runsIn: RunsIn, pageArea: 
   const places = grouped(shapes, ({ clip }) => clip && [clip.left, clip.top, clip.right, clip.bottom].join())
   const found = [...places.values()].flatMap((own): Box[] => {
     const [{ clip } = {}] = own
-    if (!clip || clip.form || shorterSide(clip) < smallest || areaOf(clip) > largest * pageArea) return []
+    if (!clip || clip.form || areaOf(clip) > largest * pageArea) return []
+    // A ray with its start is low.
+    const isLine = longerSide(clip) > 3 * smallest && own.some(({ isPlain }) => !isPlain)
+    if (shorterSide(clip) < smallest && !isLine) return []
     // A plot keeps its curves within its axes, but has its texts around them.
     const inside = shapes.filter((shape) => isWithin(shape, clip, 1))
     const isAlone = inside.every((shape) => shape.clip && isWithin(shape.clip, clip, 1))
@@ -34,8 +37,11 @@ export function viewportsIn(shapes: readonly Shape[], runsIn: RunsIn, pageArea: 
 function isDrawing(shapes: readonly Shape[], texts: readonly Run[]): boolean {
   if (shapes.some(({ isPlain }) => !isPlain)) return true
   // Cells of tables have grounds that fill their places.
-  const filled = shapes.filter((shape) => shape.isFilled && shape.clip && !isWithin(shape.clip, shape, 1))
-  return texts.length === 0 ? filled.length > 0 : barsIn(filled).length + lyingBarsIn(filled).length > 0
+  const inner = shapes.filter((shape) => shape.clip && !isWithin(shape.clip, shape, 1))
+  const filled = inner.filter(({ isFilled }) => isFilled)
+  // Two lines may be a right angle, one is no drawing.
+  if (texts.length === 0) return filled.length > 0 || inner.some((shape) => shorterSide(shape) > smallest)
+  return barsIn(filled).length + lyingBarsIn(filled).length > 0
 }
 
 function isSentence(run: Run): boolean {

@@ -60,7 +60,7 @@ function addArrow(words: readonly Words[], at: number, changed: Map<Words, Words
   const [left, right] = [first.x - 0.3 * head.size, head.x + head.width + 0.3 * head.size]
   const base = words.find(({ text, x, y, width, size }) => {
     const isUnder = y - head.y > 0.3 * size && y - head.y < 1.2 * size
-    return isUnder && x > left && x + width < right && /^\p{L}{1,3}$/u.test(text.trim())
+    return isUnder && x > left && x + width < right && /^[\p{sc=Latin}\p{sc=Greek}]{1,3}$/u.test(text.trim())
   })
   for (const piece of words.slice(start, at + 1)) changed.set(piece, undefined)
   if (base) changed.set(base, { ...base, text: withArrow(base.text.trim()) })

@@ -1,4 +1,4 @@
-import { ColumnBreak, Paragraph as WordParagraph } from 'docx'
+import { ColumnBreak, Tab, TabStopType, TextRun, Paragraph as WordParagraph } from 'docx'
 import { grouped } from '@/core/grouped'
 import { type Box, boxAround, isIn, isNear } from '../boxes'
 import { type SideTable, sideTableOf } from '../columns/cells'
@@ -20,7 +20,7 @@ import { wordTable } from '../tables/write_table'
 import { boxOfWords, type Words } from '../words'
 import { aboveLine, twips } from './measures'
 import { type DrawnPicture, narrow, type Piece, RunningColumns, unseen } from './piece'
-import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, runOverTexts, wrapAround } from './placed_pictures'
+import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { textOptions } from './text_options'
 
@@ -65,8 +65,8 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   const pieces = flow.map((part) => {
     const column = { ...area, left: starts.get(part) ?? area.left }
     if (!isTable(part)) {
-      const piece = pieceOfText(part, column, page.width, area.right - area.left)
-      return withPicturesOver(piece, over.get(part) ?? [], area)
+      const drawn = over.get(part)?.map((picture) => ({ ...picture, isBehind: true }))
+      return { ...pieceOfText(part, column, page.width, area.right - area.left), drawn }
     }
     const columns = framed.get(part)
     const piece = pieceOfTable(part, [...words, ...inCells.values()], column)
@@ -90,10 +90,11 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   const remains = (content.remains ?? [])
     .filter((remain) => !isShownBy(words, remain))
     .map((remain) => ({ ...remain, isBehind: isUnderWords(boxOfPicture(remain), words) }))
-  // The ground of a cell hides what is behind it.
+  // The ground of a cell or a paragraph hides what is behind it.
+  const grounds = flow.flatMap((part): Box | [] => (isTable(part) ? part : (part.lines[0].words[0].panel ?? [])))
   const isBehind = (picture: PlacedPicture) => {
     const box = boxOfPicture(picture)
-    return isUnderWords(box, words) || !flow.some((part) => isTable(part) && isNear(part, box, 0))
+    return isUnderWords(box, words) || !grounds.some((ground) => isNear(ground, box, 0))
   }
   const floating = pictures.filter((picture) => wrapOf(picture) !== undefined)
   return {
@@ -117,20 +118,13 @@ function withRemains(pieces: readonly Piece[], remains: readonly DrawnPicture[])
   const homes = grouped(remains, (remain) =>
     pieces.reduce((best, piece) => (distance(piece, remain) < distance(best, remain) ? piece : best)),
   )
-  return pieces.map((piece) => ({ ...piece, drawn: homes.get(piece) }))
+  return pieces.map((piece) => ({ ...piece, drawn: [...(piece.drawn ?? []), ...(homes.get(piece) ?? [])] }))
 }
 
-function withPicturesOver(piece: Piece, pictures: readonly PlacedPicture[], { left }: Box): Piece {
-  if (pictures.length === 0) return piece
-  const runs = () => pictures.map((picture) => runOverTexts(picture, left, piece.top))
-  const options = (tightness: number) => {
-    const { children = [], ...others } = piece.options(tightness)
-    return { ...others, children: [...runs(), ...children] }
-  }
-  return { ...piece, options }
-}
-
-function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize): Piece {
+function pieceOfColumns({ content: all, region }: Columns, area: Box, page: PageSize): Piece {
+  // A cell keeps within itself what lies on its texts: a seal that reaches out above it goes with the whole table.
+  const isHigher = ({ y }: PlacedPicture) => y < region.top - 1
+  const content = { ...all, pictures: all.pictures.filter((picture) => !isHigher(picture)) }
   // Word needs room for a paragraph behind it.
   const table = sideTableOf(content, { ...region, bottom: area.bottom - 3 }, area.right)
   const { top, bottom } = boxAround(table.rows.map((row) => ({ ...region, top: row.top, bottom: row.bottom })))
@@ -140,6 +134,7 @@ function pieceOfColumns({ content, region }: Columns, area: Box, page: PageSize)
     top: top - above - 1,
     height: bottom - top + above + 1,
     ground: content.words[0]?.ground,
+    drawn: all.pictures.filter(isHigher).map((picture) => ({ ...picture, isBehind: true })),
     spare: Math.max(0, bottom - boxAround([...texts, ...content.pictures.map(boxOfPicture)]).bottom),
     options: () => narrow,
     table: (tightness) => sideTable(table, area, page, tightness),
@@ -234,12 +229,20 @@ function pieceOfText(paragraph: Paragraph, area: Box, pageWidth: number, widest:
 function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area: Box): Piece {
   const inOrder = row.toSorted((a, b) => a.x - b.x)
   const left = Math.max(0, Math.min(...row.map(({ x }) => x)) - area.left)
+  const isApart = ({ x }: PlacedPicture, at: number) => {
+    const before = inOrder[at - 1]
+    return before !== undefined && x > before.x + before.width + 1
+  }
   return {
     top: row[0].y,
     height: Math.max(...row.map(({ height }) => height)),
     options: (tightness) => ({
       indent: { left: twips(left) },
-      children: inOrder.map((picture) => pictureRun(scaled(picture, tightness))),
+      tabStops: inOrder.filter(isApart).map(({ x }) => ({ type: TabStopType.LEFT, position: twips(x - area.left) })),
+      children: inOrder.flatMap((picture, at) => {
+        const run = pictureRun(scaled(picture, tightness))
+        return isApart(picture, at) ? [new TextRun({ children: [new Tab()] }), run] : [run]
+      }),
     }),
   }
 }

@@ -47,9 +47,9 @@ function placeOf(part?: Paragraph | Table): readonly [top: number, bottom: numbe
   return [part.lines[0].y - part.lines[0].size, (part.lines.at(-1) ?? part.lines[0]).y]
 }
 
-/** Behind all else on its page. */
-export function backdropRun(picture: PlacedPicture): ImageRun {
-  return pictureRun(picture, TextWrappingType.NONE, true, true)
+/** Behind all else on its page, but for others of a lower layer. */
+export function backdropRun(picture: PlacedPicture, layer: number): ImageRun {
+  return pictureRun(picture, TextWrappingType.NONE, true, layer)
 }
 
 /** Word sets no text beside a picture where less than an inch is free. */
@@ -84,10 +84,11 @@ export function wrapAround(
     const isUnder = beside.some(({ left, right }) => left < x + width && right > x)
     if (isUnder) return TextWrappingType.NONE
     if (beside.length === 0) return undefined
-    // A single line beside it would move below it where Word finds the room too narrow.
-    const isFlowing = flow.some(
-      (part) => !isTable(part) && part.lines.length > 1 && part.lines.some((line) => beside.includes(line)),
-    )
+    // A single line beside it would move below it where Word finds the room too narrow, and what is indented behind it stays so.
+    const isFlowing = flow.some((part) => {
+      if (isTable(part) || part.lines.length < 2 || part.lines.every(({ left }) => left > x + width)) return false
+      return part.lines.some((line) => beside.includes(line))
+    })
     const hasRoom = beside.every(({ left, right, size }) => x - right > size && x - left > leastRoom)
     return isFlowing || hasRoom ? TextWrappingType.SQUARE : TextWrappingType.NONE
   }
@@ -133,7 +134,7 @@ export function pictureRun(
   { type, data, x, y, width, height, level }: PlacedPicture,
   wrap?: Wrap,
   isBehind = false,
-  isBackdrop = false,
+  layer?: number,
 ): ImageRun {
   return new ImageRun({
     type,
@@ -146,7 +147,7 @@ export function pictureRun(
         verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: emu(y) },
         wrap: { type: wrap, side: TextWrappingSide.LARGEST },
         behindDocument: isBehind && wrap === TextWrappingType.NONE,
-        zIndex: isBackdrop ? 1 : level,
+        zIndex: layer ?? level,
       },
     }),
   })
