@@ -42,6 +42,13 @@ function isDrawn(font: PDFDict): boolean {
   return entry(font, 'Subtype') === PDFName.of('Type3')
 }
 
+/** Only its width is told. */
+function isBlank(font: PDFDict, name: string): boolean {
+  const drawings = entry(font, 'CharProcs')
+  const glyph = drawings instanceof PDFDict ? entry(drawings, name) : undefined
+  return glyph instanceof PDFRawStream && /^[-\d.\s]*d[01]\s*$/.test(unpacked(glyph).toString('latin1'))
+}
+
 function completeSimple(font: PDFDict, isRussian: boolean): void {
   const known = knownCharacters(font)
   const encoding = entry(font, 'Encoding')
@@ -61,7 +68,7 @@ function completeSimple(font: PDFDict, isRussian: boolean): void {
   const unread = read.filter(([, , text]) => text === undefined).map(([, name]) => name)
   const characterOfCode = codedName(unread)
   for (const [code, name, text] of read) {
-    const found = ofTex.get(code) ?? text ?? characterOfCode(name)
+    const found = ofTex.get(code) ?? text ?? characterOfCode(name) ?? (isBlank(font, name) ? ' ' : undefined)
     known.set(code, found ?? (isNumbered(name) && !isPlan ? unknownCharacter : drawing))
   }
   setCharacters(font, known, 1)
@@ -143,10 +150,10 @@ function codesOfGlyphs(part: PDFDict, { ids }: FontFile): (glyph: number) => num
   return (glyph) => codes.get(glyph)
 }
 
-/** Without the codes of which the table says nothing. */
+/** Without the codes of which the table says nothing, or only repeats them. */
 function knownCharacters(font: PDFDict): Characters {
   const known = readCharacters(tableOf(font) ?? '')
-  return new Map([...known].filter(([, text]) => !/^[\0\ufffd]*$/.test(text)))
+  return new Map([...known].filter(([, text]) => [...text].some((sign) => sign > '\b' && sign !== unknownCharacter)))
 }
 
 function tableOf(font: PDFDict): string | undefined {
