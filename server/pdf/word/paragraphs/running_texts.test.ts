@@ -54,6 +54,12 @@ test('the first page may have none', async () => {
   expect(xml).toContain('w:start="0"')
 })
 
+test('the first page may show its number in another way', async () => {
+  const pages = pagesWith(3, (page) => [word(page > 0 ? `— ${page + 1} —` : '1', 280, 770)])
+  const { footers, text } = await partsOf(pages)
+  expect([footers, text]).toEqual([['— {PAGE} —', '{PAGE}'], '这是正文一这是正文二这是正文三'])
+})
+
 test('the second of two pages has the title of the first one as its header', async () => {
   const title = (page: number) => (page > 0 ? word('租赁合同', 280, 40) : word('租赁合同', 260, 60, 20))
   const { headers, text } = await partsOf(pagesWith(2, (page) => [title(page)]))

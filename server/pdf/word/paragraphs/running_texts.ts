@@ -18,9 +18,18 @@ export function withRunningTexts(pages: readonly SeenPage[]): readonly SeenPage[
     for (const side of ['header', 'footer'] as const) {
       const found = withRunning(all, own, side) ?? withRunning(all, own.slice(1), side)
       for (const [at, page] of found ?? []) all[at] = page
+      if (found?.length === own.length - 1) withFirstNumber(all, own, side)
     }
   }
   return all
+}
+
+/** The first page may show its number in another way than all others. */
+function withFirstNumber(all: SeenPage[], [first = 0, second = 0]: readonly number[], side: Side): void {
+  const [page, number] = [all[first], all[second]?.number]
+  if (!page || number === undefined) return
+  const numbered = all.with(first, { ...page, number: number - second + first })
+  for (const [at, found] of withRunning(numbered, [first], side) ?? []) all[at] = found
 }
 
 /** Those of some pages, where all of these have them. */
@@ -28,8 +37,9 @@ function withRunning(all: readonly SeenPage[], places: readonly number[], side: 
   const pages = places.flatMap((at) => all[at] ?? [])
   if (pages.some(({ frame }) => frame)) return undefined
   const isAlone = pages.length < 2
-  // A single one is sure to have a header where this is the title of the first page.
-  const isSure = ([row]: readonly Line[]) => side === 'header' && places[0] !== 0 && row && isTitle(row, all[0])
+  // A single one is sure to have them where they are its number, or the title of the first page.
+  const isSure = ([row]: readonly Line[]) =>
+    row && (isNumberOf(row, pages[0]) || (side === 'header' && places[0] !== 0 && isTitle(row, all[0])))
   const rows = pages
     .map((page) => outerRows(page, side))
     .map((own) => (isAlone ? own.slice(0, isSure(own) ? 1 : 0) : own))
@@ -56,6 +66,10 @@ function withRunning(all: readonly SeenPage[], places: readonly number[], side: 
     const text = isFirstSide(place) ? first : second
     return [place, { ...page, ...withoutThese(page, drawings), number, [side]: text }] as const
   })
+}
+
+function isNumberOf(line: Line, page: SeenPage | undefined): boolean {
+  return isNumber(line) && textOf(line).replace(/\D/g, '') === String(page?.number)
 }
 
 /** Whether a page has the same text in larger letters. */

@@ -14,9 +14,10 @@ export function runningParts({ header, footer, width }: SeenPage): Part[] {
   return [header, footer].flatMap((text) => (text ? partsOf({ ...text, pictures: [] }, { pageWidth: width }) : []))
 }
 
-/** Whether right pages have others than left ones. */
+/** Whether right pages have others than left ones. The first page may have its own. */
 export function areMirrored(pages: readonly SeenPage[]): boolean {
-  return (['header', 'footer'] as const).some((side) => new Set(pages.flatMap((page) => page[side] ?? [])).size > 1)
+  const usual = pages.length > 2 ? pages.slice(1) : pages
+  return (['header', 'footer'] as const).some((side) => new Set(usual.flatMap((page) => page[side] ?? [])).size > 1)
 }
 
 interface Numbering {
