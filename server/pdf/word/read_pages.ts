@@ -2,6 +2,7 @@ import type { PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { openForReading } from '../libraries/pdf_reader'
 import type { Photo } from '../photos'
 import { withBackdrop } from './backdrops/backdrop'
+import type { Box } from './boxes'
 import { cardsOf, withPainted } from './columns/cards'
 import { withMargins } from './columns/margins'
 import { dividersOf } from './drawings/dividers'
@@ -26,6 +27,7 @@ import { withEmphasis } from './texts/emphasis'
 import { withInitials } from './texts/initials'
 import { withLeaders } from './texts/leaders'
 import { levelWatermarksIn } from './texts/level_watermarks'
+import { withNumbersOnBalls } from './texts/numbers_on_balls'
 import type { OriginReader } from './texts/origins'
 import { withOwnLines } from './texts/own_lines'
 import { readableViewport, wordsOf } from './texts/page_texts'
@@ -37,6 +39,7 @@ import { colourReader } from './texts/text_colours'
 import { typedWords, withBlanks, withTyped } from './texts/typed_words'
 import { withUnderlines } from './texts/underlines'
 import { withLevelColumns } from './texts/vertical_words'
+import type { Words } from './words'
 
 /** Reads what stands on each page. Photos come from the map, by the names of their objects. */
 export async function readPages(
@@ -55,6 +58,11 @@ export async function readPages(
     pages.push(next)
   }
   return levelled(pages)
+}
+
+/** What was drawn in parts, or apart from its line. */
+function wholeWords(words: readonly Words[], grounds: readonly Box[]): readonly Words[] {
+  return withNumbersOnBalls(withInitials(withSpreadLabels(words)), grounds)
 }
 
 async function readPage(
@@ -77,7 +85,7 @@ async function readPage(
     ...parts,
     ...all,
     drawn: withTiles(squarePageFrames(parts.drawn, viewport), written),
-    words: withoutPoints(isScan ? recognisedWords(written) : withInitials(withSpreadLabels(written))),
+    words: withoutPoints(isScan ? recognisedWords(written) : wholeWords(written, parts.drawn.grounds)),
   })
   const seen: Parts = withEmphasis(read)
   const paint = areaPainter(page, viewport, photos)
