@@ -24,7 +24,16 @@ test('a word that ends in the next line tells that its line was full', () => {
 test('a number in the midst of a sentence is no mark of a list', () => {
   expect(paragraphs(['其余都需要到邻村或者镇上，单程平均是'], ['3.4千米，其中老人最多。'])).toBe(1)
   expect(paragraphs(['其余都需要到邻村或者镇上，土壤的酸度为'], ['7.3。'])).toBe(1)
+  expect(paragraphs(['其余都需要到邻村或者镇上，每块地产量达'], ['31.4 kg，每年两季。'])).toBe(1)
   expect(paragraphs(['其余都需要到邻村或者镇上，单程平均。'], ['3. 老人最多。'])).toBe(2)
+})
+
+test('the blank before a word that had no room needed some too', () => {
+  const lines = [
+    ['比 3 月多，单日最多卖出了 1,260', { width: 178 }],
+    ['杯，带动营业额创去年以来的新高，增长两成'],
+  ] as const
+  expect(paragraphs(...lines)).toBe(1)
 })
 
 test('where a document tells its paragraphs, these hold', () => {

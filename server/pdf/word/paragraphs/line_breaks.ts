@@ -1,7 +1,7 @@
 import { isBold } from '../fonts/weights'
 import { stepBetween } from '../sums/room'
 import { cutsWord } from './cut_words'
-import { hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
+import { firstIndent, hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
 
 /** What is known of lines that follow each other closely. */
 export interface Block {
@@ -118,6 +118,7 @@ const listMark = new RegExp(
   `^(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
 )
 const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°，。；、）～~]/u
+const decimal = /^\d{1,3}\.\d/
 
 const reference = /^\[\d{1,3}\]\s*\S/
 
@@ -133,7 +134,10 @@ function beginsWithMark(place: Break): boolean {
     if (paragraph.some((part) => bracketedInText.test(textOf(part)))) return false
   // In the midst of a sentence it refers to a source, and closes what was opened.
   if (reference.test(next)) return /[.。．]$/.test(end)
-  if (numberInText.test(next) && !endOfSentence.test(end)) return false
+  // Neither has an amount for which the line before had no room.
+  const isAmount =
+    numberInText.test(next) || (decimal.test(next) && !decimal.test(textOf(paragraph[0])) && !hadRoom(place))
+  if (isAmount && !endOfSentence.test(end)) return false
   return listMark.test(next) && !/[（(][^）)]*$/.test(end)
 }
 
@@ -181,10 +185,9 @@ function endWithAmounts({ last, line, paragraph }: Break): boolean {
 /** Where Chinese paragraphs begin further in, a line at the border begins none. */
 function isBackAtBorder(place: Break): boolean {
   const { last, line, paragraph } = place
-  const step = last.left - line.left
-  const isIndented = paragraph.length === 1 && step > 1.5 * line.size && step < 2.5 * line.size
   return (
-    isIndented &&
+    paragraph.length === 1 &&
+    firstIndent(last, line) > 0 &&
     !hadRoom(place) &&
     /[\p{Script=Han}，。；]$/u.test(textOf(last)) &&
     /^\p{Script=Han}/u.test(textOf(line))
@@ -220,9 +223,13 @@ function hadRoom({ last, line, block }: Break): boolean {
   return free > roomFor(line, last)
 }
 
+const besideNumber = /\d \p{Script=Han}|\p{Script=Han} \d/u
+
 /** What the first word of a line needs behind the last one. */
 function roomFor(line: Line, last: Line): number {
   const word = widthOfFirstWord(line)
+  // The blanks that some put beside numbers have no width at the end of a line.
+  if (/\d$/.test(textOf(last)) && besideNumber.test(textOf(last))) return word + 0.3 * line.size
   if (/[。！？.!?:：)）\d]$/.test(textOf(last))) return word + 0.1 * line.size
   // A blank may stand before it, and its letters may be wider than others.
   return word + Math.min(0.2 * word, 0.8 * line.size) + 0.3 * line.size

@@ -75,6 +75,12 @@ export function isInMiddle(line: Line, other: Pick<Line, 'left' | 'right'>, slac
   return Math.abs(line.left + line.right - other.left - other.right) < 2 * slack
 }
 
+/** How much further in the first line of a Chinese paragraph begins than the next one, if it does. */
+export function firstIndent(first: Line, next: Line | undefined): number {
+  const step = next ? first.left - next.left : 0
+  return step > 1.5 * first.size && step < 2.5 * first.size ? step : 0
+}
+
 /** Chinese texts may break after each character, but not before a mark, nor behind what opens, nor before a quotation. */
 export function widthOfFirstWord(line: Line): number {
   const text = textOf(line)

@@ -88,8 +88,10 @@ const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
 function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
   const count = (pattern: RegExp) => words.reduce((sum, { text }) => sum + (text.match(pattern)?.length ?? 0), 0)
   const gaps = count(spaced)
-  if (gaps < 8 || gaps < 2 * count(closed))
-    return words.map((part) => withoutNarrowGaps(withLetterSpacing(part))) as [Words, ...Words[]]
+  const parted = words.map(withLetterSpacing)
+  // No program stretches words and numbers.
+  const isSpread = parted.some(({ text, letterSpacing }) => letterSpacing && /\w{2}/.test(text))
+  if (isSpread || gaps < 8 || gaps < 2 * count(closed)) return parted.map(withoutNarrowGaps) as [Words, ...Words[]]
   const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
   const [first, ...others] = words
   return [close(first), ...others.map(close)]

@@ -123,6 +123,11 @@ test('room between the letters of a title is no blank', () => {
   const title = { text: 'J A N E M', x: 0, y: 20, width: 80, size: 10, font: '' }
   expect(withLetterSpacing({ ...title, gaps: gaps.slice(0, 2) }).text).toBe('JAN E M')
   expect(withLetterSpacing(title)).toBe(title)
+  const year = (room: number) => {
+    const rooms = [1, 3, 5].map((at) => ({ at, from: 10 * at, to: 10 * at + room }))
+    return withLetterSpacing({ ...title, text: '2 0 0 9', gaps: rooms }).text
+  }
+  expect([1.5, 3].map(year)).toEqual(['2009', '2 0 0 9'])
 })
 
 test('dates that were drawn first, and marks of lists that were drawn last, stand in their lines', () => {

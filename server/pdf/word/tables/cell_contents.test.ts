@@ -7,6 +7,7 @@ const line = (text: string, y: number, font = 'Times'): Words => ({ text, x: 2, 
 
 it.each([
   ['a text that was wrapped is one', [line('notes with several', 20), line('paragraphs', 32)], 1],
+  ['its first line may begin further in', [{ ...line('遵守制', 20), x: 22, width: 90 }, line('度，按时到岗', 32)], 1],
   ['what stands further below is another', [line('for notes', 20), line('all', 32), line('contents', 80)], 2],
   ['each line of a program is its own', [line('begin{poem}', 20, 'CMTT10'), line('end{poem}', 32, 'CMTT10')], 2],
 ])('tells paragraphs in a cell: %s', (_, words, count) => {

@@ -1,6 +1,6 @@
 import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
-import { isFixedWidth, isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
+import { firstIndent, isFixedWidth, isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
@@ -122,7 +122,10 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
     const isNext = before && line.y - before.y < 1.5 * step && !(isCode(before) && isCode(line))
     const last = isNext ? before : undefined
     // What stands in columns isn't wrapped.
-    const [all, width] = [cell.right - cell.left - 2 * padding, last ? last.right - last.left : 0]
+    const [all, width] = [
+      cell.right - cell.left - 2 * padding,
+      last ? last.right - last.left + firstIndent(last, line) : 0,
+    ]
     const isFull = all - width < widthOfFirstWord(line) + 0.2 * line.size
     // A short line before a long word may end there on purpose.
     const isPicture = [last, line].some((part) => part?.words.every(({ picture }) => picture))

@@ -12,7 +12,7 @@ import {
   Paragraph as WordParagraph,
   type Table as WordTable,
 } from 'docx'
-import { isApart, isInMiddle, type Line } from '../paragraphs/lines'
+import { firstIndent, isApart, isInMiddle, type Line } from '../paragraphs/lines'
 import { paragraphWith } from '../sums/formula_run'
 import { roomOfPictures, stepBetween } from '../sums/room'
 import type { Words } from '../words'
@@ -167,7 +167,11 @@ function optionsOf(
   const before = Math.min(...lines.map((line) => line.left)) - cell.left
   const behind = cell.right - Math.max(...lines.map((line) => line.right))
   const isRagged = lines.some((line) => line.right < cell.right - behind - 1)
-  const isFlush = flush?.left !== undefined || (isRagged && lines.every((line) => line.left < cell.left + before + 1))
+  const firstLine = lines.slice(1).every((line) => line.left < cell.left + before + 1) ? firstIndent(first, second) : 0
+  const isFlush =
+    flush?.left !== undefined ||
+    firstLine > 0 ||
+    (isRagged && lines.every((line) => line.left < cell.left + before + 1))
   // The widest line may leave no room, but the others have it on both sides.
   const isRoomy = before > padding + 1 || (lines.length > 1 && lines.every((line) => isInMiddle(line, first)))
   const tabStops = lines.flatMap((line) => tabStopsOf(cell, line, margin) ?? [])
@@ -191,7 +195,11 @@ function optionsOf(
   return {
     children: runsOf(lines),
     alignment: isCentred ? AlignmentType.CENTER : isRight ? AlignmentType.RIGHT : AlignmentType.LEFT,
-    ...(!isCentred && !isRight && before > padding + size && { indent: { left: twips(before - margin) } }),
+    ...(!isCentred &&
+      !isRight &&
+      (before > padding + size || firstLine > 0) && {
+        indent: { left: twips(Math.max(0, before - margin)), firstLine: twips(firstLine) || undefined },
+      }),
     ...(isWithOthers &&
       Math.abs(aside) > 2 && {
         indent: { [aside > 0 ? 'left' : 'right']: extent(Math.min(Math.abs(aside), width - most - 2 * margin)) },
