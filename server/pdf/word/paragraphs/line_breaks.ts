@@ -113,9 +113,9 @@ const sumLine = /^[+＋−×÷-]?[\s\d.]+$/
 
 export const endOfSentence = /[。！？.!?：:][”’"）)]?$/
 
-/** The number of a list, and not one within a text, such as "3.4". */
+/** The number of a list, also behind the room for an answer, and not one within a text, such as "3.4". */
 const listMark = new RegExp(
-  `^(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
+  `^([（(]\\s+[）)]\\s*(?=\\d))?(${marks}|[①-⒇㈠-㈩]|[（(]?([\\d.]{1,6}|[一二三四五六七八九十]{1,3}|[a-zA-Z])[)）、．.])\\s*\\S`,
 )
 const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°，。；、）～~]/u
 const decimal = /^\d{1,3}\.\d/
@@ -158,7 +158,7 @@ function isNextEntry({ last, line, paragraph }: Break): boolean {
   const [first, end, next] = [paragraph[0], textOf(last), textOf(line)]
   if (date.test(next.trim()) || partOfPaper.test(next)) return true
   if (clause.test(next)) return /[。；]$/.test(end)
-  if (label.test(next)) return label.test(textOf(first)) || /[。！？]$/.test(end)
+  if (label.test(next)) return label.test(paragraph.map(textOf).join('')) || /[。！？]$/.test(end)
   return hasBoldLabel(line) && hasBoldLabel(first)
 }
 
@@ -223,13 +223,14 @@ function hadRoom({ last, line, block }: Break): boolean {
   return free > roomFor(line, last)
 }
 
-const besideNumber = /\d \p{Script=Han}|\p{Script=Han} \d/u
+/** The end of a sentence's line that has blanks beside numbers. */
+const spacedNumber = /，.*\p{Script=Han} [\d.,]*\d$/u
 
 /** What the first word of a line needs behind the last one. */
 function roomFor(line: Line, last: Line): number {
   const word = widthOfFirstWord(line)
-  // The blanks that some put beside numbers have no width at the end of a line.
-  if (/\d$/.test(textOf(last)) && besideNumber.test(textOf(last))) return word + 0.3 * line.size
+  // The next blank had no room either.
+  if (spacedNumber.test(textOf(last))) return word + 0.3 * line.size
   if (/[。！？.!?:：)）\d]$/.test(textOf(last))) return word + 0.1 * line.size
   // A blank may stand before it, and its letters may be wider than others.
   return word + Math.min(0.2 * word, 0.8 * line.size) + 0.3 * line.size

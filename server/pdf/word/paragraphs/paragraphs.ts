@@ -67,6 +67,11 @@ function heightOf({ words, size }: Line): number {
   return words.reduce((most, { pinyin }) => Math.max(most, size + (pinyin?.size ?? 0)), size)
 }
 
+/** Names may be larger than the text around them. */
+function mainSize({ words }: Line): number {
+  return words.reduce((widest, part) => (part.width > widest.width ? part : widest)).size
+}
+
 /** The most common way from one line to the next, as drafts have that leave room for notes. */
 function usualStep(lines: readonly Line[]): number {
   const counts = new Map<number, number>()
@@ -92,7 +97,7 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
     const isClose =
       step > 0.5 * line.size &&
       ((isFull && Math.abs(step - usual) < 0.5) || step < (block?.length === 1 ? widest * heightOf(line) : 1.2 * gap))
-    const isAlike = last && Math.abs(line.size - last.size) < 0.1 * line.size
+    const isAlike = last && Math.abs(mainSize(line) - mainSize(last)) < 0.1 * line.size
     // The end of a paragraph may be shorter than the room before its first line.
     const isEnd = last && line.left < last.left && line.left > last.left - 3 * line.size
     // A short end may not even reach to where the next paragraph begins.

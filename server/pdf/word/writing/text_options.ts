@@ -194,7 +194,11 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
 
 function spaceBefore(line: Line, at: number): string {
   if (isApart(line, at)) return '\t'
-  return gapBefore(line, at) > widestJoint ? ' ' : ''
+  const gap = gapBefore(line, at)
+  // Between Chinese characters the room to write a date has its width.
+  const isWide =
+    gap > 0.9 && chinese.test(line.words[at]?.text ?? '') && /\p{Script=Han}$/u.test(line.words[at - 1]?.text ?? '')
+  return isWide ? '\u3000' : gap > widestJoint ? ' ' : ''
 }
 
 const families = [
