@@ -70,7 +70,7 @@ function sectionsOf(pages: readonly [SeenPage, ...SeenPage[]], around: Around) {
   const behind = () => backdrop?.pictures.map((picture) => backdropRun(picture, layerOf(picture, pages[0]))) ?? []
   const read = partsOfPages(pages)
   const whole = areaOf(pages[0], [...pages.slice(0, 3).map(runningParts), ...read].flat())
-  const { pages: flowing, room: taken } = withFlowingPages(withJoinedTables(read, height))
+  const { pages: flowing, room: taken } = withFlowingPages(withJoinedTables(read, height), height)
   const { top, bottom } = taken ?? areaOf(pages.at(-1) ?? pages[0], read.flat())
   const area = { ...whole, top, bottom }
   // Below full pages there is more room for longer texts where the footer gives way to them.

@@ -26,9 +26,14 @@ test('a paragraph over the end of a page is one, and its text flows on without a
   const [first, second] = await paragraphsOf([pageEndingWith(full), next])
   expect(first).toMatch(/渡船靠在岸边老人披上蓑衣出了门。$/)
   expect(second).toBe('第二天天晴了。')
-  // Where a page or its last line ends early, or with a whole sentence, nothing tells that it does.
-  const early = pageWith([line(full, 0), line(full, 1)])
-  expect(await paragraphsOf([early, next, pageEndingWith(full)])).toContainEqual(expect.stringMatching(/^=老人/))
+  // Others follow it as they did, without a page break too.
   for (const end of ['雨停了', `${full.slice(1)}。`])
-    expect(await paragraphsOf([pageEndingWith(end), next])).toContainEqual(expect.stringMatching(/^=老人/))
+    expect(await paragraphsOf([pageEndingWith(end), next])).toContain('老人披上蓑衣出了门。')
+})
+
+test('a page that ends early, and one before an attachment, keep their page break', async () => {
+  const next = pageWith([line('老人披上蓑衣出了门。', 0)])
+  const early = pageWith([line(full, 0), line('雨停了。', 1)])
+  expect(await paragraphsOf([early, next])).toContain('=老人披上蓑衣出了门。')
+  expect(await paragraphsOf([pageEndingWith('雨停了。'), pageWith([line('附件', 0)])])).toContain('=附件')
 })

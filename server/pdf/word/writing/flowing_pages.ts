@@ -14,17 +14,33 @@ interface Room {
   readonly bottom: number
 }
 
+interface Flowing {
+  readonly pages: readonly PageOfParts[]
+  /** That of the largest text that goes on, if one does. */
+  readonly lineHeight: number
+}
+
 /**
  * A text that goes on on the next page needs no page break there: Word breaks it at the same line by itself, where its
  * pages have as much room as the texts took. A paragraph over the end of a page is one again.
  */
-export function withFlowingPages(pages: readonly PageOfParts[]): { pages: readonly PageOfParts[]; room?: Room } {
+export function withFlowingPages(
+  pages: readonly PageOfParts[],
+  height: number,
+): { pages: readonly PageOfParts[]; room?: Room } {
   const room = roomOf(pages.flatMap(({ parts }) => parts))
-  const flowing = [...pages]
-  let least = 0
+  const flowing = withoutBreaks(withWholeParagraphs(pages, room), pages, room, height)
+  if (flowing.lineHeight === 0) return { pages }
+  // Rounded heights of lines must not add up to a line less.
+  return { pages: flowing.pages.map(withTitles), room: { ...room, bottom: room.bottom + flowing.lineHeight / 2 } }
+}
+
+function withWholeParagraphs(pages: readonly PageOfParts[], room: Room): Flowing {
+  const joined = [...pages]
+  let highest = 0
   // From behind, as a long paragraph may fill whole pages.
   for (const at of [...pages.keys()].reverse()) {
-    const [page, next] = [flowing[at], flowing[at + 1]]
+    const [page, next] = [joined[at], joined[at + 1]]
     const [end, start] = [textAtEnd(page?.parts), textAtStart(next?.parts)]
     if (!page || !next || !end || !start || next.top !== undefined || !isFull(end, start, room)) continue
     const { lines, lineHeight } = end.paragraph
@@ -33,22 +49,47 @@ export function withFlowingPages(pages: readonly PageOfParts[]): { pages: readon
     if (!goesOnOverPage(end, start, down)) continue
     const rest = start.paragraph.lines.map((line) => movedDown(line, down))
     const whole: Paragraph = { lineHeight, lines: [...lines, ...rest], runsOver: true }
-    flowing[at] = { ...page, parts: withFlow(page.parts, end.part, [...end.part.flow.slice(0, -1), whole]) }
-    flowing[at + 1] = {
+    joined[at] = { ...page, parts: withFlow(page.parts, end.part, [...end.part.flow.slice(0, -1), whole]) }
+    joined[at + 1] = {
       parts: withFlow(next.parts, start.part, start.part.flow.slice(1)),
       top: bottomOf(start.paragraph.lines.at(-1) ?? last, lineHeight),
     }
-    least = Math.max(least, lineHeight)
+    highest = Math.max(highest, lineHeight)
   }
-  // Nothing tells that texts flow where each page has its own.
-  if (least === 0) return { pages }
-  for (const [at, next] of flowing.entries()) {
+  return { pages: joined, lineHeight: highest }
+}
+
+/** Where a page was full, the next paragraph begins a new one by itself. */
+function withoutBreaks(joined: Flowing, pages: readonly PageOfParts[], room: Room, height: number): Flowing {
+  const flowing = [...joined.pages]
+  let highest = joined.lineHeight
+  for (const at of [...pages.keys()].reverse()) {
+    const next = flowing[at]
     const [end, start] = [textAtEnd(pages[at - 1]?.parts), textAtStart(pages[at]?.parts)]
-    if (!end || !start || next.top !== undefined || !isFull(end, start, room) || areApart(end, start)) continue
-    flowing[at] = { ...next, top: room.top }
+    if (!next || !end || !start || next.top !== undefined || !isFull(end, start, room) || areApart(end, start)) continue
+    const { lineHeight } = end.paragraph
+    // Texts may get a line more in Word, and what follows them must not get a page more.
+    const hasRoom = flowing[at + 1]?.top !== undefined || room.bottom - roomOf(next.parts).bottom > 3 * lineHeight
+    // A page that ends early on purpose looks full where no other one ends lower.
+    const hasUsualMargin = joined.lineHeight > 0 || height - room.bottom < room.top + 2 * lineHeight
+    if (!hasRoom || !hasUsualMargin) continue
+    flowing[at] = { ...next, top: room.top - roomAbove(start.paragraph, end.part) }
+    highest = Math.max(highest, lineHeight)
   }
-  // Rounded heights of lines must not add up to a line less.
-  return { pages: flowing.map(withTitles), room: { ...room, bottom: room.bottom + least / 2 } }
+  return { pages: flowing, lineHeight: highest }
+}
+
+/** What stands above paragraphs of its kind. At the beginning of a page Word leaves it out. */
+function roomAbove({ lines: [first] }: Paragraph, { flow }: Texts): number {
+  const rooms = flow.flatMap((piece, at) => {
+    const last = flow[at - 1]
+    if (!last || isTable(last) || isTable(piece)) return []
+    const [{ size, words }] = piece.lines
+    const isAlike = Math.abs(size - first.size) < 0.5 && isBold(words[0]) === isBold(first.words[0])
+    const end = bottomOf(last.lines.at(-1) ?? last.lines[0], last.lineHeight)
+    return isAlike ? Math.max(0, topOf(piece.lines[0], piece.lineHeight) - end) : []
+  })
+  return rooms.length > 0 ? middleOf(rooms) : 0
 }
 
 /** Whether a page ended where it had no more room, and the next one begins as high as others. */
@@ -76,10 +117,16 @@ function withTitles(page: PageOfParts): PageOfParts {
   return { ...page, parts: page.parts.map((part) => ('region' in part ? part : titled(part))) }
 }
 
-/** Notes stay at the end of their page, and chapters begin a new one. */
+/** Notes stay at the end of their page, and chapters and attachments begin a new one, as does what stands above its texts. */
 function areApart(end: PlacedText, { paragraph: next }: PlacedText): boolean {
   const usual = middleOf(linesIn(end.part).map(({ size }) => size))
-  return end.paragraph.lines[0].size < 0.95 * usual || next.lines[0].size > 1.5 * usual
+  const [first] = next.lines
+  return (
+    end.paragraph.lines[0].size < 0.95 * usual ||
+    first.size < 0.95 * usual ||
+    first.size > 1.5 * usual ||
+    /^附\s*[件录表]/.test(textOf(first))
+  )
 }
 
 /** Word sets a line into the lower part of its height. */
