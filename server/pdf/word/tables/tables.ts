@@ -80,7 +80,9 @@ function tableIn(grid: Grid, all: readonly Words[], drawn: Drawn, home?: Cell): 
   if (found.cut > 0.2 * found.inside) return undefined
   const tableOf = (whole: Grid): Table => ({ ...whole, looks: looksOf(whole, drawn), inner: [] })
   if (grid.xs.length === 2) {
-    return found.filled.size > 0 && isWide(grid, all) ? { table: tableOf(grid), words: found.words } : undefined
+    const hasCurves = drawn.others.some((box) => isWithin(box, grid, 2) && widthOf(box) > leastWidth / 2)
+    const isFrame = found.filled.size > 0 && !hasCurves && isWide(grid, all)
+    return isFrame ? { table: tableOf(grid), words: found.words } : undefined
   }
   if (isToWriteIn(grid, found.words)) return { table: tableOf(grid), words: found.words }
   if (!isFilled(grid, found.filled) || !hasLevelRows(grid, found.words)) return undefined
