@@ -9,14 +9,31 @@ it.each([
   ['a text that was wrapped is one', [line('notes with several', 20), line('paragraphs', 32)], 1],
   ['its first line may begin further in', [{ ...line('遵守制', 20), x: 22, width: 90 }, line('度，按时到岗', 32)], 1],
   ['what stands further below is another', [line('for notes', 20), line('all', 32), line('contents', 80)], 2],
+  [
+    'a label that is spread to the width above it is another',
+    [line('志愿服务', 20), { ...line('经', 32), width: 10 }, { ...line('历', 32), x: 102, width: 10 }],
+    2,
+  ],
   ['each line of a program is its own', [line('begin{poem}', 20, 'CMTT10'), line('end{poem}', 32, 'CMTT10')], 2],
 ])('tells paragraphs in a cell: %s', (_, words, count) => {
   expect(withParagraphs(contentOf(cell, words), 2).paragraphs).toHaveLength(count)
 })
 
-it('two texts with one middle are in the middle of their column, also where the wider one fills it', () => {
-  const contents = [50, 110].map((width) =>
-    withParagraphs(contentOf(cell, [{ ...line('时间', 20), x: 60 - width / 2, width }]), 2),
-  )
-  expect(flushColumnsOf(contents).get(0)?.middle).toBe(60)
+const textsOf = (...places: readonly (readonly [text: string, x: number, width: number])[]) =>
+  places.map(([text, x, width]) => withParagraphs(contentOf(cell, [{ ...line(text, 20), x, width }]), 2))
+
+it.each([
+  [
+    'two texts with one middle, the wider one as wide as it',
+    textsOf(['时间', 35, 50], ['时间', 5, 110]),
+    { middle: 60 },
+  ],
+  ['a short text that alone fills it', textsOf(['一', 4, 112]), { middle: 60 }],
+  [
+    'prices end together below a title',
+    textsOf(['单价', 50, 20], ['38.00', 90, 25], ['12.00', 90, 25], ['9.00', 95, 20]),
+    { right: 115 },
+  ],
+])('tells where the texts of a column stand: %s', (_, contents, place) => {
+  expect(flushColumnsOf(contents).get(0)).toMatchObject(place)
 })

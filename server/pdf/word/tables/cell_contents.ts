@@ -1,6 +1,6 @@
 import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
-import { firstIndent, isFixedWidth, isRow, type Line, widthOfFirstWord } from '../paragraphs/lines'
+import { firstIndent, isFixedWidth, isRow, type Line, textOf, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
@@ -77,30 +77,47 @@ export interface Flush {
   readonly most: number
 }
 
-/** Where most texts begin at one place and end anywhere, the others do too, however wide they are. Amounts end together. */
+/**
+ * Where most texts begin at one place and end anywhere, the others do too, however wide they are. Amounts end together,
+ * below any title. Short texts that all have as much room on both sides are in the middle.
+ */
 export function flushColumnsOf(contents: readonly FullContent[]): ReadonlyMap<number, Flush> {
   const texts = contents.filter(({ lines, direction }) => lines.length > 0 && direction === 'level')
   const columns = [...grouped(texts, ({ cell }) => cell.column)].flatMap(([column, cells]): [number, Flush][] => {
-    const lefts = cells.map(({ lines }) => Math.min(...lines.map(({ left }) => left)))
-    const rights = cells.map(({ lines }) => Math.max(...lines.map(({ right }) => right)))
-    const [left, right] = [middleOf(lefts), middleOf(rights)]
-    const atLeft = lefts.filter((place) => Math.abs(place - left) < 1).length
-    const atRight = rights.filter((place) => Math.abs(place - right) < 1).length
-    const isCentred = cells.every(
-      ({ cell }, at) => Math.abs((lefts[at] ?? 0) + (rights[at] ?? 0) - cell.left - cell.right) < 4,
-    )
-    const middles = lefts.map((place, at) => (place + (rights[at] ?? place)) / 2)
-    const middle = middleOf(middles)
-    const atMiddle = middles.filter((place) => Math.abs(place - middle) < 1).length
-    const most = Math.max(...cells.map((cell) => cell.most))
-    const areRagged = (places: readonly number[]) => Math.max(...places) - Math.min(...places) > 3
-    if (atMiddle > 0.7 * cells.length && atMiddle > Math.max(atLeft, atRight)) return [[column, { middle, most }]]
-    if (cells.length < 3 || isCentred || Math.max(atLeft, atRight) <= 0.7 * cells.length) return []
-    if (atRight > atLeft) return areRagged(lefts) ? [[column, { right, most }]] : []
-    return areRagged(rights) ? [[column, { left, most }]] : []
+    const flush = flushOf(cells)
+    return flush ? [[column, { ...flush, most: Math.max(...cells.map(({ most }) => most)) }]] : []
   })
   return new Map(columns)
 }
+
+function flushOf(cells: readonly FullContent[]): Omit<Flush, 'most'> | undefined {
+  const amounts = cells.filter(({ lines: [line, ...others] }) => line && others.length === 0 && isAmount(line))
+  const told = amounts.length > 1 && amounts.length === cells.length - 1 ? amounts : cells
+  const spans = told.map(({ cell, lines }) => {
+    const [left, right] = [Math.min(...lines.map(({ left }) => left)), Math.max(...lines.map(({ right }) => right))]
+    const isShort = right - left < longestLabel * (lines[0]?.size ?? 0)
+    return { left, right, middle: (left + right) / 2, isShort, aside: Math.abs(left + right - cell.left - cell.right) }
+  })
+  const [left, right, middle] = (['left', 'right', 'middle'] as const).map((side) => {
+    const places = spans.map((span) => span[side])
+    const at = middleOf(places)
+    const isRagged = Math.max(...places) - Math.min(...places) > 3
+    return { at, isRagged, count: places.filter((place) => Math.abs(place - at) < 1).length }
+  })
+  if (!left || !right || !middle) return undefined
+  const [most, all] = [Math.max(left.count, right.count), spans.length]
+  const isCentred = spans.every(({ aside }) => aside < 4)
+  const areLabels = isCentred && spans.every(({ isShort, aside }) => isShort && aside < 2)
+  if (areLabels || (middle.count > 0.7 * all && middle.count > most)) return { middle: middle.at }
+  if (cells.length < 3 || isCentred || most <= 0.7 * all) return undefined
+  if (right.count > left.count) return left.isRagged ? { right: right.at } : undefined
+  return right.isRagged ? { left: left.at } : undefined
+}
+
+/** In heights of the text: what is longer is no label. */
+const longestLabel = 12
+
+const isAmount = (line: Line) => /^[-+−¥￥$€]*\d[\d,.]*%?$/.test(textOf(line).trim())
 
 const isCode = ({ words }: Line) => words.every(({ font }) => isFixedWidth(font))
 
@@ -129,7 +146,9 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
     const isFull = all - width < widthOfFirstWord(line) + 0.2 * line.size
     // A short line before a long word may end there on purpose.
     const isPicture = [last, line].some((part) => part?.words.every(({ picture }) => picture))
-    if (last && !isRow(last) && !isPicture && isFull && width > 0.7 * all) paragraphs.at(-1)?.push(line)
+    // The characters of a label may be spread to the width of those above them.
+    const isSpread = last && isRow(line) && Math.abs(last.left - line.left) + Math.abs(last.right - line.right) < 2
+    if (last && !isRow(last) && !isSpread && !isPicture && isFull && width > 0.7 * all) paragraphs.at(-1)?.push(line)
     else paragraphs.push([line])
   }
   if (lines.length > 1 && isCutNumber(lines)) return [[...lines]]

@@ -10,6 +10,7 @@ import type { Drawn } from './drawn_lines'
 import { framesOf, hasRoomToWrite, isWide } from './frames'
 import { gridsOf } from './grids'
 import { linesApart } from './lines_apart'
+import { gridsOfRowLines } from './row_lines'
 import { ruledGrids } from './ruled_tables'
 import { type Cross, type Table, withInner } from './table'
 import { withTablesInCells } from './tables_in_cells'
@@ -33,6 +34,15 @@ export function withTables(all: readonly Words[], withAll: Drawn): PageWithTable
   const lined = withLinedTables(all, drawn, crosses)
   const tables = [...lined.tables]
   let words = withTablesInCells(lined.words, tables, drawn)
+  for (const grid of gridsOfRowLines(drawn, words)) {
+    const isFree = !words.some(
+      ({ cell, x, y }) => cell && x > grid.left && x < grid.right && y > grid.top && y < grid.bottom,
+    )
+    const found = isFree ? tableIn(grid, words, drawn) : undefined
+    if (!found) continue
+    words = found.words
+    tables.push(found.table)
+  }
   for (const grid of ruledGrids(drawn, words)) {
     words = fillCells(grid, words).words
     tables.push({ ...grid, looks: looksOf(grid, drawn), inner: [] })

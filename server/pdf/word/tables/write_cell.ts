@@ -43,8 +43,9 @@ interface Layout {
 }
 
 interface Place {
-  /** The room above a paragraph. */
+  /** The room above a paragraph, and below the last one. */
   readonly above: number
+  readonly below: number
   /** How far the lines of its cell stand from each other. */
   readonly usualStep: number
 }
@@ -87,7 +88,7 @@ export function wordCell(
     return {
       top: paragraph[0]?.y ?? 0,
       part: paragraphWith(
-        withCross(optionsOf(cell, shown, { ...layout, usualStep, above: roomAbove(cell, paragraph, lines) })),
+        withCross(optionsOf(cell, shown, { ...layout, usualStep, ...roomsAround(cell, paragraph, lines) })),
       ),
     }
   })
@@ -120,11 +121,12 @@ export function wordCell(
 const thin = { spacing: { line: 20, lineRule: LineRuleType.EXACT } }
 
 const topOf = (line: Line) => line.y - 0.85 * line.size - roomOfPictures(line)[0]
+const roomBelow = (line: Line, { bottom }: Cell) => bottom - line.y - 0.15 * line.size - roomOfPictures(line)[1]
 
-function verticalPlace({ top, bottom }: Cell, lines: readonly Line[]) {
+function verticalPlace(cell: Cell, lines: readonly Line[]) {
   const [first, last] = [lines[0], lines.at(-1)]
   if (!first || !last) return VerticalAlign.TOP
-  const [above, below] = [topOf(first) - top, bottom - last.y - 0.15 * last.size - roomOfPictures(last)[1]]
+  const [above, below] = [topOf(first) - cell.top, roomBelow(last, cell)]
   if (Math.abs(above - below) < Math.max(3, 0.3 * (above + below))) return VerticalAlign.CENTER
   return above > below ? VerticalAlign.BOTTOM : VerticalAlign.TOP
 }
@@ -133,13 +135,18 @@ function narrow(line: Line, narrowed: number): Line {
   return { ...line, words: line.words.map((words) => ({ ...words, narrowed })) as [Words, ...Words[]] }
 }
 
-/** The room above a paragraph: what stands at the top or in the middle of its cell has its place from there. */
-function roomAbove(cell: Cell, lines: readonly Line[], all: readonly Line[]): number {
-  const [first] = lines
-  const last = first && all[all.indexOf(first) - 1]
-  if (!first) return 0
-  if (last) return Math.max(0, stepBetween(last, first) - 1.35 * first.size)
-  return verticalPlace(cell, all) === VerticalAlign.TOP ? Math.max(0, topOf(first) - 0.25 * first.size - cell.top) : 0
+/** What stands at the top or at the bottom of its cell has its place from there. */
+function roomsAround(cell: Cell, lines: readonly Line[], all: readonly Line[]): Pick<Place, 'above' | 'below'> {
+  const [first, end] = [lines[0], lines.at(-1)]
+  if (!first || !end) return { above: 0, below: 0 }
+  const last = all[all.indexOf(first) - 1]
+  const place = verticalPlace(cell, all)
+  const fromTop = place === VerticalAlign.TOP ? topOf(first) - 0.25 * first.size - cell.top : 0
+  const fromBottom = place === VerticalAlign.BOTTOM && end === all.at(-1) ? roomBelow(end, cell) - 0.25 * end.size : 0
+  return {
+    above: Math.max(0, last ? stepBetween(last, first) - 1.35 * first.size : fromTop),
+    below: Math.max(0, fromBottom),
+  }
 }
 
 /** Where texts begin that stand apart on a line, or where it ends at the border of its cell. */
@@ -156,7 +163,7 @@ function tabStopsOf(cell: Cell, line: Line, margin: number): IParagraphOptions['
 function optionsOf(
   cell: Cell,
   lines: readonly Line[],
-  { padding, margin, width, tightness, flush, above, usualStep }: Layout & Place,
+  { padding, margin, width, tightness, flush, above, below, usualStep }: Layout & Place,
 ): IParagraphOptions {
   const [first, second] = lines
   // An empty line may be higher than its row.
@@ -169,7 +176,8 @@ function optionsOf(
   const isRagged = lines.some((line) => line.right < cell.right - behind - 1)
   const firstLine = lines.slice(1).every((line) => line.left < cell.left + before + 1) ? firstIndent(first, second) : 0
   const isFlush =
-    flush?.left !== undefined ||
+    // A title above them may have its own place.
+    Math.abs(cell.left + before - (flush?.left ?? Number.NaN)) < size ||
     firstLine > 0 ||
     (isRagged && lines.every((line) => line.left < cell.left + before + 1))
   // The widest line may leave no room, but the others have it on both sides.
@@ -210,6 +218,7 @@ function optionsOf(
       line: twips(tightness * step),
       lineRule: lineRuleOf(lines),
       ...(above > size / 4 && { before: twips(tightness * above) }),
+      ...(below > size / 4 && { after: twips(tightness * below) }),
     },
     // The gaps between Chinese and other characters that Word adds would need a line more.
     autoSpaceEastAsianText: false,

@@ -195,9 +195,11 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
 function spaceBefore(line: Line, at: number): string {
   if (isApart(line, at)) return '\t'
   const gap = gapBefore(line, at)
-  // Between Chinese characters the room to write a date has its width.
+  // Between Chinese characters the room to write a date has its width, and so has that before a box to tick.
   const isWide =
-    gap > 0.9 && chinese.test(line.words[at]?.text ?? '') && /\p{Script=Han}$/u.test(line.words[at - 1]?.text ?? '')
+    gap > 0.9 &&
+    /^[\p{Script=Han}□■☐☑☒]/u.test(line.words[at]?.text ?? '') &&
+    /\p{Script=Han}$/u.test(line.words[at - 1]?.text ?? '')
   return isWide ? '\u3000' : gap > widestJoint ? ' ' : ''
 }
 

@@ -16,6 +16,8 @@ interface Room {
   /** Its width in heights of the text. */
   readonly width: number
   readonly line: number
+  /** Programs leave some room between Chinese and other characters. */
+  readonly isBetweenScripts?: boolean
 }
 
 /** Other cells leave at least so much room. */
@@ -69,6 +71,8 @@ function cellsIn(line: readonly Room[], aligned: ReadonlySet<Room>, hasBlanks: b
 
 const isMark = /^(\S{1,4}[.)、．]|[•–-])$/
 
+const isHan = (character = '') => /\p{sc=Han}/u.test(character)
+
 function roomsOf(all: readonly Words[]): Room[] {
   let line = 0
   return all.flatMap((words, at) => {
@@ -84,7 +88,10 @@ function roomsOf(all: readonly Words[]): Room[] {
     }
     return [
       isFirst ? room('', Number.NEGATIVE_INFINITY, x, words) : room(last.text, last.x + last.width, x, words),
-      ...gaps.map((gap) => room(text.slice(Math.max(0, gap.at - 9), gap.at), gap.from, gap.to, gap)),
+      ...gaps.map((gap) => ({
+        ...room(text.slice(Math.max(0, gap.at - 9), gap.at), gap.from, gap.to, gap),
+        isBetweenScripts: isHan(text[gap.at - 1]) !== isHan(text[gap.at + 1]),
+      })),
       ...(isLast ? [room(text, x + width, Number.POSITIVE_INFINITY)] : []),
     ]
   })
@@ -121,13 +128,18 @@ function alignedBy(rooms: readonly Room[], placeOf: (room: Room) => number, hasB
   return lists.filter((list) => list.length >= leastLines && (hasBlanks ? !areBlanks(list) : areWide(list))).flat()
 }
 
-/** Between two fonts nobody knows whether a blank was drawn: behind texts of one length such blanks stand below each other. */
+/**
+ * Between two fonts nobody knows whether a blank was drawn, and between two scripts none needs to be: behind texts of one
+ * length such blanks stand below each other.
+ */
 function areBlanks(list: readonly Room[]): boolean {
   const [first, ...others] = list.filter(({ width }) => Number.isFinite(width))
   return (
     first !== undefined &&
     first.width < widestBlank &&
-    [first, ...others].every(({ width, next }) => next && !('at' in next) && Math.abs(width - first.width) < 0.05)
+    [first, ...others].every(({ width, next, isBetweenScripts }) => {
+      return next && (isBetweenScripts || !('at' in next)) && Math.abs(width - first.width) < 0.05
+    })
   )
 }
 
