@@ -21,9 +21,15 @@ export function withFractions(drawn: readonly Words[], rules: readonly DrawnRule
     if (written) used.add(line)
     words = written ?? words
   }
-  // What stands within another fraction or root comes first.
+  const sides = rules.filter(({ isLevel }) => !isLevel)
+  // What stands within another fraction or root comes first. A line from one side of a cell to the other parts cells.
   const lines = rules
     .filter(({ isLevel, from, to }) => isLevel && to - from > shortest && to - from < longest)
+    .filter(({ at, from, to }) => {
+      return ![from, to].every((end) =>
+        sides.some((side) => Math.abs(side.at - end) < 1 && side.from < at + 1 && side.to > at - 1),
+      )
+    })
     .sort((a, b) => a.to - a.from - b.to + b.from)
   if (lines.length > most) return { words, rules: [...rules] }
   for (const line of lines) {
