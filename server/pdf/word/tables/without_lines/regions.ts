@@ -166,6 +166,7 @@ function stepOf(above: Row | undefined, below: Row | undefined): number {
 function goesOn(rows: readonly Row[]): boolean {
   const ends = [rows.at(0), rows.at(-1)].filter((row) => row !== undefined)
   const [width, size] = [Math.min(...ends.map(widthOf)), Math.max(...ends.map(sizeOf))]
+  if (ends.every(isExercise) && rows.some(isSection)) return false
   return rows.every(
     (row, at) =>
       (at === 0 || isClose(rows[at - 1], row)) &&
@@ -174,6 +175,10 @@ function goesOn(rows: readonly Row[]): boolean {
   )
 }
 
+/** Worksheets have sums with room for their results. */
+const isExercise = (row: Row) => piecesIn(row).every((piece) => /[=＝○]/.test(textOf(piece)))
+const isSection = (row: Row) =>
+  piecesIn(row).length === 1 && /^[一二三四五六七八九十]+、/.test(textOf(piecesIn(row)[0]))
 const isCaption = ({ blocks }: Row) => /^(续?表|tab(le|elle|leau|la|\.))\s*\d/i.test(textOf(blocks[0]?.pieces[0]))
 const isClose = (last: Row | undefined, next: Row) => next.top - (last?.bottom ?? 0) < 3.5 * sizeOf(next)
 
