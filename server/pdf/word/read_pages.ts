@@ -109,7 +109,7 @@ async function readPage(
   const marked = withTyped(withMarks(words, [...bullets, ...thickDots(rules)]), [...over, ...typed])
   const { words: placed, tables } = withTables(marked, drawn)
   const aside = await withMargins({ words: placed, pictures }, tables, viewport, paint)
-  const ticked = withTickBoxes(withBlanks(aside.words, blanks, tables), [...boxes, ...squaresOf(drawn.rules)])
+  const ticked = withTickBoxes(withBlanks(aside.words, blanks, tables), [...boxes, ...squaresOf(drawn)])
   const { words: onGrounds, rules: free } = withGrounds(ticked, drawn, backdrop?.colourAt)
   const underlined = withUnderlines(onGrounds, free, width)
   const rest = { ...drawn, rules: [...free, ...several] }

@@ -12,6 +12,8 @@ const circle = shape(400, -100, 700, 200, { isPlain: false, colour: '#ff9900', p
 const frame = shape(30, 30, 570, 770, { isFilled: false, path: 2 })
 const line = shape(30, 300, 570, 300.5, { path: 3 })
 const onWhite = { colour: '#ffffff' }
+const curve = { isPlain: false, path: 9 }
+const inDrawing = (path: number) => ({ isPlain: false, path, clip: { left: 300, top: 500, right: 600, bottom: 800 } })
 
 test.each<[string, Shape[], 'flat' | readonly number[] | undefined]>([
   ['the colour of a page', [sheet], 'flat'],
@@ -26,6 +28,20 @@ test.each<[string, Shape[], 'flat' | readonly number[] | undefined]>([
       shape(20, 600, 90, 700, { isPlain: false, path: 3 }),
     ],
     [0, 3],
+  ],
+  [
+    'a hill that runs off the page, with the sun above it',
+    [
+      shape(300, 700, 600, 800, inDrawing(1)),
+      shape(400, 600, 450, 650, inDrawing(2)),
+      shape(100, 600, 150, 650, curve),
+    ],
+    [1, 2],
+  ],
+  [
+    'the stars of a dark page, but no mark of a text',
+    [sheet, shape(300, 300, 304, 304, { ...curve, path: 1 }), shape(20, 72, 24, 76, { ...curve, path: 2 })],
+    [0, 1],
   ],
   ['a frame on a coloured page', [sheet, frame], [0, 2]],
   ['a frame on a white page, which Word has itself', [frame], undefined],

@@ -1,10 +1,23 @@
 import sharp from 'sharp'
-import { areaOf, type Box, boxAround, isIn, isNear, isWithin, longerSide, shorterSide } from '../boxes'
+import {
+  areaOf,
+  areSame,
+  type Box,
+  boxAround,
+  gapsBetween,
+  heightOf,
+  isIn,
+  isNear,
+  isWithin,
+  longerSide,
+  shorterSide,
+} from '../boxes'
 import { boxOfPicture, type PlacedPicture, pictureOfColours, pictureOfGround } from '../drawings/document_picture'
 import type { AreaPainter } from '../figures/area_painter'
 import { type Shape, seenWhite, white } from '../figures/shapes'
 import type { Parts } from '../figures/with_figures'
 import { boxOfRule, type Drawn, type DrawnRule } from '../tables/drawn_lines'
+import { boxOfWords } from '../words'
 
 /** What lies behind the texts of a whole page: its colour, and what runs off its borders. */
 export interface Backdrop {
@@ -36,7 +49,8 @@ export async function withBackdrop(
     const box = boxOfPicture(picture)
     return isWhole(box, page) || isSide(box, page)
   })
-  const shapes = shapesBehind([...shades, ...parts.shapes], page)
+  const texts = parts.words.filter(({ text }) => text.trim()).map(boxOfWords)
+  const shapes = shapesBehind([...shades, ...parts.shapes], texts, page)
   const isDrawing = Math.max(page.width, page.height) < smallest
   if (parts.words.length === 0 || isDrawing || large.length + shapes.length === 0) return parts
   const isSeen = shapes.some(({ colour }) => colour !== white)
@@ -97,7 +111,7 @@ function isSide({ left, top, right, bottom }: Box, { width, height }: Size): boo
 }
 
 /** Grounds of the page, frames that are adorned or lie on these, and what runs off its borders with all that lies on it. */
-function shapesBehind(all: readonly Shape[], page: Size): Shape[] {
+function shapesBehind(all: readonly Shape[], texts: readonly Box[], page: Size): Shape[] {
   const whole = all.filter((shape) => shape.isPlain && isWhole(shape, page))
   // Two in one path are the inner and the outer side of a frame.
   const isGround = (shape: Shape) =>
@@ -148,9 +162,25 @@ function shapesBehind(all: readonly Shape[], page: Size): Shape[] {
         isWithin(shape, ground, 1) &&
         areaOf(ground) > areaOf(shape),
     )
+  // Of a drawing that runs off the page, nothing stays in the text.
+  const drawings = runsOff.flatMap(({ isPlain, clip }) => (isPlain || !clip || isWhole(clip, page) ? [] : clip))
+  const isOfDrawing = ({ clip }: Shape) => clip && drawings.some((drawing) => areSame(drawing, clip, 0.5))
+  const isBeside = (text: Box, shape: Shape) => {
+    const [across, down] = gapsBetween(text, shape)
+    return across < largestStar + (down < 0 ? 2 * heightOf(text) : 0) && down < largestStar
+  }
+  // Stars on a dark page are no marks of its texts, and no points of a drawing.
+  const isStar = (shape: Shape) =>
+    all.length < mostShapes &&
+    !shape.isPlain &&
+    longerSide(shape) < largestStar &&
+    !texts.some((text) => isBeside(text, shape)) &&
+    !all.some((other) => other !== shape && !own.has(other) && isNear(other, shape, largestStar))
   return all.filter(
     (shape) =>
       own.has(shape) ||
+      isOfDrawing(shape) ||
+      (isColoured && shape.isFilled && isStar(shape)) ||
       (isColoured && shape.isFilled && isCover(shape)) ||
       (isColoured && shape.isFilled && shape.isPlain && areaOf(shape) > leastCard * page.width * page.height) ||
       (!shape.isPlain && runsOff.some((other) => isIn(shape, other)) && !isOnOwnGround(shape)),
@@ -158,7 +188,11 @@ function shapesBehind(all: readonly Shape[], page: Size): Shape[] {
 }
 
 /** In parts of a coloured page: texts may stand on a large ground within it. */
-const leastCard = 0.15
+const leastCard = 0.25
+/** In points. */
+const largestStar = 12
+/** Drawings have more. */
+const mostShapes = 1000
 
 async function pictureOf(shapes: readonly Shape[], page: Size, paint: AreaPainter): Promise<PlacedPicture[]> {
   const isFlat = shapes.every((shape) => areaOf(shape) > 0.98 * page.width * page.height)

@@ -43,3 +43,17 @@ test('the dashed line under a row of a table, which has a gap at each cell, is o
     [0, 100],
   ])
 })
+
+test('the dashed sides of a box with round corners meet', () => {
+  const side = { thickness: 1, colour: 'bb3322', isDashed: true }
+  const rules: DrawnRule[] = [
+    ...[100, 180].map((at) => ({ ...side, isLevel: true, at, from: 50, to: 290 })),
+    ...[40, 300].map((at) => ({ ...side, isLevel: false, at, from: 110, to: 170 })),
+  ]
+  expect(withDashes({ ...empty, rules }, []).rules.map(({ at, from, to }) => [at, from, to])).toEqual([
+    [40, 100, 180],
+    [100, 40, 300],
+    [180, 40, 300],
+    [300, 100, 180],
+  ])
+})

@@ -1,22 +1,49 @@
 import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
-import { type Box, boxAround, heightOf, isWithin, widthOf } from '../boxes'
+import { type Box, boxAround, heightOf, isWithin, longerSide, widthOf } from '../boxes'
 import type { Shape } from '../figures/shapes'
 import { boxOfRule, type Drawn, type DrawnRule } from '../tables/drawn_lines'
 
 /** In points. */
 const [thickest, longest] = [3, 10]
 const fewest = 10
+/** Drawings have more. */
+const most = 400
 
 /** Browsers draw dotted and dashed lines piece by piece: many equal small ones in a row are one line. */
 export function withDashes(drawn: Drawn, shapes: readonly Shape[]): Drawn {
   const lines = [...dashesIn(shapes), ...dashesIn(shapes.map(turned)).map((line) => ({ ...line, isLevel: false }))]
   const boxes = lines.map(boxOfRule)
-  const isPiece = (rule: DrawnRule) =>
-    rule.to - rule.from < longest && boxes.some((box) => isWithin(boxOfRule(rule), box, 0.5))
-  const others = drawn.rules.filter((rule) => !isPiece(rule))
+  const isPiece = (piece: Box) => longerSide(piece) < longest && boxes.some((box) => isWithin(piece, box, 0.5))
+  const others = drawn.rules.filter((rule) => !isPiece(boxOfRule(rule)))
   const dashed = [...others.filter(({ isDashed }) => isDashed), ...lines]
-  return { ...drawn, rules: [...others.filter(({ isDashed }) => !isDashed), ...withoutBreaks(dashed, widestGap)] }
+  const whole = withoutBreaks(dashed, widestGap)
+  const sides = whole.length > most ? [] : whole
+  return {
+    ...drawn,
+    grounds: drawn.grounds.filter((ground) => !isPiece(ground)),
+    rules: [...others.filter(({ isDashed }) => !isDashed), ...whole.map((line) => withCorners(line, sides))],
+  }
+}
+
+/** In points: the sides of a box with round corners end before these. */
+const largestCorner = 16
+
+/** Word's boxes have square corners, where their sides meet. */
+function withCorners(line: DrawnRule, all: readonly DrawnRule[]): DrawnRule {
+  const cornerAt = (end: number) => {
+    const isNear = (one: number, other: number) => Math.abs(one - other) < largestCorner
+    const side = all.find(
+      ({ isLevel, colour, at, from, to }) =>
+        isLevel !== line.isLevel &&
+        colour === line.colour &&
+        isNear(at, end) &&
+        (isNear(from, line.at) || isNear(to, line.at)),
+    )
+    return side?.at ?? end
+  }
+  const [from, to] = [cornerAt(line.from), cornerAt(line.to)]
+  return { ...line, from: Math.min(from, line.from), to: Math.max(to, line.to) }
 }
 
 /** In points: those of a table's cells have no more room between them than their dashes. */

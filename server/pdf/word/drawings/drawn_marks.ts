@@ -1,7 +1,7 @@
 import { OPS } from '../../libraries/pdf_reader'
-import type { DrawnRule } from '../tables/drawn_lines'
+import type { DrawnRule, Pen } from '../tables/drawn_lines'
 import type { Words } from '../words'
-import { fills, type Path } from './paths'
+import { fills, fillsAndStrokes, type Path } from './paths'
 
 /** A dot, ring, square or tick as large as one in a text. */
 export interface Mark {
@@ -10,6 +10,8 @@ export interface Mark {
   /** Its middle. */
   readonly y: number
   readonly size: number
+  /** As "rrggbb". */
+  readonly colour?: string
 }
 
 /** Larger ones are boxes to tick. */
@@ -21,6 +23,7 @@ const largestBox = 16
 export function markOf(
   [use, [points], bounds]: Path,
   place: (x: number, y: number) => readonly number[],
+  { fill, stroke }: Pick<Pen, 'fill' | 'stroke'>,
 ): Mark | undefined {
   const [left, bottom, right, top] = bounds ?? []
   if (left === undefined || bottom === undefined || right === undefined || top === undefined || !points)
@@ -31,7 +34,7 @@ export function markOf(
   if (width < 1.5 || width > largestBox) return undefined
   if (use === OPS.stroke && isTick(points, place)) return { ...mark, sign: '☑' }
   if (Math.abs(width - height) > 0.2 * width) return undefined
-  const isFilled = fills.has(use)
+  const isFilled = fills.has(use) || (fillsAndStrokes.has(use) && fill === stroke)
   // Rings in lists are small.
   if (width > largestDot || (!isFilled && isRound(points) && width > largestRing)) {
     const sign = isRound(points) ? '○' : points[6] === 2 ? '□' : undefined

@@ -93,7 +93,7 @@ export async function drawnParts(
       const isSeen = !state.isMasked && !masks.includes(true)
       if (isSeen) addPath(drawn, given, state)
       if (isSeen && !state.isAnnotation) addShapes(shapes, given, state, path)
-      const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4))
+      const mark = markOf(given, (x, y) => Util.transform(matrix, [1, 0, 0, 1, x, y]).slice(4), state)
       if (mark) marks.push(mark)
       if (clips) state = { ...state, clip: clipOf(state, given) }
       clips = false

@@ -1,4 +1,5 @@
-import type { DrawnRule } from '../tables/drawn_lines'
+import { isIn } from '../boxes'
+import type { Drawn } from '../tables/drawn_lines'
 import { cutAtGap, type Words } from '../words'
 import type { Mark } from './drawn_marks'
 
@@ -6,8 +7,8 @@ const [smallest, largest] = [5, 16]
 /** Drawings have more. */
 const most = 1000
 
-/** Squares of four lines as large as a letter, which forms have before the answers to tick. */
-export function squaresOf(rules: readonly DrawnRule[]): Mark[] {
+/** Squares of four lines as large as a letter, which forms have before the answers to tick. Filled ones tell what a colour means. */
+export function squaresOf({ rules, grounds }: Drawn): Mark[] {
   const sides = rules.filter(({ from, to }) => to - from > smallest && to - from < largest)
   if (sides.length > most) return []
   const isAt = (a: number, b: number) => Math.abs(a - b) < 1.5
@@ -22,7 +23,15 @@ export function squaresOf(rules: readonly DrawnRule[]): Mark[] {
   })
   // Those that touch each other are a grid to write in.
   const touch = (a: Mark, b: Mark) => a !== b && Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y)) < a.size + 2
-  return squares.filter((square) => !squares.some((other) => touch(square, other)))
+  const filled = grounds.filter(({ colour, right, left }) => colour !== 'ffffff' && right - left < largest)
+  return squares
+    .filter((square) => !squares.some((other) => touch(square, other)))
+    .map((square) => {
+      const { x, y, size } = square
+      const box = { left: x, right: x + size, top: y - size / 2, bottom: y + size / 2 }
+      const ground = filled.find((other) => isIn(other, box))
+      return ground ? { ...square, sign: '■', colour: ground.colour } : square
+    })
 }
 
 /** Puts each box in front of its text. Squares that are cells of a table hold theirs. */
@@ -30,7 +39,7 @@ export function withTickBoxes(all: readonly Words[], boxes: readonly Mark[]): re
   const words = [...all]
   const ticks = boxes.filter(({ sign }) => sign === '☑')
   for (const box of boxes) {
-    const { sign, x, y, size } = box
+    const { sign, x, y, size, colour } = box
     if (ticks.some((tick) => tick !== box && tick.x > x - 2 && tick.x < x + size && Math.abs(tick.y - y) < size / 2))
       continue
     const isBeside = (part: Words) => y < part.y + 0.2 * part.size && y > part.y - 0.9 * part.size
@@ -45,7 +54,14 @@ export function withTickBoxes(all: readonly Words[], boxes: readonly Mark[]): re
     })
     if (isFull || !next || next.x > x + size + 1.2 * next.size) continue
     if (next.cell && next.cell.right - next.cell.left < largest + 2) continue
-    words.splice(words.indexOf(next), 0, { ...next, text: sign, x, width: size, gaps: [] })
+    words.splice(words.indexOf(next), 0, {
+      ...next,
+      text: sign,
+      x,
+      width: size,
+      gaps: [],
+      colour: colour ?? next.colour,
+    })
   }
   return words
 }

@@ -86,6 +86,18 @@ test.each([
     [[100, 200, 292, 300]],
   ],
   [
+    'a circle with a share that stands apart from its part',
+    [shape(100, 200, 200, 300, curve)],
+    [word('7%', 130, 190)],
+    [[100, 182, 200, 300]],
+  ],
+  [
+    'moons in a row, without the name below each',
+    [0, 150, 300, 450].map((x) => shape(60 + x, 200, 150 + x, 290, curve)),
+    [0, 150, 300, 450].map((x) => word('满月', 95 + x, 312)),
+    [0, 150, 300, 450].map((x) => [60 + x, 200, 150 + x, 290]),
+  ],
+  [
     'bars that show skills, without their names',
     [shape(100, 200, 200, 206, { colour: '#cccccc' }), shape(100, 200, 160, 206)],
     [word('数据分析', 100, 195)],

@@ -316,12 +316,15 @@ function isLabelOf(run: Run, part: Box, others: readonly Run[]): boolean {
     [run.left - other.left, run.right - other.right, run.bottom - other.bottom].some((step) => Math.abs(step) < 1)
   // The numbers of an axis.
   const isRow = !/\p{L}/u.test(run.text) && run.count > 2
+  // It may stand a little apart from its part of a circle.
+  const isShare = /^\s*\d[\d.]*\s*%\s*$/.test(run.text) && shorterSide(part) > 5 * run.size
   const isRowOfNames = run.apart > 1 && gap < 0.8 && run.left > part.left && run.right < part.right
   const isAxisTitle = isTurned(run) && run.top > part.top && run.bottom < part.bottom
   return (
     isIn(run, part) ||
     isAxisTitle ||
     isRowOfNames ||
+    isShare ||
     ((isRow || others.filter(isAlike).length > 2) && longerSide(part) > 5 * run.size) ||
     (gap < 0.8 && (isEnd || isSmall))
   )

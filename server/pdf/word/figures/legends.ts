@@ -28,5 +28,5 @@ export function legendsIn(shapes: readonly Shape[], runsIn: RunsIn): Box[] {
 
 function isNameOf(run: Run, key: Box): boolean {
   const [across, down] = gapsBetween(run, key)
-  return !run.isProse && run.left > key.left && across < run.size && down < -0.3 * heightOf(key)
+  return !run.isProse && run.left > key.left && across < 1.5 * run.size && down < -0.3 * heightOf(key)
 }

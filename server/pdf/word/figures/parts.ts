@@ -74,7 +74,12 @@ export function united(all: readonly Part[], runsIn: RunsIn): Part[] {
   for (let at = 0; at < parts.length; at++) {
     for (let next = at + 1; next < parts.length; next++) {
       const [a, b] = [parts[at], parts[next]]
-      if (!a || !b || !isNear(a, b, areRow(a, b) ? longerSide(a) : Math.min(farthest, longest(a, b)))) continue
+      if (
+        !a ||
+        !b ||
+        !isNear(a, b, areRow(a, b) && !hasCaption(a, runsIn) ? longerSide(a) : Math.min(farthest, longest(a, b)))
+      )
+        continue
       const whole = both(a, b)
       const isBetween = (run: Run) => !isNear(run, a, 0) && !isNear(run, b, 0)
       const between = runsIn(whole, -2).filter(isBetween)
@@ -93,6 +98,14 @@ const longest = (a: Box, b: Box) => Math.max(longerSide(a), longerSide(b))
 /** Equal shapes side by side, such as the arrows of a plan. */
 function areRow(a: Box, b: Box): boolean {
   return Math.max(Math.abs(a.top - b.top), Math.abs(a.bottom - b.bottom), Math.abs(widthOf(a) - widthOf(b))) < 2
+}
+
+/** Each one of a row may have its name below it. */
+function hasCaption(part: Box, runsIn: RunsIn): boolean {
+  return runsIn(part, farthest).some((run) => {
+    const isInMiddle = Math.abs(run.left + run.right - part.left - part.right) < run.size / 2
+    return run.top > part.bottom && isInMiddle && /\p{L}{2}/u.test(run.text)
+  })
 }
 
 function both(a: Part, b: Part): Part {

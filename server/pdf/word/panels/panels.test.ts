@@ -54,6 +54,13 @@ test.each([
   expect(found.rules).toHaveLength(sides.length > 0 ? 0 : 1)
 })
 
+test('a line below the white ground of a text parts it from the next one', () => {
+  const line = { ...stroke, isLevel: true, at: 118, from: 40, to: 300 }
+  const grounds = [{ ...box(40, 88, 300, 118), colour: 'ffffff' }]
+  const found = withGrounds([word('评论', 50, 100)], { ...nothing, grounds, rules: [line] })
+  expect([found.words[0]?.panel, found.rules]).toEqual([undefined, [line]])
+})
+
 test('a bar belongs to the heading on its right, whatever stands far on its left', () => {
   const bar = { ...stroke, isLevel: false, at: 210, from: 88, to: 104 }
   const found = withGrounds([word('英语', 20, 100), word('自我评价', 220, 100)], { ...nothing, rules: [bar] })

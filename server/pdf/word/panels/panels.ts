@@ -104,7 +104,8 @@ function panelOf(
   // Word shows no part of a line that lies outside of a cell.
   const bounds = { ...inside, left: Math.min(box.left, bar ? bar.at - bar.thickness / 2 : box.left) }
   const ground = box.colour === 'ffffff' ? undefined : box.colour
-  if (!ground && sides.size === 0) return undefined
+  // Lines above and below texts alone part these from others.
+  if (!ground && !sides.has('left') && !sides.has('right')) return undefined
   const texts = placeOf(own)
   const lastSize = largestOf(own.filter(({ y }) => y > texts.bottom - 1)).size
   return [{ ...bounds, ground, sides, isBeside: !isAlone, texts, size: first.size, lastSize }, own]

@@ -91,7 +91,7 @@ function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Word
   const parted = words.map(withLetterSpacing)
   // No program stretches words and numbers.
   const isSpread = parted.some(({ text, letterSpacing }) => letterSpacing && /\w{2}/.test(text))
-  if (isSpread || gaps < 8 || gaps < 2 * count(closed)) return parted.map(withoutNarrowGaps) as [Words, ...Words[]]
+  if (isSpread || gaps < 12 || gaps < 2 * count(closed)) return parted.map(withoutNarrowGaps) as [Words, ...Words[]]
   const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
   const [first, ...others] = words
   return [close(first), ...others.map(close)]

@@ -12,12 +12,12 @@ test('a line that begins before a name and ends behind it is a line to write on 
   expect(textsOf(200)[0]).toBe('李雷雷')
 })
 
-test('a line that is a little longer than its title at both ends is no line to write on', () => {
+test('a line that is a little longer than its title at both ends is none of its letters, and no line to write on', () => {
   const line = { isLevel: true, at: 104, from: 85, to: 195, thickness: 1, colour: '000000' }
   const title = { ...word('电子发票', 100), y: 98, width: 80, size: 20 }
   const words = withUnderlines([title, word('发票号码', 201, 91), word('开票日期', 201, 104.5)], [line], 500)
   expect(words.map(({ text }) => text)).toEqual(['电子发票', '发票号码', '开票日期'])
-  expect(words[0]?.isUnderlined).toBe(true)
+  expect(words[0]?.isUnderlined).toBeUndefined()
 })
 
 test('a line that is much longer than its title at both ends is none of its letters', () => {

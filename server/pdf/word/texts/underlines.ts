@@ -21,11 +21,11 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     const texts = beside.filter(({ text }) => text.trim())
     const over = texts.filter((part) => isAlong(part, line))
     const own = texts.filter((part) => overlap(part, line) > 0)
-    if (isHeading(own, line, words) || isTitle(texts, line)) continue
+    if (isHeading(own, line, words) || isTitle(own, line, texts)) continue
     // What a line lies under in part can't be told.
     const isClear = texts.every((part) => over.includes(part) || overlap(part, line) < 0.3 * part.size)
     // Titles of columns have a common line, too.
-    if (isClear && over.length < 2 && !(title && texts.length === 1 && isInMiddleOf(title, line))) {
+    if (isClear && over.length < 2) {
       for (const blank of beside.filter(({ text }) => !text.trim())) {
         const next = texts.find(({ x }) => x > blank.x)
         replace(blank, written(blank, { ...line, to: Math.min(line.to, next?.x ?? line.to) }))
@@ -55,11 +55,6 @@ function largestOver(words: readonly Words[], line: LevelLine): Words | undefine
   return over.length > 0 ? largestOf(over) : undefined
 }
 
-/** The line under a title may be a little longer than it, at both ends alike. */
-function isInMiddleOf({ x, width, size }: Words, { from, to }: LevelLine): boolean {
-  return x - from > 0.3 * size && Math.abs(x - from - (to - x - width)) < 0.1 * size
-}
-
 /** A line that begins with its text and goes on behind it parts a column. What is filled in has a label before it. */
 function isHeading([text, ...others]: readonly Words[], { from, to }: LevelLine, all: readonly Words[]): boolean {
   if (!text || others.length > 0 || Math.abs(text.x - from) > 1 || to < text.x + text.width + 3 * text.size)
@@ -69,12 +64,17 @@ function isHeading([text, ...others]: readonly Words[], { from, to }: LevelLine,
   return !/[：:]/.test(text.text) && !all.some(isLabel)
 }
 
-/** A line that goes on at both ends of its title alike parts a page. The last letter may have room behind it as all others. */
-function isTitle(texts: readonly Words[], { from, to }: LevelLine): boolean {
-  const [first, last] = [texts[0], texts.at(-1)]
+/**
+ * A line that goes on at both ends of its title alike parts a page, unless it is there to write on, with others right at
+ * its ends. The last letter may have room behind it as all others.
+ */
+function isTitle(own: readonly Words[], line: LevelLine, texts: readonly Words[]): boolean {
+  const [first, last] = [own[0], own.at(-1)]
   if (!first || !last) return false
-  const [before, behind] = [first.x - from, to - last.x - last.width]
-  return Math.min(before, behind) > first.size && Math.abs(before - behind) < 0.7 * first.size
+  const { size } = first
+  const [before, behind] = [first.x - line.from, line.to - last.x - last.width]
+  const isOpen = texts.every((part) => own.includes(part) || overlap(part, line) < -size)
+  return isOpen && Math.min(before, behind) > 0.3 * size && Math.abs(before - behind) < 0.7 * size
 }
 
 /** The blank as a line to write on, where there is one. */

@@ -37,7 +37,7 @@ export function placedPieces(pieces: readonly Piece[], floating: readonly ImageR
   const spare = all.reduce((sum, piece) => sum + (piece.spare ?? 0), 0)
   const end = (isOnOwnGround(all) ? 1 : fullest) * (area.bottom - area.top)
   const filled = filledRooms(all, wanted)
-  const free = wanted.map((room, at) => room - (filled[at] ?? 0))
+  const free = wanted.map((room, at) => Math.max(0, room - (filled[at] ?? 0)))
   const rooms = place.tightness ? wanted : lessOf(free, total - spare - end).map((room, at) => room + (filled[at] ?? 0))
   const room = end / (total - spare - sumOf(wanted) + sumOf(rooms))
   // Columns that follow each other need more than a page.
@@ -100,15 +100,18 @@ function lessOf(rooms: readonly number[], excess: number): readonly number[] {
   return rooms.map((room) => Math.min(room, Math.max(highest, leastRoom)))
 }
 
-/** How much of the room above each piece is none, since a drawing stands there, such as a row of boxes to write in. */
+/** How much room above each piece is none, since a drawing stands there, such as a row of boxes to write in. */
 function filledRooms(pieces: readonly Piece[], rooms: readonly number[]): number[] {
   const drawn = pieces.flatMap(({ drawn = [] }) => drawn.map(boxOfPicture))
   return pieces.map(({ top: end }, at) => {
     const room = rooms[at] ?? 0
-    const own = drawn.filter(({ top, bottom }) => top > end - room - 1 && bottom < end + 1)
+    const own = drawn.filter(({ top, bottom }) => (top + bottom) / 2 > end - room && bottom < end + 1)
     if (own.length === 0) return 0
     const { top, bottom } = boxAround(own)
-    return Math.min(room, bottom - top)
+    // The text above may begin higher than it stood, and its drawings go with it.
+    const before = pieces[at - 1]
+    const below = before?.drawn?.length ? bottom - before.top - before.height : 0
+    return Math.max(below, Math.min(room, bottom - top))
   })
 }
 
