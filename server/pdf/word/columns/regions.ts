@@ -27,7 +27,8 @@ export function regionsOf(items: readonly Item[]): Region[] {
   for (let start = 0; start < bands.length; ) {
     const found = regionFrom(bands, start, least, farthest * size)
     if (found && isNeeded(found)) {
-      regions.push(withHigherColumn(found, bands[start - 1], farthest * size))
+      const above = bands[start - 1]
+      regions.push(withLineAbove(withHigherColumn(found, above, farthest * size), above, size))
       start = bands.findIndex(({ top }) => top > found.bottom)
       if (start < 0) break
     } else start++
@@ -51,6 +52,19 @@ function withHigherColumn(region: Region, above: Band | undefined, farthest: num
     region.gutters.every(({ to }) => above.left > to - 1)
   if (!isOfColumn) return region
   const higher = { ...row, ...boxAround([above, row]), items: [...above.items, ...row.items] }
+  return { ...region, ...boxAround([above, region]), rows: [higher, ...others] }
+}
+
+/** The left one too, where its text goes on from a full line. */
+function withLineAbove(region: Region, above: Band | undefined, size: number): Region {
+  const { gutters, rows } = region
+  const [row, ...others] = rows
+  const [first] = row && above ? columnsOf(row.items, gutters) : []
+  if (!row || !above || !first || above.last >= row.first || region.top - above.bottom > size) return region
+  const { left, right } = boxAround(first)
+  const isFull = above.right > right - size && above.right < right + size && above.left < left + 3 * size
+  if (!isFull || bandsOf(first).length < 2) return region
+  const higher = { ...row, ...boxAround([above, row]), items: [...above.items, ...row.items], first: above.first }
   return { ...region, ...boxAround([above, region]), rows: [higher, ...others] }
 }
 

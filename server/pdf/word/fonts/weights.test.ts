@@ -15,6 +15,7 @@ test('fonts are bold by their whole names, by what else they tell, and where a b
       ['B-Regular', 'Type3', {}],
       ['Noto-Medium', 'TrueType', {}],
       ['Noto-Regular', 'TrueType', {}],
+      ['NotoSerif-Medium', 'TrueType', {}],
       ['Zen-Medium', 'TrueType', {}],
       ['ZenSans-Regular', 'TrueType', {}],
       ['Title', 'TrueType', { FontWeight: 700 }],
@@ -26,5 +27,5 @@ test('fonts are bold by their whole names, by what else they tell, and where a b
     const descriptor = entry(font, 'FontDescriptor')
     return descriptor instanceof PDFDict && isHeavy(String(descriptor.get(PDFName.of('FontName'))))
   })
-  expect(bold).toEqual([false, true, false, true, false, false, false, true, true])
+  expect(bold).toEqual([false, true, false, true, false, true, false, false, true, true])
 })

@@ -36,12 +36,15 @@ export function nameWeights(fonts: readonly PDFDict[]): void {
       // Browsers draw the letters themselves where they had to make a font bolder than it is.
       (isDrawn && embedded.has(name)) ||
       // Some have only this weight, others have it for headings.
-      (/medium/i.test(name) && regular.has(familyOf(name)))
+      (/medium/i.test(name) && (regular.has(familyOf(name)) || (regular.size > 0 && hasManyWeights.test(name))))
     if (isBold && !isHeavy(name)) descriptor.set(PDFName.of('FontName'), PDFName.of(`${name}-Bold`))
   }
 }
 
 const forceBold = 1 << 18
+
+/** Who sets a text in one of these takes their usual weight, and a heavier one for headings beside it. */
+const hasManyWeights = /noto|source ?han|pingfang|harmony|misans|puhui/i
 
 /** Its name up to the weight. */
 function familyOf(name: string): string {

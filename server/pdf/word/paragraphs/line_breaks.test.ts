@@ -28,6 +28,23 @@ test('a number in the midst of a sentence is no mark of a list', () => {
   expect(paragraphs(['其余都需要到邻村或者镇上，单程平均。'], ['3. 老人最多。'])).toBe(2)
 })
 
+test('a year in brackets, a dash and the rest of a blank go on where a line was full', () => {
+  expect(paragraphs(['两室一厅，建筑面积六十八平方米，证号为浙'], ['（2017）宁波市第 0184523 号。'])).toBe(1)
+  expect(paragraphs(['阳台朝西，种什么花好？我的回答总是同一个'], ['——万寿菊。'])).toBe(1)
+  expect(paragraphs(['瓶外出汗是水蒸气遇冷形成的，此过程要＿＿'], ['＿＿热。'])).toBe(1)
+})
+
+test('entries in a narrow column stay apart, a sentence goes on there', () => {
+  expect(paragraphs(['公众号、小红书、抖音运营'], ['剪映、Canva'])).toBe(2)
+  const read = (...texts: string[]) => {
+    const words = texts.map((text, at) => {
+      return { text, x: 50, y: 100 + 15 * at, width: 10 * text.length, size: 10, font: '' }
+    })
+    return paragraphsIn(linesOf(words), { end: 240 }).length
+  }
+  expect(read('原是村里的制茶老屋，由主人夫', '妇改造。木梁都保留了下来，新', '窗正对着一片茶园。')).toBe(1)
+})
+
 test('the blank before a word that had no room needed some too', () => {
   const lines = [
     ['比 3 月多，单日最多卖出了 1,260', { width: 178 }],
@@ -44,6 +61,12 @@ test('where a document tells its paragraphs, these hold', () => {
   expect(read({ piece: paragraph, paragraph }, { piece: other, paragraph: other })).toBe(2)
   // Links below each other.
   expect(read({ piece: {}, paragraph }, { piece: {}, paragraph })).toBe(2)
+})
+
+test('who speaks is no entry of a letter', () => {
+  const first = ['我摸遍口袋，只有两毛钱和一张车票。', { x: 70, width: 180 }] as const
+  expect(paragraphs(first, ['老冯摆手：“这把伞，早就付过钱了。”'])).toBe(1)
+  expect(paragraphs(first, ['联系电话：0566-5028'])).toBe(2)
 })
 
 test('who signed and when stay apart', () => {

@@ -58,14 +58,20 @@ export function goesOn(place: Break): boolean {
   return signs.find(([isFound]) => isFound(place))?.[1] ?? true
 }
 
-/** Whether some lines were broken only because they were full, as a word that was cut there tells. */
+/** Whether some lines were broken only because they were full. */
 export function isText(lines: readonly Line[], column: number): boolean {
-  const breaks = lines.slice(1).map((line, at) => [lines[at] ?? line, line] as const)
-  const cut = breaks.filter(([last, line]) => cutsWord(textOf(last), textOf(line)))
-  // Two lines of a poem may look like a word where they meet.
-  const isFar = cut.every(([last]) => column - last.right > 4 * last.size)
-  return breaks.some(([last, line]) => isSameOrigin(last, line)) || cut.length > (isFar ? 1 : 0)
+  return breaksIn(lines).some(([last, line]) => isSameOrigin(last, line)) || hasCutWords(lines, column)
 }
+
+/** Whether words were cut where lines end. */
+export function hasCutWords(lines: readonly Line[], column: number): boolean {
+  const cut = breaksIn(lines).filter(([last, line]) => cutsWord(textOf(last), textOf(line)))
+  // Two lines of a poem may look like a word where they meet. These have no marks in their midst.
+  const isFar = cut.every(([last]) => column - last.right > 4 * last.size && !/[，。；、]./.test(textOf(last).trim()))
+  return cut.length > (isFar ? 1 : 0)
+}
+
+const breaksIn = (lines: readonly Line[]) => lines.slice(1).map((line, at) => [lines[at] ?? line, line] as const)
 
 const originsAt = (last: Line, line: Line) => [last.words.at(-1)?.origin, line.words[0].origin] as const
 
@@ -97,9 +103,12 @@ function isShort({ last, block }: Break): boolean {
 
 /** A line to write an answer on, which may have a number or a short label. */
 const answerLine = /^.{0,4}[_＿]{2,}$/
+const blankInText = /\p{Script=Han}.*[_＿]\n([_＿]+\s*\p{Script=Han}|\p{Ll}+[，。；])/u
 
-function isLineToWriteOn({ last, line }: Break): boolean {
-  const [end, next] = [textOf(last).trim(), textOf(line).trim()]
+function isLineToWriteOn(place: Break): boolean {
+  const [end, next] = [textOf(place.last).trim(), textOf(place.line).trim()]
+  // Blanks within a text break as words do.
+  if (blankInText.test(`${end}\n${next}`) && !hadRoom(place)) return false
   return (/[_＿]{2}$/.test(end) && /[_＿]{2}/.test(next)) || answerLine.test(end) || answerLine.test(next)
 }
 
@@ -119,6 +128,8 @@ const listMark = new RegExp(
 )
 const numberInText = /^\d{1,3}\.\d+[\p{Script=Han}%℃°，。；、）～~]/u
 const decimal = /^\d{1,3}\.\d/
+/** The year of a document's number, and a dash of its text. */
+const inText = /^([（(](19|20)\d\d[）)]|——)/
 
 const reference = /^\[\d{1,3}\]\s*\S/
 
@@ -138,14 +149,15 @@ function beginsWithMark(place: Break): boolean {
   const isAmount =
     numberInText.test(next) || (decimal.test(next) && !decimal.test(textOf(paragraph[0])) && !hadRoom(place))
   if (isAmount && !endOfSentence.test(end)) return false
+  if (inText.test(next) && !endOfSentence.test(end) && !hadRoom(place)) return false
   return listMark.test(next) && !/[（(][^）)]*$/.test(end)
 }
 
 /** How the clauses of contracts begin. In the midst of a sentence it is a reference to one. */
 const clause = /^第[\d一二三四五六七八九十百]{1,5}[条章节]/
 
-/** What a form or the head of a letter calls its entries, as in "姓名：". */
-const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/])\s*\S/u
+/** What a form or the head of a letter calls its entries, as in "姓名：", and not who speaks. */
+const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/“])\s*\S/u
 
 /** A line that says when a letter was signed. */
 const date =
@@ -156,7 +168,7 @@ const partOfPaper = /^[【[]?(摘\s*要|关\s*键\s*词|中图分类号|abstract
 
 function isNextEntry({ last, line, paragraph }: Break): boolean {
   const [first, end, next] = [paragraph[0], textOf(last), textOf(line)]
-  if (date.test(next.trim()) || partOfPaper.test(next)) return true
+  if (date.test(next.trim()) || date.test(textOf(first).trim()) || partOfPaper.test(next)) return true
   if (clause.test(next)) return /[。；]$/.test(end)
   if (label.test(next)) return label.test(paragraph.map(textOf).join('')) || /[。！？]$/.test(end)
   return hasBoldLabel(line) && hasBoldLabel(first)
@@ -195,8 +207,10 @@ function isBackAtBorder(place: Break): boolean {
 }
 
 /** A little more room behind a sentence than between other lines. */
-function isLower({ last, line, block }: Break): boolean {
-  return stepBetween(last, line) > 1.1 * block.leastStep && endOfSentence.test(textOf(last))
+function isLower({ last, line, paragraph, block }: Break): boolean {
+  // The text of a question stands behind its number, and its lines may have more room.
+  const isBehindMark = paragraph.length === 1 && line.left > last.left + line.size && listMark.test(textOf(last))
+  return stepBetween(last, line) > 1.1 * block.leastStep && endOfSentence.test(textOf(last)) && !isBehindMark
 }
 
 /** Whether a line that stands further in than others is the first of its paragraph. */

@@ -13,7 +13,13 @@ interface LineEnd {
 
 /** A text to which the next line's is added: with nothing between them in Chinese and within a word, else with a space. */
 export function joinedWith(next: string, text: string, end: LineEnd): string {
-  if (/\s$/.test(text) || unspaced.test(text.slice(-1)) || unspaced.test(next.charAt(0))) return text
+  if (
+    /\s$/.test(text) ||
+    /_\n_/.test(`${text}\n${next}`) ||
+    unspaced.test(text.slice(-1)) ||
+    unspaced.test(next.charAt(0))
+  )
+    return text
   const [word = ''] = /[!-~]*$/.exec(text) ?? []
   const [rest = ''] = /^[!-~]*/.exec(next) ?? []
   if (rest && isDivided(word, rest, end)) return text

@@ -1,4 +1,4 @@
-import { withLetterSpacing } from '../texts/letter_spacing'
+import { spacedTitle, withLetterSpacing } from '../texts/letter_spacing'
 import { cutAtGap, largestOf, type Words } from '../words'
 import { dot, type Line } from './lines'
 
@@ -86,6 +86,8 @@ const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
 
 /** In a Chinese line that was stretched to the margin, the gaps between the characters were read as spaces. */
 function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
+  const title = spacedTitle(words)
+  if (title) return [title]
   const count = (pattern: RegExp) => words.reduce((sum, { text }) => sum + (text.match(pattern)?.length ?? 0), 0)
   const gaps = count(spaced)
   const parted = words.map(withLetterSpacing)

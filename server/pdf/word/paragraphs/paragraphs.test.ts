@@ -128,6 +128,9 @@ test('room between the letters of a title is no blank', () => {
     return withLetterSpacing({ ...title, text: '2 0 0 9', gaps: rooms }).text
   }
   expect([1.5, 3].map(year)).toEqual(['2009', '2 0 0 9'])
+  // Browsers draw them one by one.
+  const letters = ['渔', '家', '小', '馆'].map((text, at) => ({ ...title, text, x: 12 * at, width: 10 }))
+  expect(linesOf(letters).map(textOf)).toEqual(['渔家小馆'])
 })
 
 test('dates that were drawn first, and marks of lists that were drawn last, stand in their lines', () => {

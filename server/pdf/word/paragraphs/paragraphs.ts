@@ -2,7 +2,7 @@ import { isFormula, stepBetween } from '../sums/room'
 import type { Words } from '../words'
 import { cutsWord } from './cut_words'
 import { endFreely, endOfColumn } from './free_lines'
-import { type Block, goesOn, isText } from './line_breaks'
+import { type Block, goesOn, hasCutWords, isText } from './line_breaks'
 import { isFixedWidth, isInMiddle, isRow, type Line, textOf } from './lines'
 import { linesOf } from './lines_of_words'
 
@@ -143,7 +143,10 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
   const left = Math.min(...lines.map((line) => line.left))
   const size = lines[0]?.size ?? 0
   const column = room.end ?? endOfColumn(lines, all, room.pageWidth ?? 0) ?? 0
-  const right = room.end ? Math.max(borderOf(lines), room.end - size) : borderOf(lines, column)
+  const isRunning = isText(lines, column)
+  // Where a word was cut, the lines had no room up to the end of their cell.
+  const right =
+    room.end && !hasCutWords(lines, column) ? Math.max(borderOf(lines), room.end - size) : borderOf(lines, column)
   const widest = widestOf(lines)
   // The lines of a title end where their author wants it: each could take more on both sides. Beside a picture they don't
   // stand in the middle of the page.
@@ -158,7 +161,6 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
     !lines.slice(1).some((line) => /^\p{Ll}/u.test(textOf(line)))
   // Short lines below each other are a list or a column of a table, unless one shows that they are a text.
   const isNarrow = room.end ? room.end - borderOf(lines) > 5 * size : right - left < 12 * size
-  const isRunning = isText(lines, column)
   return {
     left,
     right,
@@ -167,8 +169,19 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
     leastStep: page.steps.get(Math.round(size)) ?? 0,
     isOfRows: lines.every((line) => isRow(line) || isFixedWidth(line.words[0].font)),
     isText: isRunning,
-    endsFreely: !isRunning && (isNarrow || areOfCard(lines) || (!isTitle && endFreely(lines, column))),
+    endsFreely:
+      !isRunning &&
+      (isNarrow || areEntries(lines, right - left) || areOfCard(lines) || (!isTitle && endFreely(lines, column))),
   }
+}
+
+/** Such as what somebody can do, at the side of a résumé: no sentence, though one may fill its line. */
+function areEntries(lines: readonly Line[], width: number): boolean {
+  const texts = lines.map(textOf)
+  return (
+    width < 16 * (lines[0]?.size ?? 0) &&
+    texts.every((text) => /\p{Script=Han}/u.test(text) && !/[，。；！？]|：$/.test(text))
+  )
 }
 
 function widestOf(lines: readonly Line[]): Line {

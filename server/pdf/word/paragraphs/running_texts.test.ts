@@ -66,6 +66,14 @@ test('the second of two pages has the title of the first one as its header', asy
   expect([headers, text]).toEqual([['租赁合同', ''], '租赁合同这是正文一这是正文二'])
 })
 
+test('a title over several lines is one, too', async () => {
+  const title = (page: number) =>
+    page > 0
+      ? [word('食堂运营现状与改进对策', 200, 40)]
+      : ['食堂运营现状', '与改进对策'].map((text, at) => word(text, 200, 90 + 25 * at, 20))
+  expect((await partsOf(pagesWith(2, title))).headers).toContain('食堂运营现状与改进对策')
+})
+
 test('numbers at the outer side of right and left pages stay there', async () => {
   const pages = pagesWith(3, (page) => [word(`- ${page + 1} -`, page % 2 === 0 ? 490 : 60, 770)])
   const files = unzipSync(await writeWord(pages))

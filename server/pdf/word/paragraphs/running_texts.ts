@@ -72,12 +72,11 @@ function isNumberOf(line: Line, page: SeenPage | undefined): boolean {
   return isNumber(line) && textOf(line).replace(/\D/g, '') === String(page?.number)
 }
 
-/** Whether a page has the same text in larger letters. */
+/** Whether a page has the same text in larger letters, maybe in several lines. */
 function isTitle(line: Line, page: SeenPage | undefined): boolean {
+  const larger = page?.words.filter(({ size }) => size > 1.2 * line.size).map(({ text }) => text.trim()) ?? []
   const text = textOf(line).trim()
-  return (
-    text.length > 3 && page?.words.some((part) => part.size > 1.2 * line.size && part.text.trim() === text) === true
-  )
+  return text.length > 3 && (larger.includes(text) || (text.length > 9 && larger.join('').includes(text)))
 }
 
 interface Margins {

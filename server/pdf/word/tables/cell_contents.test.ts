@@ -15,6 +15,14 @@ it.each([
     2,
   ],
   ['each line of a program is its own', [line('begin{poem}', 20, 'CMTT10'), line('end{poem}', 32, 'CMTT10')], 2],
+  ['a day of the week is', [line('7 月 20 日', 20), { ...line('周六', 32), width: 20 }], 2],
+  [
+    'a label is, however wide',
+    [line('志愿服务', 20), { ...line('经', 32), width: 10 }, { ...line('历', 32), x: 32, width: 10 }],
+    2,
+  ],
+  ['texts in the middle are', [line('南广场集合', 20), { ...line('带身份证', 32), x: 17, width: 80 }], 2],
+  ['a sentence there is one', [line('入场须带，身份', 20), { ...line('证原件', 32), x: 32, width: 50 }], 1],
 ])('tells paragraphs in a cell: %s', (_, words, count) => {
   expect(withParagraphs(contentOf(cell, words), 2).paragraphs).toHaveLength(count)
 })

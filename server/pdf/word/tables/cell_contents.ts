@@ -1,7 +1,9 @@
 import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
-import { firstIndent, isFixedWidth, isRow, type Line, textOf, widthOfFirstWord } from '../paragraphs/lines'
+import { cutsWord } from '../paragraphs/cut_words'
+import { firstIndent, isFixedWidth, isInMiddle, isRow, type Line, textOf, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
+import { withSpreadLabel } from '../texts/spread_labels'
 import type { Words } from '../words'
 import { roomFor } from './cell_room'
 import type { Cell } from './cells'
@@ -31,7 +33,7 @@ function linesIn(words: readonly Words[]): Line[] {
   }
   // Accents that were drawn before their letters stay there.
   const isInOrder = (row: readonly Words[]) => row.every(({ x, size }, at) => x > (row[at - 1]?.x ?? 0) - size / 2)
-  return linesOf(rows.flatMap((row) => (isInOrder(row) ? row : row.toSorted((a, b) => a.x - b.x))))
+  return linesOf(rows.flatMap((row) => withSpreadLabel(isInOrder(row) ? row : row.toSorted((a, b) => a.x - b.x))))
 }
 
 export interface FullContent extends Content {
@@ -130,6 +132,22 @@ export function stepOf(lines: readonly Line[]): number {
 /** In heights of the text: what is nearer stands on the same line. */
 const leastStep = 0.9
 
+const day = /^(\d{2,4}\s*年\s*)?\d{1,2}\s*月\s*\d{1,2}\s*日$/
+/** A day of the week, and a label as wide as the one above. */
+const wholeLine = /^((周|星期)[一二三四五六日天]|\p{Script=Han}\s+\p{Script=Han})$/u
+
+/** Whether each line says something by itself, though the first one was full. */
+function areApart(last: Line, line: Line): boolean {
+  const [end, next] = [textOf(last).trim(), textOf(line).trim()]
+  const isNote = end.length < 9 && /^（[^（）]*）$/.test(next)
+  if (day.test(end) || wholeLine.test(next) || isNote) return true
+  // Lines in the middle look the same when they are apart, unless a word or a sentence was cut.
+  const areCentred = next.length > 1 && isInMiddle(last, line) && Math.abs(last.left - line.left) > 1
+  const isOpen = /[、，；—－-]$|（[^）]*$/.test(end) || /^[，。、；：！？）》”]/.test(next)
+  const isClause = /[，；][^。]*$/.test(end) && !/^\d/.test(next)
+  return areCentred && !isOpen && !isClause && !cutsWord(end, next)
+}
+
 /** A line goes on with the one before it where its first word had no room there. */
 function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line[][] {
   const paragraphs: Line[][] = []
@@ -146,9 +164,8 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
     const isFull = all - width < widthOfFirstWord(line) + 0.2 * line.size
     // A short line before a long word may end there on purpose.
     const isPicture = [last, line].some((part) => part?.words.every(({ picture }) => picture))
-    // The characters of a label may be spread to the width of those above them.
-    const isSpread = last && isRow(line) && Math.abs(last.left - line.left) + Math.abs(last.right - line.right) < 2
-    if (last && !isRow(last) && !isSpread && !isPicture && isFull && width > 0.7 * all) paragraphs.at(-1)?.push(line)
+    const goesOn = last && !isRow(last) && !isPicture && isFull && width > 0.7 * all
+    if (goesOn && !areApart(last, line)) paragraphs.at(-1)?.push(line)
     else paragraphs.push([line])
   }
   if (lines.length > 1 && isCutNumber(lines)) return [[...lines]]

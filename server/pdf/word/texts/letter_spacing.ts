@@ -1,4 +1,4 @@
-import type { Words } from '../words'
+import type { Gap, Words } from '../words'
 
 /** In heights of the text: wider gaps stand between columns, and narrower ones are no blanks. */
 const [widest, narrowestBlank] = [0.6, 0.2]
@@ -18,4 +18,21 @@ export function withLetterSpacing(words: Words): Words {
   if (most > (letters.test(text) ? widest : narrowestBlank) * size || most - least > 0.1 * size) return words
   const closed = gaps.reduceRight((rest, { at }) => rest.slice(0, at) + rest.slice(at + 1), text)
   return { ...words, text: closed, gaps: [], letterSpacing: least }
+}
+
+/** Browsers draw the letters of such a title one by one. */
+export function spacedTitle(words: readonly Words[]): Words | undefined {
+  const [first, ...others] = words
+  const last = others.at(-1)
+  if (!first || !last || others.some(({ font, size }) => font !== first.font || size !== first.size)) return undefined
+  const gaps: Gap[] = [...(first.gaps ?? [])]
+  let text = first.text
+  for (const [at, next] of others.entries()) {
+    const before = words[at] ?? first
+    gaps.push({ at: text.length, from: before.x + before.width, to: next.x })
+    text += ` ${next.text}`
+    gaps.push(...(next.gaps ?? []).map((gap) => ({ ...gap, at: gap.at + text.length - next.text.length })))
+  }
+  const title = withLetterSpacing({ ...first, text, gaps, width: last.x + last.width - first.x })
+  return title.letterSpacing === undefined ? undefined : title
 }

@@ -14,6 +14,12 @@ test('small texts beside a title are no superscript, those behind a word are', (
   expect(written(word('面积', 50, 20), word('2', 90, 9, { y: 92 }))).toContain('superscript')
 })
 
+test('TeX’s variables are in italics', () => {
+  const fonts = ['CMMI10', 'SFTI1000', 'CMR10', 'CMMIB7']
+  const slanted = fonts.filter((font) => written(word('x', 50, 10, { font })).includes('"w:i"'))
+  expect(slanted).toEqual(['CMMI10', 'SFTI1000', 'CMMIB7'])
+})
+
 test('the line under a name ends with it', () => {
   const name = word('黄秀兰', 50, 10, { isUnderlined: true })
   const runs = runsOf(linesOf([name, word('乙方', 150, 10)])).map((run) => JSON.stringify(run))
@@ -47,4 +53,15 @@ test.each([
   const page = { left: 0, top: 0, right, bottom: 500 }
   const { indent } = textOptions({ lines: [first, ...others], lineHeight: 20 } as never, page, 600)
   expect(indent?.right ?? 0).toBe(room)
+})
+
+test.each([
+  ['他点点头。', 20],
+  // The mark has its room before it.
+  ['“准。”', 14],
+])('"%s" on one line begins further in, and the next line won’t', (text, from) => {
+  const lines = linesOf([word(text, 50 + from, 10)])
+  const page = { left: 50, top: 0, right: 380, bottom: 800 }
+  const { indent } = textOptions({ lines, lineHeight: 15 } as never, page, 430)
+  expect(indent).toMatchObject({ left: 0, firstLine: 400 })
 })

@@ -43,7 +43,8 @@ export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number):
   const { panel } = first.words[0]
   const area = panel ? areaWithin(panel, page) : page
   // Only paragraphs between the same places have a common border in Word.
-  const left = panel ? area.left : Math.min(...(others.length > 0 ? others : lines).map((line) => line.left))
+  const isAtBorder = panel || isFirstLine(lines, area)
+  const left = isAtBorder ? area.left : Math.min(...(others.length > 0 ? others : lines).map((line) => line.left))
   const isCentred = lines.every((line) => {
     const [before, behind] = [line.left - area.left, area.right - line.right]
     // What stands behind tabs has its place from the border.
@@ -60,7 +61,10 @@ export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number):
   // A single one may end early before a long word.
   const isFull = full.length > 1 || (full.length === 1 && area.right - first.right < 2 * first.size)
   const isFlush = isFull && full.every((line) => Math.abs(line.right - first.right) < line.size)
-  const step = first.left - left
+  const indent = first.left - left
+  const opens = /^[“‘「『（《【]/.test(textOf(first))
+  // Programs draw an opening mark within the room before it.
+  const step = opens && indent > 1.2 * first.size && indent < 1.8 * first.size ? 2 * first.size : indent
   const firstLine = Math.abs(step) < 0.1 * first.size ? 0 : twips(step)
   const end = panel ? endOf({ ...first, right: panel.texts.right, size: panel.size }) : Math.max(...lines.map(endOf))
   const beyond = Math.min(pageWidth, end) - area.right
@@ -118,6 +122,13 @@ function isAtTab(line: Line, at: number): boolean {
 /** Between such characters a line ends only where it has no more room. */
 const chinese = /^\p{Script=Han}/u
 
+/** A Chinese paragraph on one line begins further in, and its next line won't. */
+function isFirstLine([first, ...others]: Paragraph['lines'], area: Box): boolean {
+  const step = (first.left - area.left) / first.size
+  const isText = /^[“‘「『（《【]?[\p{Script=Han}\d]/u.test(textOf(first))
+  return others.length === 0 && isText && step > 1.2 && step < 2.7
+}
+
 /** As texts on certificates stand, within the border of the page's other ones. */
 function hasEqualRoom(left: number, right: number, area: Box, { size }: Line): boolean {
   const [before, behind] = [left - area.left, area.right - right]
@@ -146,6 +157,9 @@ export function lineRuleOf(lines: readonly Line[]) {
 
 /** The text gets usual letters, in italics where these are. */
 const slantedLetters = /[\u{1d434}-\u{1d49b}\u{1d6e2}-\u{1d755}]/u
+
+/** TeX's letters for variables have short names. */
+const isSlanted = (font: string) => /ital|obli|\b(cm|sf)(mi|mmi|ti|sl|bxti)/i.test(font)
 
 const pageFields = { page: PageNumber.CURRENT, pages: PageNumber.TOTAL_PAGES }
 
@@ -241,7 +255,7 @@ function styleOf(words: Words, line: Line): IRunOptions {
     ...(isFixedWidth(font) && scale >= 75 && scale < 100 && { scale }),
     ...(words.narrowed && { scale: words.narrowed }),
     ...(isBold(words) && { bold: true }),
-    ...((slantedLetters.test(text) || /ital|obli/i.test(font)) && { italics: true }),
+    ...((slantedLetters.test(text) || isSlanted(font)) && { italics: true }),
     ...(colour && { color: colour }),
     ...(words.isUnderlined && { underline: {} }),
     ...(words.isStruck && { strike: true }),
