@@ -8,7 +8,7 @@ import { withReadableColours } from '../texts/readable_colours'
 import { type Content, contentWithin } from './content'
 import { itemsOf } from './items'
 import { type Region, regionsOf } from './regions'
-import { endOfRunningText, runningTextIn } from './running_text'
+import { endOfRunningText, type RunningPage, runningTextIn } from './running_text'
 
 export interface Texts {
   readonly content: Content
@@ -19,6 +19,10 @@ export interface Columns {
   readonly content: Content
   readonly region: Region
   readonly isRunning: boolean
+  /** The text goes on in the columns of the next pages. */
+  readonly later?: readonly RunningPage[]
+  /** Where full columns end, which need no break before the next one. */
+  readonly lowest?: number
 }
 
 /** Texts one below the other, or side by side. */

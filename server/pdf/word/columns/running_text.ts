@@ -78,10 +78,15 @@ export function placesOfColumns({ rows, gutters }: Region) {
 }
 
 interface OneColumn extends Content {
-  /** Where the others began, from above. */
+  /** Where others begin that don't follow from the room of the page, from above. */
   readonly starts: readonly number[]
-  /** Of the longest. */
+  /** Of the longest on the first page. */
   readonly height: number
+}
+
+export interface RunningPage {
+  readonly content: Content
+  readonly region: Region
 }
 
 /** Whether it stands where one column ends and the next one begins. */
@@ -89,24 +94,39 @@ export function isBetween({ left, right, top, bottom }: Box, gutters: Region['gu
   return bottom - top > 10 * (right - left) && gutters.some(({ from, to }) => left > from - 2 && right < to + 2)
 }
 
-/** All columns below each other, as if the first one went on. */
-export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Region): OneColumn {
-  const columns = columnsOf(
-    rows.flatMap(({ items }) => items),
-    gutters,
-  )
-  const first = boxAround(columns[0] ?? [])
-  const steps = bandsOf(columns[0] ?? []).flatMap((line, at, lines) => line.top - (lines[at - 1]?.top ?? line.top))
-  const step = middleOf(steps.slice(1))
+/** From one line to the next. */
+export function stepIn(lines: readonly Band[]): number {
+  const steps = lines.slice(1).map((line, at) => line.top - (lines[at]?.top ?? line.top))
+  return middleOf(steps)
+}
+
+/** All columns below each other, as if the first one went on, also those of the next pages. */
+export function asOneColumn(pages: readonly RunningPage[], lowest = Number.POSITIVE_INFINITY): OneColumn {
+  const columns = pages.flatMap(({ content, region }, page) => {
+    const { rows, gutters } = region
+    const all = columnsOf(
+      rows.flatMap(({ items }) => items),
+      gutters,
+    )
+    return all.flatMap((items, at) =>
+      items.length > 0 ? { ...boxAround(items), items, content, region, page, at } : [],
+    )
+  })
+  const [first] = columns
+  if (!first) return { words: [], pictures: [], starts: [], height: 0 }
+  const step = stepIn(bandsOf(first.items))
   let end = first.top
   const starts: number[] = []
-  const moved = columns.map((items, at): Required<Content> => {
+  const moved = columns.map(({ items, content, region, at, ...box }, place): Required<Content> => {
+    const { gutters, top, bottom } = region
     const lines = bandsOf(items)
     const [left, right] = [gutters[at - 1], gutters[at]].map((gutter) => gutter && (gutter.from + gutter.to) / 2)
     const part = contentWithin(content, { left: left ?? -Infinity, top, right: right ?? Infinity, bottom })
-    const box = boxAround(items)
     const [x, y] = [first.left - box.left, end - box.top]
-    starts.push(end)
+    const before = columns[place - 1]
+    // Word fills the columns of a last page alike, and all others by itself.
+    const isFull = before && before.page < pages.length - 1 && lowest - before.bottom < 2 * step
+    if (before && !isFull) starts.push(end)
     const last = lines.at(-1) ?? box
     end += Math.max(last.top + step, last.bottom) - box.top
     // The line between columns is theirs in Word.
@@ -120,7 +140,8 @@ export function asOneColumn(content: Content, { rows, gutters, top, bottom }: Re
     dividers: moved.flatMap(({ dividers }) => dividers),
     cards: moved.flatMap(({ cards }) => cards),
     remains: moved.flatMap(({ remains }) => remains),
-    starts: starts.slice(1),
-    height: Math.max(...columns.map((items) => boxAround(items).bottom)) - top,
+    starts,
+    height:
+      Math.max(...columns.flatMap(({ page, bottom }) => (page === 0 ? bottom : []))) - (pages[0]?.region.top ?? 0),
   }
 }

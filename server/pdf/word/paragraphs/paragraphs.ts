@@ -15,6 +15,8 @@ export interface Paragraph {
   readonly runsOver?: true
   /** It stays with the text below it. */
   readonly isTitle?: true
+  /** It ends where those beside it do. */
+  readonly isAtRight?: boolean
 }
 
 /** Puts a page's words, in the order in which they were written, together to lines and these to paragraphs. */

@@ -32,6 +32,10 @@ const widest = 1.15
 /** The lines of a table take some room too. */
 const border = 1.5
 
+/** Between Chinese and other characters, in heights of the text: Word leaves it out there, others may not. */
+const gap = 0.25
+const beginningsOfGaps = /\p{Script=Han}(?=[A-Za-z0-9])|[A-Za-z0-9](?=\p{Script=Han})/gu
+
 /** What a line needs in Word, and what it may need at most. */
 export function roomFor({ words, left, right }: Line): readonly [least: number, most: number] {
   const width = words.reduce((sum, part) => sum + part.width, 0)
@@ -41,7 +45,15 @@ export function roomFor({ words, left, right }: Line): readonly [least: number, 
       border + Math.max(width, right - left),
     ),
   ) as [number, number]
-  return [own, most]
+  return [own, most + gapsBetween(words)]
+}
+
+function gapsBetween(words: readonly Words[]): number {
+  return words.slice(1).reduce((sum, { text, x, size }, at) => {
+    const last = words[at]
+    const hasGap = last && (last.text.slice(-1) + text.slice(0, 1)).search(beginningsOfGaps) === 0
+    return hasGap ? sum + Math.max(0, gap * size - Math.max(0, x - last.x - last.width)) : sum
+  }, 0)
 }
 
 function widthInWord(words: Words, stretch: number): number {
@@ -54,7 +66,8 @@ function widthInWord(words: Words, stretch: number): number {
   const letters = [...text.trim()].reduce((sum, letter) => {
     return sum + (letter < '\u2000' ? bold * stretch * (widthOf.get(letter) ?? usual) : 1)
   }, 0)
-  return letters * whole
+  const gaps = stretch === 1 ? 0 : gap * (text.match(beginningsOfGaps)?.length ?? 0)
+  return (letters + gaps) * whole
 }
 
 /** What the texts of a column need. */

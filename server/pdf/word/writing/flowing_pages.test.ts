@@ -37,3 +37,17 @@ test('a page that ends early, and one before an attachment, keep their page brea
   expect(await paragraphsOf([early, next])).toContain('=老人披上蓑衣出了门。')
   expect(await paragraphsOf([pageEndingWith('雨停了。'), pageWith([line('附件', 0)])])).toContain('=附件')
 })
+
+test('a text in columns goes on in those of the next page, with titles beside their texts', async () => {
+  const column = (x: number, lines: number) => Array.from({ length: lines }, (_, row) => line('船', row, x))
+  const columns = (lines: number) =>
+    pageWith(
+      [...column(20, lines), ...column(150, lines)].map((part) => ({ ...part, text: full.slice(0, 11), width: 110 })),
+    )
+  const parts = unzipSync(await writeWord([columns(15), columns(15), columns(8)]))
+  const xml = strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  expect(xml.match(/<w:cols [^>]*w:num="2"/g)).toHaveLength(1)
+  // Word fills full columns by itself, and those of the last page alike.
+  expect(xml.match(/<w:br w:type="column"\/>/g)).toHaveLength(1)
+  expect(xml).not.toContain('<w:pageBreakBefore/>')
+})

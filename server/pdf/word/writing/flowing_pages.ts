@@ -5,8 +5,10 @@ import { isTable } from '../paragraphs/flow'
 import { endOfSentence } from '../paragraphs/line_breaks'
 import { type Line, textOf, widthOfFirstWord } from '../paragraphs/lines'
 import { type Paragraph, paragraphsIn } from '../paragraphs/paragraphs'
+import { withFlowingColumns } from './flowing_columns'
 import type { PageOfParts } from './joined_tables'
 import { aboveLine } from './measures'
+import { linesIn, withTitles } from './titles'
 
 /** Where the texts of pages begin at the earliest and end at the latest. */
 interface Room {
@@ -14,7 +16,7 @@ interface Room {
   readonly bottom: number
 }
 
-interface Flowing {
+export interface Flowing {
   readonly pages: readonly PageOfParts[]
   /** That of the largest text that goes on, if one does. */
   readonly lineHeight: number
@@ -29,11 +31,19 @@ export function withFlowingPages(
   height: number,
 ): { pages: readonly PageOfParts[]; room?: Room } {
   const room = roomOf(pages.flatMap(({ parts }) => parts))
-  const flowing = withoutBreaks(withWholeParagraphs(pages, room), pages, room, height)
+  const columns = withFlowingColumns(pages, height)
+  const whole = withWholeParagraphs(columns.pages, room)
+  const lineHeight = Math.max(columns.lineHeight, whole.lineHeight)
+  const flowing = withoutBreaks({ ...whole, lineHeight }, pages, room, height)
   if (flowing.lineHeight === 0) return { pages }
   // Rounded heights of lines must not add up to a line less.
-  return { pages: flowing.pages.map(withTitles), room: { ...room, bottom: room.bottom + flowing.lineHeight / 2 } }
+  return { pages: flowing.pages.map(titled), room: { ...room, bottom: room.bottom + flowing.lineHeight / 2 } }
 }
+
+const titled = (page: PageOfParts): PageOfParts => ({
+  ...page,
+  parts: page.parts.map((part) => ('region' in part ? part : withTitles(part))),
+})
 
 function withWholeParagraphs(pages: readonly PageOfParts[], room: Room): Flowing {
   const joined = [...pages]
@@ -103,20 +113,6 @@ function isFull(
   return room.bottom - end < 2 * lineHeight && topOf(next.lines[0], next.lineHeight) - room.top < lineHeight
 }
 
-/** Titles go to the next page with their texts. */
-function withTitles(page: PageOfParts): PageOfParts {
-  const titled = (part: Texts): Texts => {
-    const usual = middleOf(linesIn(part).map(({ size }) => size))
-    const isTitle = ({ lines: [{ size, words }, ...others] }: Paragraph) =>
-      others.length === 0 && (size > 1.1 * usual || words.every(isBold))
-    return {
-      ...part,
-      flow: part.flow.map((piece) => (!isTable(piece) && isTitle(piece) ? { ...piece, isTitle: true } : piece)),
-    }
-  }
-  return { ...page, parts: page.parts.map((part) => ('region' in part ? part : titled(part))) }
-}
-
 /** Notes stay at the end of their page, and chapters and attachments begin a new one, as does what stands above its texts. */
 function areApart(end: PlacedText, { paragraph: next }: PlacedText): boolean {
   const usual = middleOf(linesIn(end.part).map(({ size }) => size))
@@ -176,8 +172,6 @@ const drawingsOf = ({ content: { pictures, dividers = [], remains = [] } }: Text
   ...[...pictures, ...remains].map(({ y, height }) => ({ top: y, bottom: y + height })),
   ...dividers.map(({ at }) => ({ top: at, bottom: at })),
 ]
-
-const linesIn = ({ flow }: Texts) => flow.flatMap((part) => (isTable(part) ? [] : part.lines))
 
 /** Whether both would be one paragraph on a longer page. */
 function goesOnOverPage(end: PlacedText, start: PlacedText, down: number): boolean {

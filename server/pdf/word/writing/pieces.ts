@@ -23,6 +23,7 @@ import { type DrawnPicture, narrow, type Piece, RunningColumns, unseen } from '.
 import { paragraphUnder, pictureRun, placeOfPicture, rowsOf, wrapAround } from './placed_pictures'
 import { placedPieces } from './placed_pieces'
 import { textOptions } from './text_options'
+import { withTitles } from './titles'
 
 export interface PageSize {
   readonly width: number
@@ -62,11 +63,12 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
   const over = grouped(page.isPart ? pictures : [], (picture) => paragraphUnder(picture, flow))
   const wrapOf = page.isPart ? () => undefined : wrapAround(flow, area, page)
   const starts = columnStarts(flow, page.height)
+  const isAtRight = page.isPart && endTogether(flow)
   const pieces = flow.map((part) => {
     const column = { ...area, left: starts.get(part) ?? area.left }
     if (!isTable(part)) {
       const drawn = over.get(part)?.map((picture) => ({ ...picture, isBehind: true }))
-      return { ...pieceOfText(part, column, page.width, area.right - area.left), drawn }
+      return { ...pieceOfText({ ...part, isAtRight }, column, page.width, area.right - area.left), drawn }
     }
     const columns = framed.get(part)
     const piece = pieceOfTable(part, [...words, ...inCells.values()], column)
@@ -101,6 +103,14 @@ function piecesOfTexts({ content, flow }: Texts, area: Box, page: PageSize) {
     pieces: withRemains(pieces, remains),
     floating: floating.map((picture) => pictureRun(picture, wrapOf(picture), isBehind(picture))),
   }
+}
+
+/** As the number and the date of a letter do, in a column of their own. */
+function endTogether(flow: Texts['flow']): boolean {
+  const lines = flow.flatMap((part) => (isTable(part) || part.lines.length > 1 ? [] : part.lines))
+  const [lefts, rights] = [lines.map(({ left }) => left), lines.map(({ right }) => right)]
+  const areApart = (places: readonly number[]) => Math.max(...places) - Math.min(...places) > 2
+  return lines.length > 1 && lines.length === flow.length && areApart(lefts) && !areApart(rights)
 }
 
 /** Texts may run a little wider in Word. */
@@ -160,10 +170,11 @@ function sideTable(table: SideTable, area: Box, page: PageSize, tightness: numbe
   })
 }
 
-function runningPiece({ content, region }: Columns, page: PageSize): Piece {
+function runningPiece({ content, region, later = [], lowest }: Columns, page: PageSize): Piece {
   const { top } = region
   const columns = region.places ?? placesOfColumns(region)
-  const text = asOneColumn(content, region)
+  const text = asOneColumn([{ content, region }, ...later], lowest)
+  const last = later.at(-1)?.region ?? region
   const isParted = content.remains?.some((remain) => isBetween(boxOfPicture(remain), region.gutters))
   return {
     top: top - 1,
@@ -172,10 +183,11 @@ function runningPiece({ content, region }: Columns, page: PageSize): Piece {
     running: (tightness) => {
       const area = { top, bottom: Number.POSITIVE_INFINITY, left: region.left, right: region.right, ...columns[0] }
       // Lines that run out over the end of their column would touch the next one.
-      const { pieces } = piecesOf(partsOf(text), area, { ...page, width: area.right, isPart: true })
+      const parts = partsOf(text).map((part) => ('region' in part ? part : withTitles(part)))
+      const { pieces } = piecesOf(parts, area, { ...page, width: area.right, isPart: true })
       const children = placedPieces(withBreaks(pieces, text.starts), [], { area, isLast: true, tightness })
       // Else Word would fill all columns alike.
-      const end = region.places ? [new WordParagraph({ ...narrow, children: [new ColumnBreak()] })] : []
+      const end = last.places ? [new WordParagraph({ ...narrow, children: [new ColumnBreak()] })] : []
       return new RunningColumns(columns, [...children, ...end], isParted)
     },
   }

@@ -53,10 +53,11 @@ export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number):
   })
   // As dates and signatures stand.
   const isAtRight =
-    others.length === 0 &&
-    tabsOf(first).length === 0 &&
-    first.left > area.left + 0.3 * (area.right - area.left) &&
-    Math.abs(area.right - first.right) < 1.5 * first.size
+    paragraph.isAtRight ||
+    (others.length === 0 &&
+      tabsOf(first).length === 0 &&
+      first.left > area.left + 0.3 * (area.right - area.left) &&
+      Math.abs(area.right - first.right) < 1.5 * first.size)
   const full = lines.slice(0, -1)
   // A single one may end early before a long word.
   const isFull = full.length > 1 || (full.length === 1 && area.right - first.right < 2 * first.size)
