@@ -32,6 +32,20 @@ test.each([
   ],
   ['sums that were written column by column', [50, 200, 350].flatMap((x) => column(x, '20×4=', '12×4=')), [3, 2]],
   ['written sums', [50, 200].flatMap((x) => column(x, '27', '× 4', '108')), [2, 1]],
+  [
+    'a number and a signature whose lines are not level',
+    [word('证书编号', 50, 108), ...column(300, '青少年中心', '五月十八日')],
+    [2, 1],
+  ],
+  [
+    'a signature that begins above a number',
+    [
+      ...[word('证书编号', 50, 116), word('指导教师', 50, 136)],
+      word('青少年中心', 300, 104),
+      word('五月十八日', 300, 126),
+    ],
+    [2, 1],
+  ],
   ['level lines', [word('甲方', 50, 100), word('乙方', 300, 100), word('日期', 50, 115), word('日期', 300, 115)], []],
   ['a text and its number', [...column(50, '一'), ...column(100, '这是一段文字', '它还没有完')], []],
   ['the labels of a plot', [...column(50, '90', '80', '70'), ...column(200, 'y', '50', '60')], []],

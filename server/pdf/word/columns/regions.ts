@@ -22,7 +22,7 @@ export function regionsOf(items: readonly Item[]): Region[] {
   const texts = items.filter(({ text }) => text)
   const size = middleOf(texts.map((item) => item.size)) || 10
   const least = leastGutter * size
-  const bands = bandsOf(items).map((band) => ({ ...band, free: guttersOf(band, least) }))
+  const bands = withStaggered(bandsOf(items), size).map((band) => ({ ...band, free: guttersOf(band, least) }))
   const regions: Region[] = []
   for (let start = 0; start < bands.length; ) {
     const found = regionFrom(bands, start, least, farthest * size)
@@ -35,6 +35,24 @@ export function regionsOf(items: readonly Item[]): Region[] {
   }
   return regions
 }
+
+/** Two texts side by side, such as a number and a signature, may each have their lines between those of the other. */
+function withStaggered(bands: readonly Band[], size: number): Band[] {
+  const all: Band[] = []
+  for (const band of bands) {
+    const above = all.at(-1)
+    const isBefore = above && band.last < above.first && band.right < above.left - size
+    if (isBefore && band.top - above.bottom < size) all[all.length - 1] = joined(above, band)
+    else all.push(band)
+  }
+  return all
+}
+
+const joined = (one: Band, other: Band): Band => ({
+  ...boxAround([one, other]),
+  ...writtenIn([one, other]),
+  items: [...one.items, ...other.items],
+})
 
 /** Each is looked at from all that stand above it. */
 type FreeBand = Band & { readonly free: readonly Gutter[] }
@@ -89,7 +107,15 @@ function regionFrom(bands: readonly FreeBand[], start: number, least: number, fa
   for (let left = 2 * gutters.length; left > 0 && gutters.length > 0; left--) {
     const [end, common] = reachOf(bands, start, gutters, least, farthest)
     const found = regionOf(bands.slice(start, end), common)
-    gutters = common.filter((gutter) => found.rows.every(({ items }) => isBetweenColumns(gutter, items)))
+    const columns = columnsOf(
+      found.rows.flatMap(({ items }) => items),
+      common,
+    )
+    // Marks at the end of a text belong to it.
+    const hasWords = (at: number) => at === common.length || (columns[at] ?? []).some(hasWord)
+    gutters = common.filter(
+      (gutter, at) => hasWords(at + 1) && found.rows.every(({ items }) => isBetweenColumns(gutter, items)),
+    )
     if (common.length > 0 && gutters.length === common.length) return withoutHeads(found, bands[end])
   }
   return undefined
@@ -209,9 +235,15 @@ function isNeeded({ rows, gutters }: Region): boolean {
       const mayBeHigh = cells.some((cell) => cell.some(isBox)) || isBesideTitle(cells) ? cells : cells.slice(0, -1)
       // Sums that were written column by column would follow each other so.
       const areSums = row.items.every(isQuestion) && !areApart(row, rows[at - 1] ?? emptyRow)
-      return cells.length > 1 && (mayBeHigh.some(isHigh) || areSums || cells.every(isEntry))
+      return cells.length > 1 && (mayBeHigh.some(isHigh) || areSums || cells.every(isEntry) || areUneven(cells))
     })
   )
+}
+
+/** Whether no line of one stands on that of another, as where a signature is beside a number. */
+function areUneven([first = [], ...others]: readonly (readonly Item[])[]): boolean {
+  const isLevel = (one: Item, other: Item) => Math.abs(one.bottom - other.bottom) < 0.5 * Math.max(one.size, other.size)
+  return others.every((cell) => cell.every((item) => item.text && !first.some((other) => isLevel(item, other))))
 }
 
 /** Such as a dish with dots that lead to its price. */

@@ -8,12 +8,14 @@ export function withFloats(written: readonly Line[]): readonly Line[] {
   const all = withBetween(written)
   const border = all.reduce((most, { right }) => Math.max(most, right), 0)
   const floats = all.filter((line, at) => {
-    const isMark = /^.$/u.test(textOf(line).trim()) || lonelyMark.test(textOf(line).trim())
+    const text = textOf(line).trim()
+    const isAnswer = bracket.test(text)
+    const isMark = !isAnswer && (/^.$/u.test(text) || lonelyMark.test(text))
     const isAlone = [all[at - 1], all[at + 1]].every(
       (next) => !next || isLevel(line, next) || Math.abs(next.y - line.y) > 1.9 * line.size,
     )
     const isAtBorder = line.right > border - 2 * line.size && line.right - line.left < 12 * line.size
-    if (!isMark && !(isAlone && isAtBorder)) return false
+    if (!isMark && !((isAlone || isAnswer) && isAtBorder)) return false
     return all.some((other, place) => {
       const gap = other.left - line.right
       const isBefore = isMark ? place < at && gap >= 0 && gap < 2 * line.size : place > at && other.right < line.left
@@ -24,6 +26,9 @@ export function withFloats(written: readonly Line[]): readonly Line[] {
   const others = all.filter((line) => !floats.includes(line))
   return floats.reduce(withLine, others)
 }
+
+/** To write an answer in. */
+const bracket = /^[（(]\s*[）)]$/
 
 /** Spreadsheets write some cells last: what stands between the words of a line belongs to it. */
 function withBetween(all: readonly Line[]): readonly Line[] {

@@ -138,6 +138,8 @@ test('dates that were drawn first, and marks of lists that were drawn last, stan
     ...([
       ['2022', 400, 100],
       ['2023', 400, 160],
+      ['(  )', 400, 220],
+      ['(  )', 400, 235],
     ] as const),
     ...([
       ['name', 50, 60],
@@ -145,6 +147,8 @@ test('dates that were drawn first, and marks of lists that were drawn last, stan
       ['work', 50, 160],
       ['one', 70, 180],
       ['two', 70, 195],
+      ['true?', 50, 220],
+      ['false?', 50, 235],
     ] as const),
     ...([
       ['1.', 50, 180],
@@ -152,7 +156,7 @@ test('dates that were drawn first, and marks of lists that were drawn last, stan
     ] as const),
   ].map(([text, x, y]) => ({ text, x, y, width: 9 * text.length, size: 10, font: '' }))
   const lines = withWholeRows(linesOf(words)).map(textOf)
-  expect(lines).toEqual(['name', 'school 2022', 'work 2023', '1. one', '• two'])
+  expect(lines).toEqual(['name', 'school 2022', 'work 2023', '1. one', '• two', 'true? (  )', 'false? (  )'])
 })
 
 test('the right column of a page goes to the left border, its number and texts of one column stay', () => {

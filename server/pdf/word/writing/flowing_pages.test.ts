@@ -51,3 +51,11 @@ test('a text in columns goes on in those of the next page, with titles beside th
   expect(xml.match(/<w:br w:type="column"\/>/g)).toHaveLength(1)
   expect(xml).not.toContain('<w:pageBreakBefore/>')
 })
+
+test('a question stays with the answers to choose from', async () => {
+  const next = pageWith([line('第二题问的是什么。', 0), line('A. 河水 B. 渡船', 1)])
+  const parts = unzipSync(await writeWord([pageEndingWith('雨停了。'), next]))
+  const xml = strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  expect(xml).toMatch(/<w:keepNext\/>(?:(?!<w:p>).)*第二题/)
+  expect(xml.match(/<w:keepNext\/>/g)).toHaveLength(1)
+})
