@@ -2,8 +2,13 @@ import { bandsOf } from '../columns/bands'
 import type { Columns, Part } from '../columns/parts'
 import type { Region } from '../columns/regions'
 import { placesOfColumns, stepIn } from '../columns/running_text'
-import type { Flowing } from './flowing_pages'
 import type { PageOfParts } from './joined_tables'
+
+export interface Flowing {
+  readonly pages: readonly PageOfParts[]
+  /** That of the largest text that goes on, if one does. */
+  readonly lineHeight: number
+}
 
 /** In heights of the page: columns that go on end below. */
 const fullFrom = 0.8

@@ -5,7 +5,7 @@ import { isTable } from '../paragraphs/flow'
 import { endOfSentence } from '../paragraphs/line_breaks'
 import { type Line, textOf, widthOfFirstWord } from '../paragraphs/lines'
 import { type Paragraph, paragraphsIn } from '../paragraphs/paragraphs'
-import { withFlowingColumns } from './flowing_columns'
+import { type Flowing, withFlowingColumns } from './flowing_columns'
 import type { PageOfParts } from './joined_tables'
 import { aboveLine } from './measures'
 import { linesIn, withTitles } from './titles'
@@ -14,12 +14,6 @@ import { linesIn, withTitles } from './titles'
 interface Room {
   readonly top: number
   readonly bottom: number
-}
-
-export interface Flowing {
-  readonly pages: readonly PageOfParts[]
-  /** That of the largest text that goes on, if one does. */
-  readonly lineHeight: number
 }
 
 /**
