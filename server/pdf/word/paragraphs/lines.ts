@@ -22,8 +22,8 @@ export function textOf(line: Line): string {
   return line.words.map(({ text }, at) => (gapBefore(line, at) > widestJoint ? ` ${text}` : text)).join('')
 }
 
-/** Gaps of this size stand between the cells of a table: three blanks of half a character are narrower. */
-const columnGap = 1.51
+/** Gaps of this size stand between the cells of a table: three blanks of half a character are no wider, however they add up. */
+const columnGap = 1.5001
 
 /** Whether a cell of a table, or something else that stands by itself, begins with these words. */
 export function isApart(line: Line, at: number): boolean {
