@@ -515,6 +515,14 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
       ...[0, 1, 2].flatMap((row) => [0, 1, 2].map((column) => `12 ○ 3 ${column},${row}`)),
     ].join('|'),
   ],
+  [
+    'sums above an exercise with room for answers in brackets',
+    [
+      ...[15, 33, 51, 69].flatMap((y) => [10, 110, 210].map((x) => word('12+3=', x, y))),
+      ...[word('二、填一填', 10, 87), word('1.3千米=(', 10, 103), word(')米,5千克=(', 110, 103), word(')克', 210, 103)],
+    ],
+    [0, 1, 2, 3].flatMap((row) => [0, 1, 2].map((column) => `12+3= ${column},${row}`)).join('|'),
+  ],
 ])('the cells of %s without lines', (_, words, cells) => {
   const found = withTables(words, { rules: [], grounds: [], others: [], rounded: [] }).words.filter(({ cell }) => cell)
   expect(found.map(({ text, cell }) => `${text} ${cell?.column},${cell?.row}`).join('|')).toBe(cells)

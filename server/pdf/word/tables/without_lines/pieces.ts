@@ -35,7 +35,7 @@ export function piecesOf(all: readonly Words[]): Pieces {
     const isOneText =
       last &&
       Math.abs(words.y - last.y) < size / 2 &&
-      (isSpread(last.text, words.text, gap / size) || isTyped(last, words, gap / size))
+      (isInText(last.text, words.text, gap / size) || isTyped(last, words, gap / size))
     const parts = cutAtGaps(words, cells)
     const [first, ...others] = parts
     partsOf.set(words, parts)
@@ -76,7 +76,7 @@ function endsSentence({ text }: Words): boolean {
 function cutAtGaps(words: Words, cells: ReadonlySet<Words | Gap>): [Words, ...Words[]] {
   const { text, size } = words
   const gap = words.gaps?.findLast((gap) => {
-    return cells.has(gap) && !isSpread(text.slice(0, gap.at), text.slice(gap.at + 1), (gap.to - gap.from) / size)
+    return cells.has(gap) && !isInText(text.slice(0, gap.at), text.slice(gap.at + 1), (gap.to - gap.from) / size)
   })
   if (!gap) return [words]
   const [first, last] = cutAtGap(words, gap)
@@ -87,6 +87,13 @@ function cutAtGaps(words: Words, cells: ReadonlySet<Words | Gap>): [Words, ...Wo
 function isTyped(last: Words, next: Words, room: number): boolean {
   return Math.abs(room - leastGap) < 0.02 && (isFixedWidth(last.font) || isFixedWidth(next.font))
 }
+
+function isInText(before: string, behind: string, room: number): boolean {
+  return isSpread(before, behind, room) || isAnswer(before, behind)
+}
+
+/** Whether the room is for an answer in brackets. */
+const isAnswer = (before: string, behind: string) => /[（(]\s*$/.test(before) && /^\s*[)）]/.test(behind)
 
 /** In heights of the text: "账　　号：" is as wide as the labels below it. */
 const widestSpread = 5
