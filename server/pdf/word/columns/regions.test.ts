@@ -71,6 +71,15 @@ test.each([
   expect(regions.flatMap(({ gutters, rows }) => [gutters.length + 1, rows.length])).toEqual(found)
 })
 
+test('marks before the texts of a second column belong to it', () => {
+  const marks = [100, 145].map((y) => word('•', 300, y))
+  const words = [...column(50, ...long), ...marks, ...column(330, ...long.slice(2))]
+  const gutters = regionsOf(itemsOf({ words, pictures: [] })).flatMap((region) =>
+    region.gutters.map(({ from }) => from),
+  )
+  expect(gutters).toEqual([150])
+})
+
 test('key figures on one ground have a column each', () => {
   const box = { left: 40, top: 80, right: 500, bottom: 130 }
   const panel = { ...box, ground: 'eeeeee', texts: box, size: 10, lastSize: 10, sides: new Map() }

@@ -111,8 +111,8 @@ function regionFrom(bands: readonly FreeBand[], start: number, least: number, fa
       found.rows.flatMap(({ items }) => items),
       common,
     )
-    // Marks at the end of a text belong to it.
-    const hasWords = (at: number) => at === common.length || (columns[at] ?? []).some(hasWord)
+    // Marks at the end of a text belong to it, but those before a text to that one.
+    const hasWords = (at: number) => at < common.length || (columns[at] ?? []).some(hasWord)
     gutters = common.filter(
       (gutter, at) => hasWords(at + 1) && found.rows.every(({ items }) => isBetweenColumns(gutter, items)),
     )

@@ -59,3 +59,13 @@ test('a question stays with the answers to choose from', async () => {
   expect(xml).toMatch(/<w:keepNext\/>(?:(?!<w:p>).)*第二题/)
   expect(xml.match(/<w:keepNext\/>/g)).toHaveLength(1)
 })
+
+test('a caption at the end of columns stays above the note below them', async () => {
+  const column = (x: number) =>
+    Array.from({ length: 12 }, (_, row) => ({ ...line('船'.repeat(11), row, x), width: 110 }))
+  const caption = { ...line('图一', 12, 150), size: 14, width: 28 }
+  const words = [...column(20), ...column(150), caption, { ...line(full, 14, 20), width: 240 }]
+  const xml = strFromU8(unzipSync(await writeWord([pageWith(words)]))['word/document.xml'] ?? new Uint8Array())
+  expect(xml).toContain('w:num="2"')
+  expect(xml).not.toContain('<w:keepNext/>')
+})

@@ -26,8 +26,11 @@ export function withTitles(part: Texts): Texts {
   }
   return {
     ...part,
+    // A caption at the end would go to the next page with what isn't its text.
     flow: part.flow.map((piece, at, all) =>
-      !isTable(piece) && (isTitle(piece) || belongsTo(all[at + 1], piece)) ? { ...piece, isTitle: true } : piece,
+      at < all.length - 1 && !isTable(piece) && (isTitle(piece) || belongsTo(all[at + 1], piece))
+        ? { ...piece, isTitle: true }
+        : piece,
     ),
   }
 }
