@@ -107,6 +107,10 @@ test('the next paragraph may begin further in than the last one ends', () => {
   ).toBe(3)
 })
 
+test('rows of words to complete stay apart', () => {
+  expect(paragraphs(['场（　　　　）园（　　　　）'], ['扬（　　　　）圆（　　　　）'])).toBe(2)
+})
+
 test('lines to write on stay apart', () => {
   expect(paragraphs(['＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿'], ['＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿＿'])).toBe(2)
 })

@@ -40,7 +40,7 @@ const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boo
   [isLineToWriteOn, false],
   [({ last }) => hasLeader(last), false],
   [({ block }) => block.isOfRows, false],
-  [isOfSum, false],
+  [isOfExercise, false],
   [isOfOnePiece, true],
   [beginsWithMark, false],
   [isNextEntry, false],
@@ -112,13 +112,16 @@ function isLineToWriteOn(place: Break): boolean {
   return (/[_＿]{2}$/.test(end) && /[_＿]{2}/.test(next)) || answerLine.test(end) || answerLine.test(next)
 }
 
-/** A written sum has its numbers below each other, the second one behind its sign. */
-function isOfSum({ last, line }: Break): boolean {
-  const [above, below] = [last, line].map((part) => textOf(part).trim())
-  return sumLine.test(above ?? '') && sumLine.test(below ?? '')
+/**
+ * A written sum has its numbers below each other, the second one behind its sign. Words to complete stand in rows, each
+ * with room for an answer in brackets.
+ */
+function isOfExercise({ last, line }: Break): boolean {
+  return [sumLine, wordsToComplete].some((kind) => [last, line].every((part) => kind.test(textOf(part).trim())))
 }
 
 const sumLine = /^[+＋−×÷-]?[\s\d.]+$/
+const wordsToComplete = /^([^\s（(]{1,4}[（(]\s+[）)]\s*){2,}$/
 
 export const endOfSentence = /[。！？.!?：:][”’"）)]?$/
 

@@ -63,7 +63,7 @@ function isFilledIn(line: [Words, ...Words[]], words: Words): boolean {
   return true
 }
 
-/** The room for an answer between brackets belongs to the text. */
+/** The room for an answer between brackets belongs to the text. A little less keeps several of them on their line. */
 function withBlanks([first, ...others]: readonly [Words, ...Words[]]): readonly [Words, ...Words[]] {
   const words: [Words, ...Words[]] = [first]
   for (const next of others) {
@@ -72,7 +72,7 @@ function withBlanks([first, ...others]: readonly [Words, ...Words[]]): readonly 
     if (gap > 0.8 * next.size && gap < 12 * next.size && /[（(]$/.test(last.text) && /^[）)]/.test(next.text))
       words[words.length - 1] = {
         ...last,
-        text: last.text + '\u3000'.repeat(Math.round(gap / next.size)),
+        text: last.text + '\u3000'.repeat(Math.round((0.93 * gap) / next.size)),
         width: next.x - last.x,
       }
     words.push(next)
