@@ -30,6 +30,17 @@ test.each<[string, Shape[], 'flat' | readonly number[] | undefined]>([
     [0, 3],
   ],
   [
+    'a dark side with a portrait of curves, its neck and its eyes',
+    [
+      shape(0, 0, 180, 800),
+      shape(85, 95, 95, 110, { path: 1 }),
+      shape(75, 60, 105, 100, { isPlain: false, path: 2 }),
+      shape(82, 70, 85, 73, { path: 3 }),
+      shape(20, 300, 160, 304, { path: 4 }),
+    ],
+    [0, 1, 2, 3],
+  ],
+  [
     'a hill that runs off the page, with the sun above it',
     [
       shape(300, 700, 600, 800, inDrawing(1)),

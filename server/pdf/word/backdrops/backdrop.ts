@@ -151,6 +151,17 @@ function shapesBehind(all: readonly Shape[], texts: readonly Box[], page: Size):
   const isCover = (shape: Shape) =>
     grounds.at(-1)?.colour === shape.colour &&
     frames.some((frame) => isNear(shape, frame, 1) && !isWithin(shape, frame, -1))
+  const isOnSide = (shape: Shape) => !own.has(shape) && runsOff.some((other) => isIn(shape, other))
+  const curves = all.length < mostShapes ? all.filter((shape) => !shape.isPlain && isOnSide(shape)) : []
+  // Such as the neck of a portrait.
+  const parts = new Set(
+    all.filter(
+      (shape) =>
+        shape.isPlain &&
+        isOnSide(shape) &&
+        curves.some((curve) => longerSide(curve) > longerSide(shape) && isNear(shape, curve, 0)),
+    ),
+  )
   // Portraits have a ground of their own, which is none of the page.
   const isOnOwnGround = (shape: Shape) =>
     all.some(
@@ -159,6 +170,7 @@ function shapesBehind(all: readonly Shape[], texts: readonly Box[], page: Size):
         ground.isFilled &&
         ground.path < shape.path &&
         !own.has(ground) &&
+        !parts.has(ground) &&
         isWithin(shape, ground, 1) &&
         areaOf(ground) > areaOf(shape),
     )
@@ -183,7 +195,7 @@ function shapesBehind(all: readonly Shape[], texts: readonly Box[], page: Size):
       (isColoured && shape.isFilled && isStar(shape)) ||
       (isColoured && shape.isFilled && isCover(shape)) ||
       (isColoured && shape.isFilled && shape.isPlain && areaOf(shape) > leastCard * page.width * page.height) ||
-      (!shape.isPlain && runsOff.some((other) => isIn(shape, other)) && !isOnOwnGround(shape)),
+      ((!shape.isPlain || parts.has(shape)) && isOnSide(shape) && !isOnOwnGround(shape)),
   )
 }
 
