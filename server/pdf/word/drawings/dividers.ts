@@ -51,10 +51,17 @@ export function dividersOf(words: readonly Words[], tables: readonly Table[], dr
     const isBar = drawn.grounds.some((ground) => touches(ground) && ground.right - ground.left < (to - from) / 2)
     return !isAtSide && !isUnderWords && !isBar && !drawn.others.some(touches)
   }
-  return long.filter(isFree).filter(({ at, from }, place, all) => {
+  return long.filter(isFree).flatMap((rule, place, all) => {
+    const same = all.filter(({ at, from }) => Math.abs(at - rule.at) < 2 && Math.abs(from - rule.from) < 2)
     // Some programs draw each twice.
-    return !all.slice(0, place).some((other) => Math.abs(other.at - at) < 2 && Math.abs(other.from - from) < 2)
+    if (same.some((other) => all.indexOf(other) < place)) return []
+    return [{ ...rule, isDouble: same.some((other) => isDoubleOf(rule, other)) }]
   })
+}
+
+/** With room between them. */
+function isDoubleOf(rule: DrawnRule, { at, to, thickness }: DrawnRule): boolean {
+  return Math.abs(at - rule.at) > 0.3 + (thickness + rule.thickness) / 2 && Math.abs(to - rule.to) < 2
 }
 
 /** Where a line stands in the flow of a text: behind what is next above it. */

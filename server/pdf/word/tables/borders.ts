@@ -13,7 +13,8 @@ export interface Sides {
 export function borderOf(stroke: Stroke | undefined) {
   if (!stroke) return { style: BorderStyle.NONE, size: 0 }
   const size = Math.max(2, Math.min(48, Math.round(8 * stroke.thickness)))
-  return { style: stroke.isDashed ? BorderStyle.DASHED : BorderStyle.SINGLE, size, color: stroke.colour }
+  const { DASHED, DOUBLE, SINGLE } = BorderStyle
+  return { style: stroke.isDashed ? DASHED : stroke.isDouble ? DOUBLE : SINGLE, size, color: stroke.colour }
 }
 
 export function bordersOf({ top, bottom, left, right }: Sides) {

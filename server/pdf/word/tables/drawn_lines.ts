@@ -8,6 +8,7 @@ export interface Stroke {
   /** As "rrggbb". */
   readonly colour: string
   readonly isDashed?: boolean
+  readonly isDouble?: boolean
 }
 
 /** A straight line, from left to right or from top to bottom. */

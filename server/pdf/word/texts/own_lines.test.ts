@@ -7,6 +7,7 @@ const frame = [word('名称', 70, 112), word('说明', 0)]
 
 test.each([
   ['behind a tab', names, 101, 60, 160, '甲方：|__|乙方：'],
+  ['behind another blank', [word('例：', 0), word('____', 30)], 101, 80, 120, '例：|__|__'],
   ['before a unit', [word('年', 100)], 101, 40, 98, '__|年'],
   ['of a frame with a text', frame, 101, 60, 160, '名称|说明'],
   ['that strikes out a part of a text', [word('原价三十元', 0)], 96.5, 20, 50, '原价|~三十元~'],

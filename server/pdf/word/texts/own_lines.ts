@@ -6,6 +6,8 @@ import { lineToWriteOn } from './underlines'
 
 /** In heights of the text: further away a tab stands between a label and its blank. */
 const [nearest, farthest] = [0.6, 10]
+/** So far apart stand several blanks for one label. */
+const nextBlank = 3
 /** What is longer is no label. */
 const longest = 12
 
@@ -68,8 +70,10 @@ function withBlank(all: readonly Words[], line: LevelLine): readonly Words[] | u
     line.from - last.x - last.width < farthest * last.size &&
     labels.reduce((sum, { width }) => sum + width, 0) < longest * last.size &&
     /\p{L}{2}|[：:]/u.test(labels.map(({ text }) => text).join(''))
+  const isNext = last === undefined && before.some((part) => -overlap(part, line) < nextBlank * part.size)
   const label =
     texts.find(isNear) ??
+    (isNext ? before.at(-1) : undefined) ??
     (isLabel && isAlone(words, line) ? last : undefined) ??
     // Some programs write blanks over a line that stands alone.
     (texts.length === 0 ? level.find((part) => overlap(part, line) > 0) : undefined)

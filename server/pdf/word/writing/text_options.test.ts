@@ -22,11 +22,16 @@ test('TeX’s variables are in italics', () => {
 
 test('the line under a name ends with it', () => {
   const name = word('黄秀兰', 50, 10, { isUnderlined: true })
-  const runs = runsOf(linesOf([name, word('乙方', 150, 10)])).map((run) => JSON.stringify(run))
-  expect(runs.map((run) => [run.includes('w:u"'), run.includes('w:tab"')])).toEqual([
-    [true, false],
-    [false, true],
-  ])
+  for (const [x, gap] of [
+    [150, 'w:tab"'],
+    [name.x + name.width + 12, '\u3000'],
+  ] as const) {
+    const runs = runsOf(linesOf([name, word('乙方', x, 10)])).map((run) => JSON.stringify(run))
+    expect(runs.map((run) => [run.includes('w:u"'), run.includes(gap)])).toEqual([
+      [true, false],
+      [false, true],
+    ])
+  }
 })
 
 test('two dishes on one line have a tab each, and one with dots to each price', () => {

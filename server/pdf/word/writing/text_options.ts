@@ -180,8 +180,8 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
       const before = line.words[at - 1]
       const space = at > 0 ? spaceBefore(line, at) : ''
       // The ground of marked words ends with them, and so do their lines.
-      const endsThere = before?.isMarked || (before?.isUnderlined && !words.isUnderlined)
-      const isPlain = before?.border ? before.border !== words.border : endsThere && isApart(line, at)
+      const endsThere = before?.isMarked ? isApart(line, at) : before?.isUnderlined && !words.isUnderlined
+      const isPlain = before?.border ? before.border !== words.border : endsThere
       if (before && isPlain && space && !run?.own && !isBesideTab) {
         const plain = { ...before, isMarked: undefined, border: undefined, isUnderlined: undefined }
         runs.push({ text: space, style: JSON.stringify(styleOf(plain, line)) })
