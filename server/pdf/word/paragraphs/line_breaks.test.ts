@@ -69,6 +69,12 @@ test('who speaks is no entry of a letter', () => {
   expect(paragraphs(first, ['联系电话：0566-5028'])).toBe(2)
 })
 
+test('labels, numbers to call and addresses to write to stay apart, however narrow their column', () => {
+  expect(paragraphs(['电话：182 8036 7795', { width: 110 }], ['suwanning97@163.com', { width: 115 }])).toBe(2)
+  expect(paragraphs(['suwanning97@163.com', { width: 115 }], ['杭州市拱墅区'])).toBe(2)
+  expect(paragraphs(['发票号码：'], ['开票日期：'])).toBe(2)
+})
+
 test('who signed and when stay apart', () => {
   expect(paragraphs(['唐山冀东恒瑞陶瓷有限公司'], ['二〇二六年一月二十日', { x: 60 }])).toBe(2)
 })
@@ -123,6 +129,7 @@ test('short lines in the middle of a card stay apart, a sentence goes on', () =>
     return paragraphsIn(linesOf(words), { end: 135 }).length
   }
   expect(read('看不见、摸不着', '飘散在空气中')).toBe(2)
+  expect(read('气态', '没有固定的形状', '看不见，摸不着')).toBe(3)
   expect(read('看不见，它已飘', '散在空气中。')).toBe(1)
 })
 

@@ -1,6 +1,7 @@
 import { isBold } from '../fonts/weights'
 import { stepBetween } from '../sums/room'
 import { cutsWord } from './cut_words'
+import { isNewEntry, label } from './entries'
 import { firstIndent, hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
 
 /** What is known of lines that follow each other closely. */
@@ -159,9 +160,6 @@ function beginsWithMark(place: Break): boolean {
 /** How the clauses of contracts begin. In the midst of a sentence it is a reference to one. */
 const clause = /^第[\d一二三四五六七八九十百]{1,5}[条章节]/
 
-/** What a form or the head of a letter calls its entries, as in "姓名：", and not who speaks. */
-const label = /^[^\d\s\p{P}][^\p{P}]{0,7}[：:](?![:/“])\s*\S/u
-
 /** A line that says when a letter was signed. */
 const date =
   /^[\d〇○零一二三四五六七八九]{4}\s*年\s*[\d一二三四五六七八九十]{1,3}\s*月\s*[\d一二三四五六七八九十]{1,3}\s*日$/
@@ -172,6 +170,7 @@ const partOfPaper = /^[【[]?(摘\s*要|关\s*键\s*词|中图分类号|abstract
 function isNextEntry({ last, line, paragraph }: Break): boolean {
   const [first, end, next] = [paragraph[0], textOf(last), textOf(line)]
   if (date.test(next.trim()) || date.test(textOf(first).trim()) || partOfPaper.test(next)) return true
+  if (isNewEntry(end.trim(), next.trim())) return true
   if (clause.test(next)) return /[。；]$/.test(end)
   if (label.test(next)) return label.test(paragraph.map(textOf).join('')) || /[。！？]$/.test(end)
   return hasBoldLabel(line) && hasBoldLabel(first)

@@ -173,7 +173,7 @@ function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room:
     isText: isRunning,
     endsFreely:
       !isRunning &&
-      (isNarrow || areEntries(lines, right - left) || areOfCard(lines) || (!isTitle && endFreely(lines, column))),
+      (isNarrow || areEntries(lines, right - left) || areOfCard(lines, all) || (!isTitle && endFreely(lines, column))),
   }
 }
 
@@ -190,13 +190,19 @@ function widestOf(lines: readonly Line[]): Line {
   return lines.reduce((most, line) => (line.right - line.left > most.right - most.left ? line : most))
 }
 
-/** On cards short lines stand in the middle, each with its own meaning, unless marks tell of a sentence. */
-function areOfCard(lines: readonly Line[]): boolean {
+/**
+ * On cards short lines stand in the middle, each with its own meaning, unless marks tell of a sentence. Where lines are
+ * equally long, the others of their card show that they do.
+ */
+function areOfCard(lines: readonly Line[], all: readonly Line[]): boolean {
   const widest = widestOf(lines)
+  const areCentred = (some: readonly Line[]) =>
+    some.every((line) => isInMiddle(line, widest, 0.1 * line.size)) &&
+    some.some((line) => line.left > widest.left + 0.3 * line.size)
   return (
     widest.right - widest.left < 12 * widest.size &&
-    lines.some((line) => line.left > widest.left + 0.3 * line.size) &&
-    lines.every((line) => isInMiddle(line, widest, 0.1 * line.size) && !/[，。；！？]/.test(textOf(line)))
+    (areCentred(lines) || areCentred(all)) &&
+    !lines.some((line) => /[。；！？]|，$/.test(textOf(line)))
   )
 }
 

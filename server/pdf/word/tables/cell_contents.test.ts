@@ -22,6 +22,7 @@ it.each([
     2,
   ],
   ['texts in the middle are', [line('南广场集合', 20), { ...line('带身份证', 32), x: 17, width: 80 }], 2],
+  ['who signs is, below a sentence', [line('以上所填真实有效。', 20), line('签名：', 32)], 2],
   ['a sentence there is one', [line('入场须带，身份', 20), { ...line('证原件', 32), x: 32, width: 50 }], 1],
 ])('tells paragraphs in a cell: %s', (_, words, count) => {
   expect(withParagraphs(contentOf(cell, words), 2).paragraphs).toHaveLength(count)

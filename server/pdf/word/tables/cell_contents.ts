@@ -1,6 +1,7 @@
 import { grouped } from '@/core/grouped'
 import { middleOf } from '@/core/middle_of'
 import { cutsWord } from '../paragraphs/cut_words'
+import { isNewEntry, label } from '../paragraphs/entries'
 import { firstIndent, isFixedWidth, isInMiddle, isRow, type Line, textOf, widthOfFirstWord } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
 import { withSpreadLabel } from '../texts/spread_labels'
@@ -140,7 +141,8 @@ const wholeLine = /^((周|星期)[一二三四五六日天]|\p{Script=Han}\s+\p{
 function areApart(last: Line, line: Line): boolean {
   const [end, next] = [textOf(last).trim(), textOf(line).trim()]
   const isNote = end.length < 9 && /^（[^（）]*）$/.test(next)
-  if (day.test(end) || wholeLine.test(next) || isNote) return true
+  const isSigned = /[。！？]$/.test(end) && label.test(next)
+  if (day.test(end) || wholeLine.test(next) || isNote || isSigned || isNewEntry(end, next)) return true
   // Lines in the middle look the same when they are apart, unless a word or a sentence was cut.
   const areCentred = next.length > 1 && isInMiddle(last, line) && Math.abs(last.left - line.left) > 1
   const isOpen = /[、，；—－-]$|（[^）]*$/.test(end) || /^[，。、；：！？）》”]/.test(next)
