@@ -38,6 +38,9 @@ export function placeOfPicture(picture: PlacedPicture, flow: readonly (Paragraph
   // What stands beside it may still be above it, such as a short title. The next column begins higher.
   const [topOf, bottomOf] = [(at: number) => placeOf(flow[at])[0], (at: number) => placeOf(flow[at])[1]]
   while (place < flow.length && bottomOf(place) <= y + 2 && topOf(place) >= topOf(place - 1)) place++
+  // So may a short name below it, which doesn't reach under a portrait.
+  const isOver = (at: number) => at === flow.length || bottomOf(at - 1) <= topOf(at)
+  while (place > 0 && topOf(place - 1) >= y + height - 2 && isOver(place)) place--
   return place
 }
 
