@@ -80,6 +80,14 @@ test('marks before the texts of a second column belong to it', () => {
   expect(gutters).toEqual([150])
 })
 
+test('what closes the room for an answer belongs to its question', () => {
+  const words = [...column(50, '看月历', '本月有（'), word('）。', 130, 115), ...column(330, ...long.slice(5))]
+  const gutters = regionsOf(itemsOf({ words, pictures: [] })).flatMap((region) =>
+    region.gutters.map(({ from }) => from),
+  )
+  expect(gutters).toEqual([145])
+})
+
 test('key figures on one ground have a column each', () => {
   const box = { left: 40, top: 80, right: 500, bottom: 130 }
   const panel = { ...box, ground: 'eeeeee', texts: box, size: 10, lastSize: 10, sides: new Map() }
