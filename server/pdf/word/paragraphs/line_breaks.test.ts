@@ -145,3 +145,8 @@ test('the lines of a title that stands in the middle beside a picture end where 
   }
   expect(read('指导教师与论文答辩委员会主席')).toBe(2)
 })
+
+test('a paragraph goes on where the room before it is less than that between its lines', () => {
+  const first = ['在全市中小学生朗诵比赛中表现优秀，荣', { x: 70, y: 114 }] as const
+  expect(paragraphs(['郭子涵同学：'], first, ['获小学组一等奖。特发此证，以资鼓励。', { y: 133 }])).toBe(2)
+})

@@ -3,7 +3,7 @@ import type { Words } from '../words'
 import { cutsWord } from './cut_words'
 import { endFreely, endOfColumn } from './free_lines'
 import { type Block, goesOn, hasCutWords, isText } from './line_breaks'
-import { isFixedWidth, isInMiddle, isRow, type Line, textOf } from './lines'
+import { firstIndent, isFixedWidth, isInMiddle, isRow, type Line, textOf } from './lines'
 import { linesOf } from './lines_of_words'
 
 /** Lines that belong together: when the text changes, it flows from one to the next. */
@@ -17,6 +17,8 @@ export interface Paragraph {
   readonly isTitle?: true
   /** It ends where those beside it do. */
   readonly isAtRight?: boolean
+  /** It begins where those around it do, and they end anywhere. */
+  readonly isAtLeft?: true
 }
 
 /** Puts a page's words, in the order in which they were written, together to lines and these to paragraphs. */
@@ -95,7 +97,8 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
     const step = last ? stepBetween(last, line) : 0
     const isFull = last && last.right > right - 2 * line.size
     // A Chinese line that was full and ends without a mark goes on, however much room its paragraph has.
-    const widest = isFull && Math.abs(line.left - last.left) < 1 && /\p{Script=Han}$/u.test(textOf(last)) ? 2.4 : 2.2
+    const isOpen = isFull && /\p{Script=Han}$/u.test(textOf(last))
+    const widest = isOpen && Math.abs(line.left - last.left) < 1 ? 2.4 : 2.2
     const isClose =
       step > 0.5 * line.size &&
       ((isFull && Math.abs(step - usual) < 0.5) || step < (block?.length === 1 ? widest * heightOf(line) : 1.2 * gap))
@@ -115,6 +118,17 @@ function blocksOf(lines: readonly Line[], right: number): Line[][] {
       (isRow(line) === isRow(last) || goesOnAtTab(last, line))
     )
       block.push(line)
+    // The room before a paragraph may be less than that between its lines.
+    else if (
+      block &&
+      block.length > 1 &&
+      isOpen &&
+      isAlike &&
+      isTogether &&
+      firstIndent(last, line) > 0 &&
+      step < 2.2 * line.size
+    )
+      blocks.push([...block.splice(-1), line])
     else blocks.push([line])
     gap = step
   }
@@ -138,7 +152,10 @@ function splitBlock(lines: readonly Line[], page: Page, all: readonly Line[], ro
   }
   const steps = stepsOf(lines)
   const lineHeight = steps.length > 0 ? Math.min(...steps) : 1.4 * Math.max(...lines.map(heightOf))
-  return paragraphs.map((lines) => ({ lines, lineHeight }))
+  const ends = lines.map((line) => line.right)
+  const isRagged = Math.max(...ends) - Math.min(...ends) > (lines[0]?.size ?? 0)
+  const isAtLeft = lines.length > 1 && isRagged && lines.every((line) => line.left < block.left + 0.1 * line.size)
+  return paragraphs.map((lines) => ({ lines, lineHeight, ...(isAtLeft && { isAtLeft }) }))
 }
 
 function blockOf(lines: readonly Line[], page: Page, all: readonly Line[], room: Room): Block {

@@ -1,3 +1,4 @@
+import { type Line, textOf } from '../paragraphs/lines'
 import type { Gap, Words } from '../words'
 
 /** In heights of the text: wider gaps stand between columns, and narrower ones are no blanks. */
@@ -35,4 +36,15 @@ export function spacedTitle(words: readonly Words[]): Words | undefined {
   }
   const title = withLetterSpacing({ ...first, text, gaps, width: last.x + last.width - first.x })
   return title.letterSpacing === undefined ? undefined : title
+}
+
+/** Chinese characters are as wide as high, unless a title is drawn with a little room between them. */
+export function withRoomInTitle(line: Line): Line {
+  const text = textOf(line)
+  const letterSpacing = (line.right - line.left) / text.length - line.size
+  const isSpread = letterSpacing > 0.03 * line.size && letterSpacing < widest * line.size
+  const isPlain = line.words.every((words) => words.size === line.size && !words.letterSpacing)
+  if (!isSpread || !isPlain || !/^\p{Script=Han}{3,}$/u.test(text)) return line
+  const [first, ...others] = line.words
+  return { ...line, words: [{ ...first, letterSpacing }, ...others.map((words) => ({ ...words, letterSpacing }))] }
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Line } from '../paragraphs/lines'
 import { linesOf } from '../paragraphs/lines_of_words'
+import { paragraphsOf } from '../paragraphs/paragraphs'
 import type { Words } from '../words'
 import { runsOf, textOptions } from './text_options'
 
@@ -69,4 +70,19 @@ test.each([
   const page = { left: 50, top: 0, right: 380, bottom: 800 }
   const { indent } = textOptions({ lines, lineHeight: 15 } as never, page, 430)
   expect(indent).toMatchObject({ left: 0, firstLine: 400 })
+})
+
+test('the head of a letter stands in the middle with the room between its letters, however wide it is', () => {
+  const lines = linesOf([word('绍兴市文物保护所', 60, 30, { width: 8 * 33 })]) as [Line]
+  const page = { left: 40, top: 0, right: 345, bottom: 800 }
+  const options = textOptions({ lines, lineHeight: 40 }, page, 385)
+  expect(options.alignment).toBe('center')
+  expect(JSON.stringify(options.children)).toContain('w:spacing')
+})
+
+test('short lines that begin at one place stay there, also where it is the middle of the page', () => {
+  const texts = ['壶盖', '壶嘴（带滤网）', '手柄及开关']
+  const paragraphs = paragraphsOf(texts.map((text, at) => word(text, 170, 10, { y: 100 + 15 * at })))
+  const page = { left: 0, top: 0, right: 390, bottom: 800 }
+  expect(paragraphs.map((paragraph) => textOptions(paragraph, page, 390).alignment)).toEqual(['left', 'left', 'left'])
 })

@@ -28,6 +28,7 @@ import type { Paragraph } from '../paragraphs/paragraphs'
 import { FormulaRun } from '../sums/formula_run'
 import { mathRun } from '../sums/math_run'
 import { borderOf } from '../tables/borders'
+import { withRoomInTitle } from '../texts/letter_spacing'
 import { withAccents, withUsualLetters } from '../texts/plain_characters'
 import { largestOf, type Words } from '../words'
 import { twips } from './measures'
@@ -45,12 +46,7 @@ export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number):
   // Only paragraphs between the same places have a common border in Word.
   const isAtBorder = panel || isFirstLine(lines, area)
   const left = isAtBorder ? area.left : Math.min(...(others.length > 0 ? others : lines).map((line) => line.left))
-  const isCentred = lines.every((line) => {
-    const [before, behind] = [line.left - area.left, area.right - line.right]
-    // What stands behind tabs has its place from the border.
-    if (tabsOf(line).length > 0) return false
-    return before > 0.1 * (area.right - area.left) && Math.abs(before - behind) < 1.5 * line.size
-  })
+  const isCentred = !paragraph.isAtLeft && lines.every((line) => isInMiddleOf(area, line))
   // As dates and signatures stand.
   const isAtRight =
     paragraph.isAtRight ||
@@ -82,7 +78,7 @@ export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number):
     },
   }
   return {
-    children: runsOf(lines),
+    children: runsOf(isCentred && others.length === 0 ? [withRoomInTitle(first)] : lines),
     ...(isCentred
       ? { alignment: AlignmentType.CENTER, indent: panel ? around : {} }
       : isAtRight
@@ -108,6 +104,16 @@ export function textOptions(paragraph: Paragraph, page: Box, pageWidth: number):
       ]
     }),
   }
+}
+
+function isInMiddleOf(area: Box, line: Line): boolean {
+  const [before, behind] = [line.left - area.left, area.right - line.right]
+  // What stands behind tabs has its place from the border.
+  if (tabsOf(line).length > 0) return false
+  const aside = Math.abs(before - behind) / line.size
+  // The head of a letter may be nearly as wide as its text.
+  const isHead = /^\p{Script=Han}+$/u.test(textOf(line)) && before > 0.5 * line.size && aside < 0.15
+  return isHead || (before > 0.1 * (area.right - area.left) && aside < 1.5)
 }
 
 /** The dots before a price or the number of a page become a tab of their own. */
