@@ -29,3 +29,13 @@ test('a line that is much longer than its title at both ends is none of its lett
     [...'收款收据'].map((text) => [text, undefined]),
   )
 })
+
+test.each([
+  ['right under', 99],
+  ['further below', 92],
+])('a line %s the heading of a column is no line to write on beside a dish of the column before it', (_, y) => {
+  const line = { isLevel: true, at: 102, from: 130, to: 300, thickness: 1, colour: '000000' }
+  const heading = { ...word('时令蔬菜', 130, y), width: 72, size: 18 }
+  const words = withUnderlines([word('宫保虾球', 50), word('元', 111), heading], [line], 500)
+  expect(words.map(({ text }) => text)).toEqual(['宫保虾球', '元', '时令蔬菜'])
+})

@@ -21,7 +21,7 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     const texts = beside.filter(({ text }) => text.trim())
     const over = texts.filter((part) => isAlong(part, line))
     const own = texts.filter((part) => overlap(part, line) > 0)
-    if (isHeading(own, line, words) || isTitle(own, line, texts)) continue
+    if (isHeading(own, line, words) || isTitle(own, line, texts) || partsColumn(texts, line, words)) continue
     // What a line lies under in part can't be told.
     const isClear = texts.every((part) => over.includes(part) || overlap(part, line) < 0.3 * part.size)
     // Titles of columns have a common line, too.
@@ -59,9 +59,22 @@ function largestOver(words: readonly Words[], line: LevelLine): Words | undefine
 function isHeading([text, ...others]: readonly Words[], { from, to }: LevelLine, all: readonly Words[]): boolean {
   if (!text || others.length > 0 || Math.abs(text.x - from) > 1 || to < text.x + text.width + 3 * text.size)
     return false
-  const isLabel = ({ x, y, width, text: label }: Words) =>
-    label.trim() && Math.abs(y - text.y) < text.size / 2 && x < text.x && x + width > text.x - 4 * text.size
+  // Smaller texts beside it are those of another column.
+  const isLabel = ({ x, y, width, size, text: label }: Words) =>
+    label.trim() &&
+    text.size < 1.3 * size &&
+    Math.abs(y - text.y) < text.size / 2 &&
+    x < text.x &&
+    x + width > text.x - 4 * text.size
   return !/[：:]/.test(text.text) && !all.some(isLabel)
+}
+
+/** A line right under a larger heading, whose place is the same, is none of the smaller texts of the column before it. */
+function partsColumn(texts: readonly Words[], { at, from }: LevelLine, all: readonly Words[]): boolean {
+  if (texts.length === 0) return false
+  const largest = largestOf(texts).size
+  const isOver = ({ x, y, size }: Words) => Math.abs(x - from) < 1 && y < at && at - y < size && size > 1.3 * largest
+  return texts.every(({ x, width }) => x + width < from) && all.some((part) => part.text.trim() && isOver(part))
 }
 
 /**
