@@ -257,6 +257,17 @@ test('a text on one line stays on one line: its column is wider, its margins and
   expect(await rowsOf('姓名姓名', 70)).toMatch(/<w:tcMar>.*<w:w w:val="\d\d"\/>.*\+17\.5%/)
 })
 
+test('a wrapped text keeps its distance from the border, where a mark hangs out behind its line', async () => {
+  const texts = [word('特长', 5, 15), word('会弹琴，会手工、', 45, 15), word('会唱歌。', 45, 28)]
+  const words = [...texts, word('姓名', 5, 55), word('白鹭', 45, 55)]
+  const rules = [...box(0, 0, 120, 60), level(40, 0, 120), upright(40, 0, 60)]
+  const found = withTables(words, { rules, grounds: [], others: [], rounded: [] })
+  const parts = unzipSync(await writeWord([{ width: 120, height: 200, pictures: [], ...found }]))
+  const xml = strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  expect(xml).toContain('会弹琴，会手工、会唱歌。')
+  expect(xml).not.toMatch(/<w:tcMar>|<w:w /)
+})
+
 test('Word gets a table within a cell, and the frame of a page at its borders', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])

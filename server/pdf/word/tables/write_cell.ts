@@ -73,7 +73,9 @@ export function wordCell(
   const { cell, lines, paragraphs, direction, least } = content
   const { ground } = look
   const isLevel = direction === 'level'
-  const room = isLevel ? layout.width - least : 2 * layout.margin
+  // A mark may hang out behind a full line: Word breaks this text as well.
+  const hangsOut = paragraphs.some(([line, next]) => line && next && line.right > cell.right - 1)
+  const room = isLevel && !hangsOut ? layout.width - least : 2 * layout.margin
   const margin = Math.max(0, Math.min(layout.margin, room / 2))
   const narrowed = room < 0 ? Math.max(narrowest, Math.floor((100 * layout.width) / least)) : undefined
   const withCross = ({ children = [], ...options }: IParagraphOptions) => ({
