@@ -60,6 +60,11 @@ test('the first page may show its number in another way', async () => {
   expect([footers, text]).toEqual([['— {PAGE} —', '{PAGE}'], '这是正文一这是正文二这是正文三'])
 })
 
+test('a page’s number right between its words is a field, too, and no spread title', async () => {
+  const { footers } = await partsOf(pagesWith(2, (page) => [{ ...word(`第${page + 1}页`, 280, 770), width: 25 }]))
+  expect(footers).toEqual(['第{PAGE}页'])
+})
+
 test('the second of two pages has the title of the first one as its header', async () => {
   const title = (page: number) => (page > 0 ? word('租赁合同', 280, 40) : word('租赁合同', 260, 60, 20))
   const { headers, text } = await partsOf(pagesWith(2, (page) => [title(page)]))

@@ -26,6 +26,8 @@ export function spacedTitle(words: readonly Words[]): Words | undefined {
   const [first, ...others] = words
   const last = others.at(-1)
   if (!first || !last || others.some(({ font, size }) => font !== first.font || size !== first.size)) return undefined
+  // The number of a page is Word's own.
+  if (words.some(({ field }) => field)) return undefined
   const gaps: Gap[] = [...(first.gaps ?? [])]
   let text = first.text
   for (const [at, next] of others.entries()) {
