@@ -82,6 +82,8 @@ function withBlanks([first, ...others]: readonly [Words, ...Words[]]): readonly 
 
 const chinese = '[\\u3001-\\u303f\\u3400-\\u9fff\\uff01-\\uff65]'
 const spaced = new RegExp(`(?<=${chinese}) (?=${chinese})`, 'g')
+/** Those around quotation marks, too, and before marks, which have none in Chinese. */
+const stretched = new RegExp(`(?<=[‘’“”]|${chinese}) (?=[‘’“”]|${chinese})| (?=[、，。；：！？])`, 'g')
 const closed = new RegExp(`${chinese}(?=${chinese})`, 'g')
 
 /** In a Chinese line that was stretched to the margin, the gaps between the characters were read as spaces. */
@@ -94,7 +96,7 @@ function closedUp(words: readonly [Words, ...Words[]]): readonly [Words, ...Word
   // No program stretches words and numbers.
   const isSpread = parted.some(({ text, letterSpacing }) => letterSpacing && /\w{2}/.test(text))
   if (isSpread || gaps < 12 || gaps < 2 * count(closed)) return parted.map(withoutNarrowGaps) as [Words, ...Words[]]
-  const close = (part: Words): Words => ({ ...part, text: part.text.replace(spaced, '') })
+  const close = (part: Words): Words => ({ ...part, text: part.text.replace(stretched, '') })
   const [first, ...others] = words
   return [close(first), ...others.map(close)]
 }

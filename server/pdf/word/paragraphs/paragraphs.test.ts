@@ -24,6 +24,9 @@ test('the gaps of a stretched Chinese line are no spaces, typed ones stay', () =
   expect(read('如 果 需 要 对 dpkg 元 数 据 进 行 更 复 杂 的 搜 索， 你')).toBe(
     '如果需要对 dpkg 元数据进行更复杂的搜索，你',
   )
+  expect(read('老 人 不 去 食 堂 的 原 因 依 次 为 “ 口 味 不 合 适 ”(41%) 、“ 太 远 ”')).toBe(
+    '老人不去食堂的原因依次为“口味不合适”(41%)、“太远”',
+  )
   for (const typed of ['日 一 二 三 四 五 六', '姓 名：张三 李四 王五 赵六']) expect(read(typed)).toBe(typed)
 })
 

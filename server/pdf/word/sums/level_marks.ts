@@ -12,8 +12,8 @@ const spanned = /^(lim|max|min|sup|inf|[=→⟶⇌⇒—–]+)$/
 
 const reaction = /^[=→⟶⇌⇒—–]+$/
 
-/** Small characters beside Chinese and Japanese ones tell how to read them. */
-const withReadings = /[\u2e80-\u9fff]\s*$/
+/** Small characters beside Chinese and Japanese ones tell how to read them, or stand beside a title. */
+const withReadings = /[\u2e80-\u9fff][）》”]?\s*$/
 
 /** Signs that hang from above stand on their lines. */
 export function withSignsOnLines(all: readonly Words[], signs: readonly Sign[]): readonly Words[] {

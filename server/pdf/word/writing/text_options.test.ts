@@ -13,6 +13,8 @@ const written = (...words: Words[]) => JSON.stringify(runsOf(linesOf(words)))
 test('small texts beside a title are no superscript, those behind a word are', () => {
   expect(written(word('电子发票', 50, 20), word('号码', 160, 9, { y: 97 }))).not.toContain('superscript')
   expect(written(word('面积', 50, 20), word('2', 90, 9, { y: 92 }))).toContain('superscript')
+  // Digits of a smaller font, in the middle of their line.
+  expect(written(word('税号：', 50, 9), word('91350205', 81, 7.5, { y: 98.5 }))).not.toContain('superscript')
 })
 
 test('TeX’s variables are in italics', () => {

@@ -245,7 +245,10 @@ function shiftOf(words: Words, line: Line): IRunOptions | undefined {
   // What stands by itself beside a title or a number belongs to no text that is larger.
   const base = largestOf(partAround(line, words))
   const rise = (base.y - y) / base.size
-  if (size > 0.95 * base.size || Math.abs(rise) < (size > 0.85 * base.size ? 0.25 : 0.08)) return undefined
+  // Words of a smaller font stand behind a blank.
+  const isWord =
+    size > 0.85 * base.size || (size > 0.75 * base.size && gapBefore(line, line.words.indexOf(words)) > widestJoint)
+  if (size > 0.95 * base.size || Math.abs(rise) < (isWord ? 0.25 : 0.08)) return undefined
   return { size: Math.round(2 * base.size), ...(rise > 0 ? { superScript: true } : { subScript: true }) }
 }
 
