@@ -1,8 +1,15 @@
+import { isWithin } from '../boxes'
+import { boxOfPicture } from '../drawings/document_picture'
+import type { Remain } from '../drawings/remains'
 import { type Table, withInner } from '../tables/table'
-import type { Words } from '../words'
+import { boxOfWords, type Words } from '../words'
 
 /** Pale texts stand on dark grounds. Where Word doesn't get these, they are black. */
-export function withReadableColours(all: readonly Words[], tables: readonly Table[], around?: string): Words[] {
+export function withReadableColours(
+  all: readonly Words[],
+  { tables = [], remains = [] }: { readonly tables?: readonly Table[]; readonly remains?: readonly Remain[] },
+  around?: string,
+): Words[] {
   const grounds = new Map(
     withInner(tables).flatMap(({ looks }) => [...looks].map(([cell, { ground }]) => [cell, ground] as const)),
   )
@@ -13,7 +20,9 @@ export function withReadableColours(all: readonly Words[], tables: readonly Tabl
     const ground = (!words.isMarked && words.cell && grounds.get(words.cell)) || words.ground || around
     const contrast = words.colour && Math.abs(lightOf(words.colour) - (ground ? lightOf(ground) : 1))
     const isReadable = contrast && contrast > (ground ? 0.2 : leastContrast)
-    return isReadable ? words : { ...words, colour: undefined }
+    const isOnBox = (remain: Remain) =>
+      isPaleOn(words, remain.colour) && isWithin(boxOfWords(words), boxOfPicture(remain), 1)
+    return isReadable || remains.some(isOnBox) ? words : { ...words, colour: undefined }
   })
 }
 
