@@ -114,7 +114,7 @@ function regionFrom(bands: readonly FreeBand[], start: number, least: number, fa
     // Marks at the end of a text belong to it, but those before a text to that one.
     const hasWords = (at: number) => {
       const column = columns[at] ?? []
-      return column.some(hasWord) || (at < common.length && !column.every(endsText))
+      return at === common.length || column.some(hasWord) || !column.every(endsText)
     }
     gutters = common.filter(
       (gutter, at) => hasWords(at + 1) && found.rows.every(({ items }) => isBetweenColumns(gutter, items)),
@@ -214,9 +214,9 @@ export function columnsOf(items: readonly Item[], gutters: readonly Gutter[]): I
   return columns
 }
 
-/** Numbers and marks beside texts, and the labels of a plot, are no columns. Sums are, also written below each other. */
 /** Such as "）。" behind the room for an answer. */
 const endsText = ({ text = '' }: Item) => /^\s*[)）。，；？！]/.test(text)
+/** Numbers and marks beside texts, and the labels of a plot, are no columns. Sums are, also written below each other. */
 const hasWord = (item: Item) => item.text === undefined || word.test(item.text) || isSum(item)
 const isSum = ({ text = '' }: Item) => sum.test(text)
 /** A sum on one line, to be answered behind it or below. */
