@@ -51,8 +51,9 @@ export async function remainsOf(drawn: Drawn, seen: Seen, paint: AreaPainter): P
   )
   // Some programs draw each line twice.
   const isDivider = (line: Box) => seen.dividers.some((divider) => isWithin(line, boxOfLine(divider), 2))
+  const letters = words.filter(({ text }) => text.trim()).map(roomOfLetters)
   const lines = drawn.rules
-    .filter((rule) => !isOfWords(rule, words))
+    .filter((rule) => !isOfLetters(rule, letters))
     .map(boxOfLine)
     .filter((line) => !isDivider(line))
   const isLeft = (box: Rest, at: number, all: readonly Rest[]) =>
@@ -84,17 +85,19 @@ function boxOfLine(rule: DrawnRule): Rest {
   return { ...boxOfRule(rule), colour: rule.colour, isPlain: !rule.isDashed }
 }
 
+/** Where the letters of some words stand, with the room for a line of their own below them. */
+function roomOfLetters(words: Words): Box {
+  const isOwn = words.isUnderlined || words.isStruck || words.text.startsWith('__')
+  return { ...boxOfWords(words), bottom: words.y + (isOwn ? 0.5 * words.size : 0) }
+}
+
 /** Under, through or over letters, or to write on. */
-function isOfWords({ isLevel, at, from, to }: DrawnRule, words: readonly Words[]): boolean {
-  return words.some((part) => {
-    const { left, top, right } = boxOfWords(part)
-    const isOwn = part.isUnderlined || part.isStruck || part.text.startsWith('__')
-    const bottom = part.y + (isOwn ? 0.5 * part.size : 0)
-    if (!part.text.trim()) return false
-    return isLevel
+function isOfLetters({ isLevel, at, from, to }: DrawnRule, letters: readonly Box[]): boolean {
+  return letters.some(({ left, top, right, bottom }) =>
+    isLevel
       ? at > top && at < bottom && from < right && to > left
-      : at > left && at < right && from < bottom && to > top
-  })
+      : at > left && at < right && from < bottom && to > top,
+  )
 }
 
 /** Something else was painted over it, or it belongs to a field to fill in. */
