@@ -136,15 +136,23 @@ test.each([
   expect(found.every(({ colours }) => !colours)).toBe(true)
 })
 
-test('a chart whose frame became a cell of a table is a drawing in this', () => {
+test.each([
+  ['a chart whose frame became a cell', [shape(260, 210, 340, 290, curve)], '42%', [260, 210, 340, 290]],
+  [
+    'a bar code',
+    Array.from({ length: 24 }, (_, at) => shape(210 + 4 * at, 220, 212 + 4 * at, 250, { colour: '#000000' })),
+    '运单号',
+    [210, 220, 304, 250],
+  ],
+])('%s of a table is a drawing in this', (_, shapes, label, [left, top, right, bottom]) => {
   const cell = { column: 0, row: 0, columns: 1, rows: 1, isOpen: false, left: 100, top: 200, right: 200, bottom: 300 }
   const cells = [cell, { ...cell, column: 1, left: 200, right: 400 }]
   const table = { left: 100, top: 200, right: 400, bottom: 300, xs: [100, 200, 400], ys: [200, 300], cells }
   const found = figuresIn({
-    ...{ words: [word('鲜奶茶', 120, 250), word('42%', 290, 250)], shapes: [shape(260, 210, 340, 290, curve)] },
+    ...{ words: [word('鲜奶茶', 120, 250), word(label, 290, 270)], shapes },
     ...{ pictures: [], tables: [table], width: 595, height: 842 },
   })
-  expect(found).toMatchObject([{ left: 260, top: 210, right: 340, bottom: 290 }])
+  expect(found).toMatchObject([{ left, top, right, bottom }])
 })
 
 test('a stamp over a text and a line of the page leaves both where they are', () => {

@@ -18,7 +18,7 @@ import { boxOfWords, type Words } from '../words'
 import { barsIn } from './bars'
 import { legendsIn } from './legends'
 import { levelsIn } from './levels'
-import { farthest, isFigure, isLogo, joined, leastWeight, type Part, touching, united } from './parts'
+import { farthest, isCode, isFigure, isLogo, joined, leastWeight, type Part, touching, united } from './parts'
 import { scalesIn } from './scales'
 import type { Shape } from './shapes'
 import { type Run, type RunsIn, runFinder, runsOf } from './text_runs'
@@ -56,8 +56,14 @@ export function figuresIn({ words, shapes, pictures, tables, ...page }: Page): F
   const hasTexts = all.some(({ isProse }) => isProse)
   const isDivider = (shape: Shape) =>
     hasTexts && shape.isPlain && (widthOf(shape) > 0.95 * page.width || heightOf(shape) > 0.95 * page.height)
+  const codes = codesIn(
+    tables.flatMap((table) => shapes.filter((shape) => isWithin(shape, table, 0))),
+    textsIn,
+  )
   const isFree = (shape: Shape) =>
-    !tables.some((table) => isWithin(shape, table, 3)) || drawnCells.some((cell) => isWithin(shape, cell, -1))
+    !tables.some((table) => isWithin(shape, table, 3)) ||
+    drawnCells.some((cell) => isWithin(shape, cell, -1)) ||
+    codes.some((code) => isWithin(shape, code, 0))
   const outside = shapes.filter((shape) => !isDivider(shape) && isFree(shape))
   // Those in tables have no texts on them, as grounds do.
   const levels = levelsIn(
@@ -133,6 +139,15 @@ function isSeal(part: Box, colours: ReadonlySet<string>, words: readonly Words[]
   const own = inside.filter(({ colour }) => colour && colours.has(`#${colour}`))
   return colours.size === 1 && own.length > 2 && own.length < inside.length
 }
+
+/** Bar codes and square ones, which may stand in cells. */
+function codesIn(shapes: readonly Shape[], runsIn: RunsIn): Part[] {
+  const bars = shapes.filter((shape) => shape.isPlain && shape.isFilled && shorterSide(shape) < widestBar)
+  return joined(bars.flatMap((bar) => partOf(bar, runsIn) ?? [])).filter(isCode)
+}
+
+/** In points. */
+const widestBar = 10
 
 /** Whether curves take much of a cell: a chart whose frame touches a table becomes one, and exams have drawings in cells. */
 function isDrawnOn(cell: Box, curves: readonly Shape[]): boolean {

@@ -21,16 +21,17 @@ export const leastWeight = 3
 /** In points: what is so near to each other touches, and what is further apart is another drawing. */
 export const [touching, farthest] = [5, 25]
 
+/** Codes consist of many bars or squares, which fill much of their room. */
+export const isCode = (part: Part) => part.count > 20 && part.ink > areaOf(part) / 4
+
 export function isFigure(part: Part): boolean {
-  const { weight, ink, count, boxes, room, shortest, longest } = part
-  // Codes consist of many bars or squares, which fill much of their room.
-  const isCode = count > 20 && ink > areaOf(part) / 4
+  const { weight, count, boxes, room, shortest, longest } = part
   // Lines lead from box to box. Those of a table stand side by side.
   const isDiagram = boxes > 2 && count > boxes + 1 && room < 0.9 * areaOf(part)
   // Squares of one size are samples of colours beside their names.
   const isChart = weight >= leastWeight && shortest !== longest
   // Lines may be waves, or consist of dashes.
-  return shorterSide(part) > 5 && (isChart || isCode || isDiagram)
+  return shorterSide(part) > 5 && (isChart || isCode(part) || isDiagram)
 }
 
 /** In points: larger ones are grounds of texts. */
