@@ -59,6 +59,9 @@ test('where a document tells its paragraphs, these hold', () => {
     paragraphs(['厨余垃圾可以堆肥，没有异味的三个关键', { origin: one }], ['四月播种的蔬菜', { origin: next }])
   expect(read({ piece: paragraph, paragraph }, { piece: paragraph, paragraph })).toBe(1)
   expect(read({ piece: paragraph, paragraph }, { piece: other, paragraph: other })).toBe(2)
+  // The questions of an exercise that was written in one go.
+  const origin = { piece: paragraph, paragraph }
+  expect(paragraphs(['11. 一辆汽车行驶的路程是＿＿千米。', { origin }], ['12. 声音在水中', { origin }])).toBe(2)
   // Links below each other.
   expect(read({ piece: {}, paragraph }, { piece: {}, paragraph })).toBe(2)
 })

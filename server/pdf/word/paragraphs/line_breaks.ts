@@ -42,6 +42,7 @@ const signs: readonly (readonly [isFound: (place: Break) => boolean, goesOn: boo
   [({ last }) => hasLeader(last), false],
   [({ block }) => block.isOfRows, false],
   [isOfExercise, false],
+  [hasNextNumber, false],
   [isOfOnePiece, true],
   [beginsWithMark, false],
   [isNextEntry, false],
@@ -84,6 +85,14 @@ function isSameOrigin(last: Line, line: Line): boolean {
 function isOfAnotherParagraph({ last, line }: Break): boolean {
   const [one, other] = originsAt(last, line)
   return one?.paragraph !== undefined && other?.paragraph !== undefined && one.paragraph !== other.paragraph
+}
+
+const numbered = /^(\d{1,3})[.、．)）]\s*\D/
+
+/** As "12." has behind a paragraph that begins with "11.", though both were written in one go. */
+function hasNextNumber({ line, paragraph }: Break): boolean {
+  const [one, next] = [paragraph[0], line].map((part) => Number(numbered.exec(textOf(part))?.[1]))
+  return one !== undefined && next === one + 1
 }
 
 /** Poems and programs may be written in one go, too. */
