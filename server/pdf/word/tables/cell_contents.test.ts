@@ -9,6 +9,7 @@ it.each([
   ['a text that was wrapped is one', [line('notes with several', 20), line('paragraphs', 32)], 1],
   ['its first line may begin further in', [{ ...line('遵守制', 20), x: 22, width: 90 }, line('度，按时到岗', 32)], 1],
   ['what stands further below is another', [line('for notes', 20), line('all', 32), line('contents', 80)], 2],
+  ['what stands at the bottom of a high cell is another', [line('物品', 20), line('签收人', 180)], 2],
   [
     'a label that is spread to the width above it is another',
     [line('志愿服务', 20), { ...line('经', 32), width: 10 }, { ...line('历', 32), x: 102, width: 10 }],

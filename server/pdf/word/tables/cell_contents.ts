@@ -130,8 +130,8 @@ export function stepOf(lines: readonly Line[]): number {
   return Math.min(...steps.filter((step) => step > leastStep * (lines[0]?.size ?? 0)))
 }
 
-/** In heights of the text: what is nearer stands on the same line. */
-const leastStep = 0.9
+/** In heights of the text: what is nearer stands on the same line, and what is further apart is no paragraph. */
+const [leastStep, loosest] = [0.9, 3.5]
 
 const day = /^(\d{2,4}\s*年\s*)?\d{1,2}\s*月\s*\d{1,2}\s*日$/
 /** A day of the week, and a label as wide as the one above. */
@@ -156,8 +156,8 @@ function paragraphsIn(cell: Cell, lines: readonly Line[], padding: number): Line
   const step = stepOf(lines)
   for (const line of lines) {
     const before = paragraphs.at(-1)?.at(-1)
-    const isNext = before && line.y - before.y < 1.5 * step && !(isCode(before) && isCode(line))
-    const last = isNext ? before : undefined
+    const isNext = before && line.y - before.y < Math.min(1.5 * step, loosest * line.size)
+    const last = isNext && !(isCode(before) && isCode(line)) ? before : undefined
     // What stands in columns isn't wrapped.
     const [all, width] = [
       cell.right - cell.left - 2 * padding,
