@@ -268,6 +268,21 @@ test('a wrapped text keeps its distance from the border, where a mark hangs out 
   expect(xml).not.toMatch(/<w:tcMar>|<w:w /)
 })
 
+test('prices beside an article stand at their places, also where all lines end together', async () => {
+  const rows = [0, 1, 2].flatMap((row) => [
+    ...(row === 1 ? [] : [word('挂画', 5 + 10 * row, 15 + 20 * row)]),
+    ...[word('128', 100, 15 + 20 * row), word('256', 165, 15 + 20 * row)],
+  ])
+  const rules = [...box(0, 0, 200, 60), level(20, 0, 200), level(40, 0, 200)]
+  const found = withTables(rows, { rules, grounds: [], others: [], rounded: [] })
+  const parts = unzipSync(await writeWord([{ width: 200, height: 200, pictures: [], ...found }]))
+  const xml = strFromU8(parts['word/document.xml'] ?? new Uint8Array())
+  const indents = xml
+    .split('</w:p>')
+    .flatMap((line) => (line.includes('128') ? [/w:left="(\d+)"/.exec(line)?.[1]] : []))
+  expect(indents.map(Number)).toEqual([expect.any(Number), 1900, expect.any(Number)])
+})
+
 test('Word gets a table within a cell, and the frame of a page at its borders', async () => {
   const document = await PDFDocument.create()
   const page = document.addPage([400, 600])

@@ -193,7 +193,7 @@ function optionsOf(
     Math.abs(before - behind - aside) < 4 &&
     Math.abs(aside) < 0.5 * (cell.right - cell.left) &&
     lines.every((line) => isInMiddle(line, first))
-  const isAtEnd = lines.every(({ right }) => Math.abs(right - end) < 1)
+  const isAtEnd = tabStops.length === 0 && lines.every(({ right }) => Math.abs(right - end) < 1)
   const isCentred =
     isWithOthers ||
     (tabStops.length === 0 &&
