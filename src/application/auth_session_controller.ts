@@ -117,7 +117,7 @@ class AuthSession extends ChangeNotifier {
       if (!isAbout(error, '账号不存在')) throw error
       who = 'new'
       const made = await registerWithPassword(account, password)
-      await goOnAsBefore(made, account, password)
+      await waitBriefly(goOnAsBefore(made, account, password))
       return made
     })
     await this.#start(result)

@@ -76,6 +76,21 @@ test('a device that refuses to store anything lets the user in and out', async (
   expect(AuthSessionController.loggedIn).toBe(false)
 })
 
+test('a device that never answers lets a new user in', async () => {
+  const read = vi.spyOn(ProtectedStorage, 'read').mockReturnValue(new Promise(() => {}))
+  const unknown = { code: 1, message: '账号不存在' }
+  vi.stubGlobal('fetch', async ({ pathname }: URL) =>
+    Response.json(pathname === '/api/auth/login' ? unknown : accountReply()),
+  )
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const signingIn = AuthSessionController.loginWithPassword('cat', 'secret')
+  await expect.poll(() => read.mock.calls.length).toBe(1)
+  vi.advanceTimersByTime(3000)
+  vi.useRealTimers()
+  await signingIn
+  expect(AuthSessionController.loggedIn).toBe(true)
+})
+
 test.each([
   ['{"half', undefined],
   ['[]', undefined],
