@@ -33,8 +33,8 @@ export async function cityTemperatures(signal: AbortSignal): Promise<CityTempera
     } catch (error) {
       if (signal.aborted) throw error
       failure = failureText(error)
-      // Nobody answers: the other cities would say the same.
-      if (error instanceof HttpError) break
+      // Nobody answers, or we ask too much: the other cities would say the same.
+      if (error instanceof HttpError && (error.status === 429 || error.status > 500)) break
     }
   }
   return { readings: warmestFirst(readings), source: oldest, failure }

@@ -4,6 +4,7 @@ import { type AnswerSource, answerSourceHeader, writeAnswerSource } from '@/core
 interface PlayedAnswer {
   /** Texts and files are sent as they are, anything else as JSON. */
   readonly body: unknown
+  readonly status?: number
   readonly source?: AnswerSource
 }
 
@@ -23,11 +24,9 @@ export function playOnlineService(
     asked.push(url.pathname + url.search)
     const answer = await answers[url.pathname]?.(url)
     if (!answer) return Response.json({ detail: '暂时连不上来源，请稍后重试' }, { status: 502 })
-    const { body, source } = answer
-    const headers = source && { [answerSourceHeader]: writeAnswerSource(source) }
-    return typeof body === 'string' || body instanceof Blob
-      ? new Response(body, { headers })
-      : Response.json(body, { headers })
+    const { body, status, source } = answer
+    const head = { status, headers: source && { [answerSourceHeader]: writeAnswerSource(source) } }
+    return typeof body === 'string' || body instanceof Blob ? new Response(body, head) : Response.json(body, head)
   })
   return asked
 }

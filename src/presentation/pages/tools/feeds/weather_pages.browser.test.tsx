@@ -17,10 +17,10 @@ test('the cities that answer stand from the warmest to the coldest', async () =>
   }
   const source = { name: '甲', at, kept: false }
   playOnlineService({
-    '/ext/board/api/v1/misc/weather': ({ searchParams }) => ({
-      body: { temperature: temperatures[searchParams.get('city') ?? ''] },
-      source,
-    }),
+    '/ext/board/api/v1/misc/weather': ({ searchParams }) => {
+      const city = searchParams.get('city') ?? ''
+      return { body: { temperature: temperatures[city] }, status: city === '武汉' ? 500 : 200, source }
+    },
   })
   const screen = await renderTool('china-temperature-map')
   await expect.element(screen.getByText('已更新 4 个代表城市的实况气温')).toBeVisible()
