@@ -37,7 +37,7 @@ function stormOf(storm: JsonObject): Storm | undefined {
     return [{ place: [east, north], power, speed, pressure }]
   })
   const status = textIn(storm, 'status')
-  if (status !== 'active' && track.length === 0) return undefined
+  if (status === 'none' || (status !== 'active' && track.length === 0)) return undefined
   return {
     name: textIn(storm, 'name') ?? '',
     englishName: textIn(storm, 'name_en') ?? '',

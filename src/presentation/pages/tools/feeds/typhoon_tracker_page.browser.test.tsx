@@ -30,7 +30,7 @@ test('of several storms the nearest is shown first, and the others can be chosen
 })
 
 test('a storm, its end, and a source that has gone', async () => {
-  const bodies: unknown[] = [storm(36), storm(1, 'past'), { status: 'none', path: [] }]
+  const bodies: unknown[] = [storm(36), storm(1, 'past'), storm(2, 'none')]
   playOnlineService({ [path]: () => ({ body: bodies.length ? bodies.shift() : '<html>' }) })
   const screen = await renderTool('typhoon-tracker')
   const refresh = screen.getByRole('button', { name: '刷新路径' })
