@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { CloudSyncController } from '@/application/cloud_sync_controller'
+import { pictureService } from '@/platform/workers/images/picture_worker'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { playOnlineService } from '@/presentation/testing/online_service'
 import { renderTool } from '@/presentation/testing/render_tool'
@@ -38,6 +39,13 @@ test('a picture becomes a link, and one that doesn’t fit leaves both', async (
   await expect.element(screen.getByText('图片内容为空，请重新选择')).toBeVisible()
   await expect.element(screen.getByText('小猫.png')).toBeVisible()
   await expect.element(screen.getByText('http://localhost:1/p.png')).toBeVisible()
+})
+
+test('a photo that most browsers don’t show becomes a JPEG', async () => {
+  vi.spyOn(pictureService, 'run').mockResolvedValueOnce(picture('IMG_1.jpg'))
+  const { screen, pick } = await open()
+  await pick(new File(['----ftypheic'], 'IMG_1.heic'))
+  await expect.element(screen.getByText('IMG_1.jpg')).toBeVisible()
 })
 
 test('a link that comes after another picture was picked is dropped; a failure leaves the picture', async () => {

@@ -28,7 +28,8 @@ const mostBytes = 10 * 1024 * 1024
 
 export function ImageToLinkPage({ tool }: ToolPageProps) {
   const task = useToolTask<PictureLink>()
-  const { opened: picture, pick } = useOpenedFile(task, { filter: imageFiles, mayBeEmpty: true, open: fitting })
+  const rules = { filter: imageFiles, mayBeEmpty: true, open: fitting }
+  const { opened: picture, opening, pick } = useOpenedFile(task, rules)
   const pageSignal = usePageSignal()
   const copy = useCopy(task, '')
   const { busy, notice, result: link } = task
@@ -61,7 +62,7 @@ export function ImageToLinkPage({ tool }: ToolPageProps) {
           </>
         ) : (
           <PickPicture
-            busy={false}
+            busy={opening}
             onPick={choose}
             hint={'上传前可在这里确认预览\n支持 PNG/JPEG/GIF/WEBP/BMP，单张不超过 10MB'}
           />
@@ -89,10 +90,18 @@ export function ImageToLinkPage({ tool }: ToolPageProps) {
   )
 }
 
-function fitting(file: File): File {
+async function fitting(file: File, signal: AbortSignal): Promise<File> {
   if (file.size === 0) throw new FormatError('图片内容为空，请重新选择')
-  if (file.size > mostBytes) throw new FormatError('图片不能超过 10MB，请压缩后重试')
-  return file
+  const isHeic = (await file.slice(4, 8).text()) === 'ftyp'
+  const picture = isHeic ? await asJpeg(file, signal) : file
+  if (picture.size > mostBytes) throw new FormatError('图片不能超过 10MB，请压缩后重试')
+  return picture
+}
+
+/** Few browsers show the HEIC photos of phones, and the link is for all of them. */
+async function asJpeg(file: File, signal: AbortSignal): Promise<File> {
+  const { pictureService } = await import('@/platform/workers/images/picture_worker')
+  return pictureService.run('openCommon', [file], signal)
 }
 
 function Preview({ file }: { file: File }) {
