@@ -29,6 +29,7 @@ import {
   magnifier,
   pencil,
   person,
+  phone,
   ruler,
   sheet,
   star,
@@ -45,6 +46,8 @@ const gauge =
   area(base('ink'), 'M-6 4L28-32L8 10Z') +
   dot(base('ink'), 0, 6, 11) +
   dot('#FFF', 0, 6, 4)
+
+const waves = line(base('green'), 9, 'M-23-10A33 33 0 0 1 23-10M-12 4A18 18 0 0 1 12 4') + dot(base('green'), 0, 20, 7)
 
 const swatches = (['purple', 'blue', 'green', 'yellow', 'orange'] as const).map((tone, index) =>
   lift(96, 186, at(0, -66, block(tone, 50, 148, 13) + rect('#FFFFFFD8', -17, -62, 34, 22, 6)), -34 + index * 25),
@@ -145,6 +148,13 @@ export const everyday: Readonly<Record<string, Picture>> = {
     lift(114, 106, gauge),
     lift(178, 172, ball('blue', 28) + down(13)),
     glints([206, 52, 11, base('yellow')], [34, 176, 9, base('orange')]),
+  ),
+  // Beside the measured speed.
+  'download-speed-test-status': scene(
+    'blue',
+    lift(108, 120, phone(waves), -7, 1.1),
+    lift(174, 170, ball('orange', 30) + down(14)),
+    glints([196, 62, 11, base('yellow')], [34, 172, 9, base('green')]),
   ),
   'coin-flip': scene(
     'yellow',

@@ -30,11 +30,14 @@ export function SpeedHero({ run: { samples, running }, busy, progress, color }: 
       : ['本次测速结果', ratings.find(([from]) => last >= from)?.[1]]
   return (
     <SoftPanel className={styles.hero} data-result>
-      <h2>{heading}</h2>
-      <p className={styles.speed} style={{ '--tool': color } as CSSProperties}>
-        <strong>{speed.toFixed(speed < 100 ? 1 : 0)}</strong> Mbps
-      </p>
-      <p>{line}</p>
+      <div className={styles.status}>
+        <h2>{heading}</h2>
+        <p className={styles.speed} style={{ '--tool': color } as CSSProperties}>
+          <strong>{speed.toFixed(speed < 100 ? 1 : 0)}</strong> Mbps
+        </p>
+        <p>{line}</p>
+        <img src="assets/illustrations/premium/download-speed-test-status.avif" alt="" data-busy={busy} />
+      </div>
       {samples.length > 1 ? (
         <SampleChart samples={samples} color={color} />
       ) : (
