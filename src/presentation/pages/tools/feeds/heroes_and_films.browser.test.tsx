@@ -6,7 +6,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const lines = '/ext/free/api/media/lines.php'
 
-test('films are turned page by page; a page that fails can be left, and new words begin at the first', async () => {
+test('films are turned page by page; a page that fails can be asked for again or left, and new words begin at the first', async () => {
   const film = { movie: '片子', area: '中国', all_zh_word: ['一', '二', '三'], en_word: 'three' }
   const asked = playOnlineService({
     [lines]: ({ searchParams }) => ({ body: searchParams.get('page') === '2' ? '<html>' : { data: { list: [film] } } }),
@@ -23,6 +23,8 @@ test('films are turned page by page; a page that fails can be left, and new word
   await expect.element(screen.getByText('二', { exact: true })).toHaveProperty('tagName', 'STRONG')
   await screen.getByRole('button', { name: '下一页' }).click()
   await expect.element(screen.getByText(/^查询失败：/)).toBeVisible()
+  await search.click()
+  await expect.element(screen.getByRole('heading', { name: '第 2 页结果' })).toBeVisible()
   await screen.getByRole('button', { name: '上一页' }).click()
   await expect.element(screen.getByText('片子', { exact: true })).toBeVisible()
 

@@ -50,7 +50,7 @@ export function MovieLinesPage({ tool }: ToolPageProps) {
   const ask = () => {
     const word = trim(typed)
     if (!word) return task.say('请输入搜索关键词', 'error')
-    if (search?.word === word && search.page === 1) return task.load()
+    if (search?.word === word) return task.load()
     return setSearch({ word, page: 1 })
   }
 
