@@ -33,6 +33,7 @@ export function ImageToLinkPage({ tool }: ToolPageProps) {
   const pageSignal = usePageSignal()
   const copy = useCopy(task, '')
   const { busy, notice, result: link } = task
+  const waits = busy || opening
 
   const choose = async () => {
     // A link to the one before, also one that is still on its way, would pass as the new picture's.
@@ -72,8 +73,8 @@ export function ImageToLinkPage({ tool }: ToolPageProps) {
       <Button
         variant="contained"
         fullWidth
-        disabled={!picture || busy}
-        startIcon={busy ? <Spinner size={18} /> : <CloudUploadRounded />}
+        disabled={!picture || waits}
+        startIcon={waits ? <Spinner size={18} /> : <CloudUploadRounded />}
         onClick={() => picture && upload(picture)}
       >
         {busy ? '上传中…' : '上传并生成链接'}
