@@ -179,6 +179,8 @@ test('relatives are named, and the numbers of identity cards checked', async () 
   await expect.element(number).toHaveValue('11010519491231 002x')
   await card.getByRole('button', { name: '校验号码' }).click()
   await expect.element(card.getByText('有效身份证号码')).toBeVisible()
+  dispatchEvent(new Event('beforeunload'))
+  expect(JSON.stringify(sessionStorage)).not.toContain('19491231')
 })
 
 test('an anniversary is kept, changed and removed', async () => {

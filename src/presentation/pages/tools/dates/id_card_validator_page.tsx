@@ -4,11 +4,11 @@ import ErrorOutlineRounded from '@mui/icons-material/ErrorOutlineRounded'
 import FactCheckRounded from '@mui/icons-material/FactCheckRounded'
 import GppBadRounded from '@mui/icons-material/GppBadRounded'
 import VerifiedUserRounded from '@mui/icons-material/VerifiedUserRounded'
+import { useState } from 'react'
 import { dateText } from '@/core/dates'
 import { narrow } from '@/core/number_text'
 import { withoutWhiteSpace } from '@/core/text'
 import * as IdCardTools from '@/domain/services/dates/id_card_tools'
-import { useKeptState } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -21,7 +21,8 @@ import { FactList } from '@/presentation/widgets/results/fact_list'
 import styles from './id_card_validator_page.module.css'
 
 export function IdCardValidatorPage({ tool }: ToolPageProps) {
-  const [number, setNumber] = useKeptState('number', '')
+  // Not kept for a dropped page, as the page promises: browsers write that to the disk.
+  const [number, setNumber] = useState('')
   const task = useToolTask<IdCardTools.IdCardValidationResult>()
   const copy = useCopy(task, '校验分析已复制')
   const { result } = task
