@@ -7,7 +7,7 @@ test.each([
   ['5L2g5aW9', '你好'],
   ['\n 5L2g5aW9 \u0085', '你好'],
   ['YQ==', 'a'],
-  ['YQ%3D%3d', 'a'],
+  ['Pz8%2fPj4%2BYQ%3D%3d', '???>>>a'],
   ['data:text/plain;charset=utf-8;base64,YQ==', 'a'],
   ['Pz8_', '???'],
   ['"YQ=="', 'a'],

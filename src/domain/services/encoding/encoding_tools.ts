@@ -2,22 +2,22 @@ import { decodeText, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
 import { wellFormed, withoutQuotes, withoutWhiteSpace } from '@/core/text'
-import { percentDecodeAny } from '@/core/uri'
+import { percentDecode, percentDecodeAny } from '@/core/uri'
 
 export function encodeBase64(text: string): string {
   return toBase64(encodeUtf8(text))
 }
 
 /**
- * As mails, pages and programs write it: in lines, between quotation marks, without its "=", or with a "=" that came through
- * an address as "%3D".
+ * As mails, pages and programs write it: in lines, between quotation marks, without its "=", or with signs that came through
+ * an address as "%3D" and the like.
  */
 export function decodeBase64(text: string): string {
   // The source of a mail has its subject and names in such pieces.
   if (mailWord.test(text)) return text.replace(mailWords, (_, piece) => decodeBase64(piece))
   const digits = withoutQuotes(withoutWhiteSpace(text))
     .replace(/^data:[^,]*;base64,/i, '')
-    .replace(/%3d/gi, '=')
+    .replace(/%(?:2b|2f|3d)/gi, percentDecode)
     .replace(/={1,2}$/, '')
   const whole = digits.padEnd(Math.ceil(digits.length / 4) * 4, '=')
   const bytes = readOr('请输入有效的 Base64 文本', () => fromBase64(whole))
