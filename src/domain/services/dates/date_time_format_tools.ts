@@ -42,7 +42,10 @@ export function parse(typed: string, inputZone: ClockZone): ParsedDateTime {
   if (!isPossible || !isWithin(minute, 0, 59) || !isWithin(second, 0, 59)) {
     throw new FormatError('日期或时间数值超出有效范围')
   }
-  if (offset && !shapeWithOffset.test(text)) throw new FormatError('时区偏移格式无效')
+  const minutesEast = minutesOf(offset)
+  // No clocks differ more: "19:30-20:30" says from when until when.
+  const isSomewhere = minutesEast >= -12 * 60 && minutesEast <= 14 * 60
+  if (offset && !(shapeWithOffset.test(text) && isSomewhere)) throw new FormatError('时区偏移格式无效')
 
   const zone = offset ? 'utc' : inputZone
   const shown = `${year}-${two(month)}-${two(day)}T${two(hour)}:${two(minute)}:${two(second)}`
@@ -51,7 +54,7 @@ export function parse(typed: string, inputZone: ClockZone): ParsedDateTime {
   const exists = !Number.isNaN(date.getTime()) && isoText(date, 0, zone).startsWith(shown)
   if (!exists) throw new FormatError('日期不存在，请检查月份和天数')
   return {
-    date: new Date(date.getTime() - minutesOf(offset) * 60_000),
+    date: new Date(date.getTime() - minutesEast * 60_000),
     microseconds: Number(fraction.slice(3).padEnd(3, '0')),
     zone,
   }

@@ -56,7 +56,8 @@ function hourOf({ hour, part = '', half = '' }: Readonly<Record<string, string |
   const shown = Number(hour)
   const isLate = /^p/i.test(half) || /下午|晚/.test(part) || (part === '中午' && shown < 3)
   if (shown === 12 && (/^a/i.test(half) || part === '凌晨')) return 0
-  if (shown === 12 && part.startsWith('晚')) return 24
+  // After midnight it is no longer the evening of that day: 24 is refused.
+  if (part.startsWith('晚') && (shown === 12 || shown < 5)) return 24
   return isLate && shown < 12 ? shown + 12 : shown
 }
 
