@@ -72,6 +72,7 @@ const tools = {
     ...betweenDates,
     action: ['开始计算', CalculateRounded],
     fields: { ...interval('开始日期'), includesEnd: toggle('包含结束日期', true, '开始日期始终参与计算') },
+    dropsResult: true,
     operate({ start, end, includesEnd }) {
       const days = Math.abs(daysBetween(start, end)) + (includesEnd ? 1 : 0)
       return `工作日：${workdays(start, end, includesEnd)} 天\n自然日：${days} 天\n周末按周六、周日排除，未扣除法定节假日`

@@ -70,6 +70,25 @@ test('a picked date takes the list away, another step keeps it', async () => {
   await expect.element(screen.getByText('结束日期不能早于开始日期')).toBeVisible()
 })
 
+test('no date or count stands beside settings that it was not made with', async () => {
+  const formatter = await renderTool('datetime-formatter')
+  await formatter.getByLabelText('日期时间', { exact: true }).fill('2026-08-03 19:30')
+  await formatter.getByRole('button', { name: '格式化日期时间' }).click()
+  const formatted = formatter.getByRole('status').nth(1)
+  await expect.element(formatted).toHaveTextContent('2026-08-03 19:30:00')
+  await formatter.getByLabelText('输出格式').selectOptions('slash')
+  await expect.element(formatted).toHaveTextContent('2026/08/03 19:30')
+  await formatter.getByText('UTC 时间').first().click()
+  await expect.element(formatted).toHaveTextContent('选择格式并执行后，结果会显示在这里')
+  await formatter.unmount()
+
+  const workdays = await renderTool('workday-calculator')
+  await workdays.getByRole('button', { name: '开始计算' }).click()
+  await expect.element(workdays.getByText('自然日：31 天')).toBeVisible()
+  await workdays.getByText('包含结束日期').click()
+  await expect.element(workdays.getByText('选择日期并开始计算')).toBeVisible()
+})
+
 test('two time zones trade places, and the second button copies', async () => {
   const written = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
   const screen = await renderTool('time-zone-converter')

@@ -24,27 +24,20 @@ const outputFields = {
   zone: choice('输出时区', zones),
 }
 
-interface Formatted {
-  readonly value: DateTimeFormatTools.ParsedDateTime
-  readonly text: string
-}
-
 export function DateTimeFormatterPage({ tool }: ToolPageProps) {
   const input = useForm(inputFields)
   const output = useForm(outputFields)
-  const task = useToolTask<Formatted>()
+  const task = useToolTask<DateTimeFormatTools.ParsedDateTime>()
   const copy = useCopy(task, '格式化结果已复制')
-  const { value, text = '' } = task.result ?? {}
+  const { result: value } = task
   const { style, zone } = output.shown
+  const text = value ? DateTimeFormatTools.format(value, style, zone) : ''
 
   const format = () =>
-    task.run(
-      () => {
-        const value = DateTimeFormatTools.parse(input.shown.text, input.shown.zone)
-        return { value, text: DateTimeFormatTools.format(value, style, zone) }
-      },
-      { done: '格式化完成', onError: 'clear' },
-    )
+    task.run(() => DateTimeFormatTools.parse(input.shown.text, input.shown.zone), {
+      done: '格式化完成',
+      onError: 'clear',
+    })
 
   const fillInNow = () => {
     const now = { date: new Date(), microseconds: 0, zone: 'local' } as const
@@ -80,7 +73,7 @@ export function DateTimeFormatterPage({ tool }: ToolPageProps) {
           </Button>
         }
       >
-        <ToolFields form={input} />
+        <ToolFields form={input} onChange={(name) => name === 'zone' && task.dropResult()} />
       </ToolSectionPanel>
       <ToolSectionPanel title="输出设置" icon={TuneRounded}>
         <ToolFields form={output} />
