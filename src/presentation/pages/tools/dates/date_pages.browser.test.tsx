@@ -80,6 +80,8 @@ test('no date or count stands beside settings that it was not made with', async 
   await expect.element(formatted).toHaveTextContent('2026/08/03 19:30')
   await formatter.getByText('UTC 时间').first().click()
   await expect.element(formatted).toHaveTextContent('选择格式并执行后，结果会显示在这里')
+  await formatter.getByRole('button', { name: '当前时间' }).click()
+  await expect.element(formatter.getByRole('radio', { name: '本地时间' }).first()).toBeChecked()
   await formatter.unmount()
 
   const workdays = await renderTool('workday-calculator')

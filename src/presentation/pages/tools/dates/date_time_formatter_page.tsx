@@ -41,7 +41,7 @@ export function DateTimeFormatterPage({ tool }: ToolPageProps) {
 
   const fillInNow = () => {
     const now = { date: new Date(), microseconds: 0, zone: 'local' } as const
-    input.set('text', DateTimeFormatTools.format(now, 'standard'))
+    input.fill({ text: DateTimeFormatTools.format(now, 'standard'), zone: 'local' })
     task.clear()
     task.say('已填入当前本地时间')
   }
