@@ -202,6 +202,8 @@ test('relatives are named, and the numbers of identity cards checked', async () 
   await expect.element(card.getByText('有效身份证号码')).toBeVisible()
   dispatchEvent(new Event('beforeunload'))
   expect(JSON.stringify(sessionStorage)).not.toContain('19491231')
+  await number.fill('110105194912310021')
+  await expect.element(card.getByText('输入号码后查看结构与校验位分析')).toBeVisible()
 })
 
 test('an anniversary is kept, changed and removed', async () => {

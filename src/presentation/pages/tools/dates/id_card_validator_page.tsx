@@ -33,8 +33,9 @@ export function IdCardValidatorPage({ tool }: ToolPageProps) {
         valid ? '号码结构与校验位均有效' : { text: `发现 ${issues.length} 个问题`, kind: 'error' },
     })
 
-  const clear = () => {
-    setNumber('')
+  /** A verdict never stands below another number. */
+  const change = (changed: string) => {
+    setNumber(changed)
     task.clear()
   }
 
@@ -46,7 +47,7 @@ export function IdCardValidatorPage({ tool }: ToolPageProps) {
       primaryIcon={VerifiedUserRounded}
       onPrimary={validate}
       secondaryLabel="清空"
-      onSecondary={clear}
+      onSecondary={() => change('')}
     >
       <ToolSectionPanel title="身份证号码" icon={BadgeRounded} subtitle="号码仅在当前设备中校验，不会保存或上传">
         <ToolField
@@ -57,7 +58,7 @@ export function IdCardValidatorPage({ tool }: ToolPageProps) {
           autoCapitalize="characters"
           enterKeyHint="go"
           value={number}
-          onChange={(typed) => setNumber(asNumber(typed))}
+          onChange={(typed) => change(asNumber(typed))}
           trailing={`${withoutWhiteSpace(number).length}/18`}
         />
       </ToolSectionPanel>
