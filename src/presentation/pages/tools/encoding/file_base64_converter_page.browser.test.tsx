@@ -34,4 +34,9 @@ test('Base64 becomes a file again, and the typed text survives the other directi
   await screen.getByText('Base64 转文件').click()
   await expect.element(screen.getByLabelText('Base64 内容')).toHaveTextContent('data:image/png;base64,QU JD')
   await expect.element(screen.getByText('校验后显示文件信息')).toBeVisible()
+
+  await screen.getByRole('button', { name: '校验并还原' }).click()
+  await expect.element(screen.getByText('tessel-decoded.png')).toBeVisible()
+  await screen.getByLabelText('Base64 内容').fill('QUJDRA==')
+  await expect.element(screen.getByText('校验后显示文件信息')).toBeVisible()
 })

@@ -8,6 +8,7 @@ import * as ResultFileImporter from '@/platform/files/result_file_importer'
 import { encodingService } from '@/platform/workers/encoding/encoding_worker'
 import { handOver } from '@/platform/workers/hand_over'
 import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit } from '@/presentation/models/text_input'
 import { useResultFile } from '@/presentation/models/use_result_file'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -32,6 +33,7 @@ export function FileBase64ConverterPage({ tool }: ToolPageProps) {
   const text = useTypedText(tool.id)
   const task = useToolTask<Result>()
   const file = useResultFile(task)
+  useAfterEdit(text, task.dropResult)
   const { encoded, decoded } = task.result ?? {}
   const decodedName = `tessel-decoded.${decoded?.extension}`
 
