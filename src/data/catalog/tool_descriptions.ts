@@ -30,7 +30,7 @@ const descriptions: Readonly<Record<string, string>> = {
   'text-encoding-detector': '检测 UTF-8、UTF-16、GBK 等常见文本编码',
   'line-ending-converter': '在 CRLF、LF 和 CR 换行格式之间转换',
   'csv-delimiter-detector': '分析并识别 CSV、TSV 等表格分隔符',
-  'csv-column-filter': '选择、重排和重命名 CSV 数据列',
+  'csv-column-filter': '选择和重排 CSV 数据列',
   'csv-deduplicator': '按整行或指定列删除重复 CSV 记录',
   'json-lines-converter': '在 JSONL 和 JSON 数组之间双向转换',
   'csv-split-merge': '按数据行拆分 CSV 或合并多个 CSV 文件',

@@ -28,7 +28,7 @@ export const toolKeywords: Readonly<Record<string, readonly string[]>> = {
   'text-encoding-detector': ['文本编码检测器', '文本工具', '检测 UTF-8', 'UTF-16', '乱码', '文件编码', '编码识别', 'utf8'],
   'line-ending-converter': ['换行符转换器', '文本工具', '在 CRLF', 'LF 和 CR 换行格式之间转换', '回车', 'windows换行', 'linux换行'],
   'csv-delimiter-detector': ['CSV 分隔符检测器', '表格工具', '分析并识别 CSV', 'TSV 等表格分隔符', '逗号分隔', '制表符', '分号', '分列'],
-  'csv-column-filter': ['CSV 列筛选器', '表格工具', '选择', '重排和重命名 CSV 数据列', '删除列', '提取列', '调整列顺序', '表格筛选'],
+  'csv-column-filter': ['CSV 列筛选器', '表格工具', '选择', '重排 CSV 数据列', '删除列', '提取列', '调整列顺序', '表格筛选'],
   'csv-deduplicator': ['CSV 数据去重', '表格工具', '按整行或指定列删除重复 CSV 记录', '表格去重', '去重复', '删除重复行', '重复数据'],
   'json-lines-converter': ['JSON Lines 转换器', '开发工具', '在 JSONL 和 JSON 数组之间双向转换', 'ndjson', 'jsonl转json', 'json转jsonl', '日志'],
   'csv-split-merge': ['CSV 拆分与合并', '表格工具', '按数据行拆分 CSV 或合并多个 CSV 文件', '表格拆分', '表格合并', '合并表格', '拆分表格'],
