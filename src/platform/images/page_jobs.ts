@@ -1,4 +1,5 @@
 import type { ImageSize } from '@/core/pictures/image_size'
+import { withoutMetadata } from '@/core/pictures/without_metadata'
 import { jpegHeaderOf, type PdfPage } from '@/domain/services/scanning/pdf_images'
 import { fullFrame, isConvex, type ScanQuad } from '@/domain/services/scanning/scan_quad'
 import { inPixels, measure, pageSize, straighten } from '@/domain/services/scanning/straighten'
@@ -19,7 +20,10 @@ export async function makePage(file: Blob): Promise<PageImage> {
   // A second encoding would cost time and sharpness.
   const header = await jpegHeaderOf(file)
   const fits = header?.components === 3 && header.orientation === 1 && Math.max(header.width, header.height) <= longest
-  return fits ? pageOf(bitmap, file) : pageOf(bitmap, await writeJpeg(bitmap))
+  if (!fits) return pageOf(bitmap, await writeJpeg(bitmap))
+  // Whoever gets the PDF need not learn where and when the photo was taken.
+  const bytes = withoutMetadata(new Uint8Array(await file.arrayBuffer()))
+  return pageOf(bitmap, new Blob([bytes], { type: 'image/jpeg' }))
 }
 
 /** Pulls the sheet within the corners straight. Crossed ones enclose none: the page shows the whole photo. */

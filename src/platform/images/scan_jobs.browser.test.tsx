@@ -48,3 +48,11 @@ test('a photo becomes a straight page, a JPEG that keeps fine colours', async ()
 test('what is no photo gets its sentence', async () => {
   await expect(scanService.run('openScanPhoto', [new Blob(['hello'])])).rejects.toThrow('请选择 JPG、PNG 或 WebP 照片')
 })
+
+test('a small photo becomes a page as it is, without the place where it was taken', async () => {
+  const plain = await canvasOf(40, 30).canvas.convertToBlob({ type: 'image/jpeg' })
+  const notes = new TextEncoder().encode('Exif\0\0 22.5 N')
+  const head = Uint8Array.of(0xff, 0xe1, 0, 2 + notes.length)
+  const { jpeg } = await scanService.run('makePage', [new Blob([plain.slice(0, 2), head, notes, plain.slice(2)])])
+  expect(await jpeg.text()).toBe(await plain.text())
+})
