@@ -161,7 +161,7 @@ export async function measuresOfDocuments(browser: Browser, address: string): Pr
   const files: Readonly<Record<string, FileWork>> = {
     'XLSX 变 JSON': {
       tool: 'excel-to-json',
-      file: keep('rows.xlsx', jsonToXlsx(rows)),
+      file: keep('rows.xlsx', jsonToXlsx(rows).file),
       choose: '选择 Excel',
       done: 'Excel 已转换为 JSON',
       limit: 3000,

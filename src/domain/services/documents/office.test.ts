@@ -5,13 +5,14 @@ import { docxToMarkdown as readDocx } from './docx_reader'
 import { markdownToDocx as writeDocx } from './docx_writer'
 import { readElements } from './office_package'
 import { xlsxToJson } from './xlsx_reader'
-import { jsonToXlsx } from './xlsx_writer'
+import { jsonToXlsx as writeXlsx } from './xlsx_writer'
 
 const archive = (parts: Record<string, string>) =>
   zipSync(Object.fromEntries(Object.entries(parts).map(([name, text]) => [name, strToU8(text)])))
 
 const docxToMarkdown = (bytes: Uint8Array) => readDocx(bytes).text
 const markdownToDocx = (text: string) => writeDocx(text).file
+const jsonToXlsx = (text: string) => writeXlsx(text).file
 
 const written = `# 标题 & <b>
 
@@ -262,6 +263,13 @@ test.each([
   const cells = sheet.match(/<c r="A(?!1").*?>/g) ?? []
   expect(cells.map((cell) => (cell.includes('t="inlineStr"') ? 'text' : 'number'))).toEqual(objects.map(() => kind))
   expect(sheet).toContain(`width="${width}"`)
+})
+
+test('a text too long for a cell of Excel has its beginning there', () => {
+  const [fits, long] = ['长'.repeat(32_767), '长'.repeat(32_768)]
+  const { file, cut } = writeXlsx(JSON.stringify([{ a: fits, b: long }]))
+  expect(cut).toBe(1)
+  expect(JSON.parse(xlsxToJson(file).text)).toEqual([{ a: fits, b: fits }])
 })
 
 test('the cells of a sheet', () => {

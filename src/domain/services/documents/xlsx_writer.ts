@@ -19,14 +19,21 @@ const styles = { allDigits: 1, text: 2 }
 /** The formats of the plain style and of those above. */
 const formats = [0, 1, 49].map((id) => `<xf numFmtId="${id}" applyNumberFormat="1"/>`)
 
+interface WrittenWorkbook {
+  readonly file: Uint8Array<ArrayBuffer>
+  /** Cells that have only the beginning of their text. */
+  readonly cut: number
+}
+
 /** A workbook of one sheet: a column for each field of any object. */
-export function jsonToXlsx(text: string): Uint8Array<ArrayBuffer> {
+export function jsonToXlsx(text: string): WrittenWorkbook {
   const objects = parseJson(text)
   if (!isTable(objects)) throw new FormatError('JSON 顶层必须是非空对象数组')
   const names = new Set<string>()
   for (const object of objects) for (const name of object.keys()) names.add(name)
   if (names.size === 0) throw new FormatError('JSON 对象没有可导出的字段')
-  return writePackage({
+  const { xml, cut } = sheetXml([...names], objects)
+  const file = writePackage({
     '[Content_Types].xml': contentTypes({
       'xl/workbook.xml': 'spreadsheetml.sheet.main',
       [sheetPart]: 'spreadsheetml.worksheet',
@@ -39,15 +46,19 @@ export function jsonToXlsx(text: string): Uint8Array<ArrayBuffer> {
       { id: 'rId2', type: 'styles', target: 'styles.xml' },
     ]),
     'xl/styles.xml': `${declaration}<styleSheet xmlns="${spreadsheet}"><fonts count="1"><font><sz val="11"/><name val="Calibri"/></font></fonts><fills count="1"><fill><patternFill patternType="none"/></fill></fills><borders count="1"><border/></borders><cellStyleXfs count="1"><xf/></cellStyleXfs><cellXfs count="${formats.length}">${formats.join('')}</cellXfs></styleSheet>`,
-    [sheetPart]: sheetXml([...names], objects),
+    [sheetPart]: xml,
   })
+  return { file, cut }
 }
 
 function isTable(value: JsonValue): value is JsonObject[] {
   return Array.isArray(value) && value.length > 0 && value.every((object) => object instanceof Map)
 }
 
-function sheetXml(names: readonly string[], objects: readonly JsonObject[]): string {
+/** Excel calls a workbook damaged that has more in a cell. */
+const longestText = 32_767
+
+function sheetXml(names: readonly string[], objects: readonly JsonObject[]) {
   const columns = names.map((name, at) => ({
     name,
     letters: columnLetters(at + 1),
@@ -55,23 +66,27 @@ function sheetXml(names: readonly string[], objects: readonly JsonObject[]): str
     width: narrowest,
   }))
   const header: JsonObject = new Map(names.map((name) => [name, name]))
-  const xml = new JoinedText()
+  const rows = new JoinedText()
+  let cut = 0
   for (const [at, object] of [header, ...objects].entries()) {
     const cells = columns.map((column) => {
       const value = object.get(column.name)
       if (value === undefined || value === null) return ''
-      const text = Array.isArray(value) || value instanceof Map ? writeJson(value) : String(value)
+      const whole = Array.isArray(value) || value instanceof Map ? writeJson(value) : String(value)
+      const text = whole.slice(0, longestText)
+      if (text.length < whole.length) cut++
       // Most are far from it.
       if (text.length * wideCharacter + room > column.width) column.width = Math.max(column.width, widthOf(text))
       return cellXml(`${column.letters}${at + 1}`, value, text, column.hasCodes)
     })
     const row = cells.join('')
-    xml.add(row === '' ? `<row r="${at + 1}"/>` : `<row r="${at + 1}">${row}</row>`)
+    rows.add(row === '' ? `<row r="${at + 1}"/>` : `<row r="${at + 1}">${row}</row>`)
   }
   const widths = columns.map(
     ({ width }, at) => `<col min="${at + 1}" max="${at + 1}" width="${width}" customWidth="1"/>`,
   )
-  return `${declaration}<worksheet xmlns="${spreadsheet}"><cols>${widths.join('')}</cols><sheetData>${xml}</sheetData></worksheet>`
+  const xml = `${declaration}<worksheet xmlns="${spreadsheet}"><cols>${widths.join('')}</cols><sheetData>${rows}</sheetData></worksheet>`
+  return { xml, cut }
 }
 
 function columnLetters(column: number): string {

@@ -133,8 +133,9 @@ const tools = {
     },
     action: ['生成 Excel', TableChartRounded],
     async operate({ text }, signal) {
-      const file = await officeService.run('jsonToXlsx', [text], signal)
-      return { text: `已生成标准 OOXML 工作簿 · ${byteSizeText(file.length)}`, file }
+      const { file, cut } = await officeService.run('jsonToXlsx', [text], signal)
+      const note = cut > 0 ? `${cut} 个单元格放不下全文，只保留了前 32767 个字符` : undefined
+      return { text: `已生成标准 OOXML 工作簿 · ${byteSizeText(file.length)}`, file, note }
     },
     result: { title: '工作簿状态', placeholder: '生成后会创建标准 XLSX 工作簿，不会上传数据', file: xlsx },
     failed: '生成失败：',
