@@ -27,3 +27,8 @@ test.each([
   expect((await identify(file)).extension).toBe(extension)
   expect(await detectEncoding(file)).toBe(encoding)
 })
+
+test('a text of plain letters has the code that every program reads', async () => {
+  const { mime, description } = await identify(new Blob(['name,age']))
+  expect([mime, description]).toEqual(['text/plain;charset=utf-8', 'UTF-8 文本'])
+})

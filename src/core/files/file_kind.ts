@@ -57,7 +57,7 @@ async function olderOfficeKind(file: Blob): Promise<Kind> {
 }
 
 async function textKind(file: Blob, head: string): Promise<Kind> {
-  const [code] = /^(?:ASCII \/ )?([\w-]+)/.exec(await detectEncoding(file)) ?? []
+  const [, code] = /^(?:ASCII \/ )?([\w-]+)/.exec(await detectEncoding(file)) ?? []
   if (!code) return ['bin', 'application/octet-stream', '未知二进制文件']
   const text = head.replace(/^\xef\xbb\xbf/, '').trimStart()
   return firstFitting(textStarts, text) ?? ['txt', `text/plain;charset=${code.toLowerCase()}`, `${code} 文本`]
