@@ -28,13 +28,18 @@ const longestTitle = 50
 
 /**
  * Like `readCsv`, without the title and notes that banks and payment apps write above their tables: rows of a single cell,
- * before two with several. Gives their number.
+ * before two with several. `leave` gets them. Gives their number.
  */
-export function readTable(text: string, take: (row: string[]) => void): number {
+export function readTable(
+  text: string,
+  take: (row: string[]) => void,
+  leave: (row: string[]) => void = () => {},
+): number {
   const first: string[][] = []
   let above: number | undefined
   const begin = (from: number) => {
     above = from
+    for (const row of first.slice(0, from)) leave(row)
     for (const row of first.slice(from)) take(row)
   }
   let mayFollowTitle = false

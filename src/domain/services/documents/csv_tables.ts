@@ -1,5 +1,5 @@
 import { strToU8, zipSync } from 'fflate'
-import { parseCsv, rowsToCsv } from '@/core/csv'
+import { parseCsv, readTable, rowsToCsv } from '@/core/csv'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
 
@@ -72,9 +72,16 @@ export function filterCsvColumns(text: string, names: readonly string[]): string
   return rowsToCsv([header, ...rows].map((row) => cellsAt(row, places)))
 }
 
-/** Keeps the first of the rows that say the same in these columns, or in all when none is named. */
+/** Keeps the first of the rows that say the same in these columns, or in all when none is named, and what is above the table. */
 export function deduplicateCsv(text: string, names: readonly string[]): string {
-  const [header = [], ...rows] = parseCsv(text)
+  const above: string[][] = []
+  const table: string[][] = []
+  readTable(
+    text,
+    (row) => table.push(row),
+    (row) => above.push(row),
+  )
+  const [header = [], ...rows] = table
   if (rows.length === 0) return text
   const width = rows.reduce((most, { length }) => Math.max(most, length), header.length)
   const places = names.length > 0 ? placesOf(header, names, '去重列不存在') : [...Array(width).keys()]
@@ -83,7 +90,7 @@ export function deduplicateCsv(text: string, names: readonly string[]): string {
     const key = JSON.stringify(cellsAt(row, places))
     return !seen.has(key) && seen.add(key)
   })
-  return rowsToCsv([header, ...kept])
+  return rowsToCsv([...above, header, ...kept])
 }
 
 /** part-001.csv and so on, each with the header; they open in spreadsheets with their Chinese intact. */

@@ -18,6 +18,8 @@ test('columns and rows of a table', () => {
   expect(deduplicateCsv(table, ['姓名'])).toBe('姓名,城市,年龄\r\n张三,北京,20\r\n李四,上海')
   expect(deduplicateCsv(table, [])).toContain('30')
   expect(deduplicateCsv('地址\n北京,朝阳\n北京,海淀', [])).toContain('海淀')
+  const bill = '账单,,\r\n时间,商户,金额\r\n5月,超市,12'
+  expect(deduplicateCsv(`${bill}\r\n5月,超市,12`, ['时间'])).toBe(bill)
 })
 
 test('a table is cut into parts and put together again', () => {
