@@ -20,7 +20,7 @@ export interface ScannedPicture {
   readonly codes: readonly QrScanResult[]
 }
 
-/** Reads the QR codes of a picture, wherever and however they lie in it. */
+/** Reads the QR codes of a picture, wherever and however they lie in it. Of several that say the same it gives one. */
 export async function scanQrCodes(file: Blob): Promise<ScannedPicture> {
   if (file.size > maxBytes) throw new FormatError('二维码图片不能超过 20 MB')
   const { bitmap, full } = await openPicture(file, { maxSide: 2400, unknown: unreadable, damaged: unreadable })
@@ -48,6 +48,8 @@ export async function scanQrCodes(file: Blob): Promise<ScannedPicture> {
         points: markCentres([topLeft, topRight, bottomRight, bottomLeft], qrVersion),
       }
     })
+    // Copied twice in a row, an address leads nowhere.
+    .filter(({ text }, at, all) => all.findIndex((code) => code.text === text) === at)
   return { picture, codes }
 }
 

@@ -89,11 +89,11 @@ test('a turned light code on a dark ground is found in a large picture', async (
   expect(code?.points).toHaveLength(3)
 })
 
-test('all codes of a picture are read', async () => {
-  const { canvas, context } = canvasOf(1100, 500)
+test('all codes of a picture are read, those that say the same once', async () => {
+  const { canvas, context } = canvasOf(1650, 500)
   context.fillStyle = 'white'
-  context.fillRect(0, 0, 1100, 500)
-  for (const [at, content] of ['https://example.com', 'WIFI:T:WPA;S:家;;'].entries()) {
+  context.fillRect(0, 0, 1650, 500)
+  for (const [at, content] of ['https://example.com', 'WIFI:T:WPA;S:家;;', 'https://example.com'].entries()) {
     context.drawImage(await createImageBitmap(new Blob([(await generate(content)).bytes])), 550 * at, 0)
   }
   const { codes } = await codeService.run('scanQrCodes', [await canvas.convertToBlob()])

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { canvasOf } from '@/platform/images/canvas'
 import { codeService } from '@/platform/workers/scanning/code_worker'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
@@ -63,20 +62,4 @@ test('what was read of one picture never stands beside the failure of the next',
   await screen.getByRole('button', { name: '更换图片' }).click()
   await expect.element(screen.getByText('无法读取图片，支持 PNG、JPEG、WebP 与 BMP')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '复制识别内容' })).not.toBeInTheDocument()
-})
-
-test('a code that stands in a picture twice is one entry of the history', async () => {
-  const { bytes } = await codeService.run('generateQrCode', ['https://a.example', 'medium', 300, '#000', '#fff'])
-  const code = await createImageBitmap(new Blob([bytes]))
-  const { canvas, context } = canvasOf(2 * code.width, code.height)
-  context.drawImage(code, 0, 0)
-  context.drawImage(code, code.width, 0)
-  const labels = new File([await canvas.convertToBlob()], 'labels.png')
-  const screen = await renderTool('qr-code-scanner')
-  for (const [at, button] of ['选择二维码图片', '更换图片'].entries()) {
-    chooseFiles(labels)
-    await screen.getByRole('button', { name: button }).last().click()
-    await expect.element(screen.getByText('识别到 2 个二维码')).toBeVisible()
-    await expect.poll(() => screen.getByRole('button', { name: '复制内容' }).elements()).toHaveLength(at + 1)
-  }
 })

@@ -63,9 +63,8 @@ export function QrScannerPage({ tool }: ToolPageProps) {
       },
     )
     const time = new Date()
-    // The same code may stand in a picture several times.
-    const records = new Map(scanned?.codes.map(({ text, type }) => [text, { text, type, time }]))
-    setHistory((earlier) => [...records.values(), ...earlier].slice(0, longestHistory))
+    const records = scanned?.codes.map(({ text, type }) => ({ text, type, time })) ?? []
+    setHistory((earlier) => [...records, ...earlier].slice(0, longestHistory))
   }
 
   return (
