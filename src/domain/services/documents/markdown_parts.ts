@@ -74,12 +74,19 @@ function paragraphsOf(token: Token): DocParagraph[] {
 
 /** The lists at an item's end follow it, a level further in. */
 function listParagraphs(list: Tokens.List, level = 0): DocParagraph[] {
-  return list.items.flatMap(({ tokens }) => {
+  return list.items.flatMap((entry) => {
+    const { tokens } = entry
     const end = tokens.findLastIndex(({ type }) => type !== 'list' && type !== 'space') + 1
     const inner = tokens.slice(end).filter((token): token is Tokens.List => token.type === 'list')
-    const item: DocParagraph = { runs: blockRuns(tokens.slice(0, end)), list, level }
+    const item: DocParagraph = { runs: itemRuns(entry, end), list, level }
     return [item, ...inner.flatMap((list) => listParagraphs(list, Math.min(level + 1, deepestLevel)))]
   })
+}
+
+/** A task has its box before it: done and not done must not look the same. */
+function itemRuns({ checked, tokens }: Tokens.ListItem, end = tokens.length): Run[] {
+  const runs = blockRuns(tokens.slice(0, end))
+  return checked === undefined ? runs : [{ text: checked ? '☑ ' : '☐ ' }, ...runs]
 }
 
 /** What stands in one paragraph of the document though it is several blocks: a line each. */
@@ -92,7 +99,7 @@ function blockRuns(blocks: readonly Token[]): Run[] {
       case 'checkbox':
         return []
       case 'list':
-        return block.items.map((item) => blockRuns(item.tokens))
+        return block.items.map((item) => itemRuns(item))
       case 'blockquote':
         return [blockRuns(block.tokens)]
       case 'table':

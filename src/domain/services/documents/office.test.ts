@@ -46,6 +46,7 @@ test('Markdown comes back from a Word document as it was', () => {
 test.each([
   ['> | a | b |\n> |-|-|\n> | 1 | 2 |', '> a | b\n1 | 2'],
   ['- 一\n  - 二\n\n  三', '- 一\n二\n三'],
+  ['- [x] 甲\n  - [ ] 乙', '- ☑ 甲\n\n    - ☐ 乙'],
   ['注[^1]\n\n[^1]: 说明', '注[^1]\n\n[^1]: 说明'],
   ['&copy; \\* \u0001x', '© * x'],
 ])('%j is written as paragraphs', (source, read) => {
