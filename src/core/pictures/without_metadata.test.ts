@@ -23,6 +23,14 @@ test.each(['jpeg', 'png', 'webp'] as const)('a %s loses its place and keeps its 
   expect(await pixels(clean)).toEqual(await pixels(file))
 })
 
+test('a JPEG with filling between its parts keeps its picture', async () => {
+  const file = await sharp({ create: { width: 40, height: 30, channels: 3, background: 'red' } })
+    .jpeg()
+    .toBuffer()
+  const filled = Buffer.concat([file.subarray(0, 2), Buffer.of(0xff, 0xff), file.subarray(2)])
+  expect(Buffer.from(withoutMetadata(filled))).toEqual(file)
+})
+
 test('a GIF loses the words in it and still repeats', async () => {
   const picture = sharp({ create: { width: 40, height: 30, channels: 3, background: 'red' } })
   const gif = await picture.gif().toBuffer()

@@ -34,7 +34,7 @@ function* jpegParts(view: DataView): Generator<Uint8Array> {
   let at = 2
   while (at + 4 <= view.byteLength) {
     const marker = view.getUint8(at + 1)
-    if (view.getUint8(at) !== 0xff) {
+    if (view.getUint8(at) !== 0xff || marker === 0xff) {
       at++
       continue
     }
