@@ -17,7 +17,8 @@ import { openPdf, savePdf } from './pdf_file'
 
 /** Locks a PDF with AES-256. Who knows the password may do everything. */
 export async function encryptPdf({ file, fields }: Given): Promise<Uint8Array> {
-  const password = fields.password ?? ''
+  // As readers prepare it. In their fields nobody can type the wide signs that a Chinese keyboard writes here unseen.
+  const password = (fields.password ?? '').normalize('NFKC')
   if (password.length < 4) throw new FormatError('打开密码至少 4 位')
   const document = await openPdf(file)
   const { context, catalog } = document

@@ -232,8 +232,8 @@ test('leftovers of another file and words that end a stream cost a file no text'
 
 test('a locked file opens with its password only, and has all its texts', async () => {
   const { run } = await signedIn()
-  const locked = await run('pdf-encrypt', [['a.pdf', await pdf('one')]], { password: '密码 1' })
-  expect(await read(locked, '密码 1')).toMatchObject({ title: '报告', texts: [['one']] })
+  const locked = await run('pdf-encrypt', [['a.pdf', await pdf('one')]], { password: '密码，１' })
+  expect(await read(locked, '密码,1')).toMatchObject({ title: '报告', texts: [['one']] })
   await expect(read(locked)).rejects.toThrow('password')
   expect(await run('pdf-merge', [['a.pdf', locked]])).toBe('「a.pdf」有密码保护，请先解除密码再处理')
 })
