@@ -1,8 +1,12 @@
+const start = /(?:(?:https?|ftp):\/\/|www\.)/.source
+/** Another link without a blank before it, as in "https://a.example或https://b.example" and in rows of a table. */
+const next = /(?<=[,;()!\u3400-\u9fff]|[\u3400-\u9fff]:)(?:(?:https?|ftp):\/\/|www\.)|(?<=\w)https?:\/\//.source
+const character = /[^\s<>{}[\]"'`|\\\u200b-\u206f\u3000-\u303f\uff00-\uff65]/.source
 /**
- * A link starts with its scheme or "www." and ends before white space, invisible signs, brackets, quotes and Chinese
- * punctuation.
+ * A link starts with its scheme or "www." and ends before white space, invisible signs, brackets, quotes, Chinese
+ * punctuation and the next link. The one in "?to=https://…" belongs to it.
  */
-export const link = /(?:(?:https?|ftp):\/\/|www\.)[^\s<>{}[\]"'`|\\\u200b-\u206f\u3000-\u303f\uff00-\uff65]+/gi
+export const link = new RegExp(`${start}(?:(?!${next})${character})+`, 'gi')
 /**
  * Where a Chinese sentence goes on behind a letter or digit that ends a link, or behind "a.example/". In "/item/北京",
  * "/搜索?q=" and "2026年.pdf" the characters belong to it.

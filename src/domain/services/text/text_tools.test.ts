@@ -60,6 +60,12 @@ test('links end where the sentence goes on', () => {
   expect(TextTools.extractUrls(`https://a.example/${')'.repeat(500_000)}`, false)).toEqual(['https://a.example/'])
 })
 
+test('links without a blank between them are several', () => {
+  const text = '官网https://a.example备用:https://b.example/x,www.c.example/?to=https://d.example'
+  const links = ['https://a.example', 'https://b.example/x', 'www.c.example/?to=https://d.example']
+  expect(TextTools.extractUrls(text, false)).toEqual(links)
+})
+
 test.each([
   ['详见https://a.example/x.htm的公告', 'https://a.example/x.htm'],
   ['https://a.example/或者', 'https://a.example/'],
