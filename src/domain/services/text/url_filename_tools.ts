@@ -10,7 +10,7 @@ export interface UrlFilenameResult {
   readonly error?: string
 }
 
-/** Parameters that may name the file, the likeliest first. */
+/** Parameters that may name the file, the likeliest first; many sites write "fileName" or "file_name". */
 const nameParameters = ['filename', 'file', 'name', 'download']
 
 /** The names of the files to which the links of a list lead, one result for each line. */
@@ -25,7 +25,9 @@ export function extract(url: string): UrlFilenameResult {
     // All of the path is decoded: a link that is broken anywhere is reported, not guessed at.
     percentDecode(link.path)
     const inPath = trim(percentDecode(link.lastSegment))
-    const parameters = new Map(queryParameters(link.query ?? ''))
+    const parameters = new Map(
+      queryParameters(link.query ?? '').map(([name, value]) => [name.toLowerCase().replace(/[_-]/g, ''), value]),
+    )
     const inQuery = nameParameters.map((name) => trim(parameters.get(name) ?? '')).find((name) => name !== '')
     const fileName = inPath.includes('.') ? inPath : inQuery || inPath
     return fileName ? { url, fileName } : { url, error: '链接中未找到文件名' }
