@@ -70,7 +70,7 @@ const devices: readonly (readonly [words: RegExp, name: string])[] = [
 
 /** Search engines, previews of links, and programs that fetch pages by themselves. Most name a page about themselves. */
 const bots =
-  /(?<!cu)bot|\+https?:|crawler|spider|slurp|bingpreview|headless|facebookexternalhit|^(?:curl|wget|python|aiohttp|httpx|scrapy|go-http|java|okhttp|apache-httpclient|axios|node|undici|got|postman|insomnia|httpie|libwww|php|guzzle|ruby|dart)\b/i
+  /(?<!cu)bot|\+https?:|crawler|spider|slurp|bingpreview|headless|facebookexternalhit|^(?:curl|wget|python|aiohttp|httpx|scrapy|go-http|java|okhttp|apache-httpclient|axios|node|undici|got|postmanruntime|insomnia|httpie|libwww|php|guzzlehttp|ruby|dart)\b/i
 
 /** Every browser on iOS runs on WebKit, also those that bring their own engine elsewhere. */
 const engines: readonly (readonly [pattern: RegExp, name: string])[] = [

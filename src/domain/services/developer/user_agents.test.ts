@@ -75,6 +75,7 @@ test.each([
     '未知浏览器 未知|Linux|桌面设备|未知引擎',
   ],
   ['curl/8.5.0', '未知浏览器 未知|未知操作系统|爬虫/自动程序|未知引擎'],
+  ['PostmanRuntime/7.43.0', '未知浏览器 未知|未知操作系统|爬虫/自动程序|未知引擎'],
   ['  ExampleBOT/2.1 (+http://example.com) Linux  ', '未知浏览器 未知|Linux|爬虫/自动程序|未知引擎'],
 ])('reads %s', (userAgent, expected) => {
   const { browser, browserVersion, operatingSystem, deviceType, engine, isBot } = parse(userAgent)
