@@ -9,6 +9,7 @@ import { textForm } from '@/presentation/pages/tools/frame/text_form'
 
 /** The service itself says that a text is missing. */
 const json = { monospace: true, optional: true }
+const result = { placeholder: '结果会显示在这里', monospace: true }
 
 export const jsonForms = {
   'json-formatter': textForm({
@@ -17,8 +18,8 @@ export const jsonForms = {
     action: ({ style }) => [style === 'compact' ? '压缩 JSON' : '格式化并校验', DataObjectRounded],
     operate: ({ text, style }, signal) => service.run('formatJson', [text, style === 'compact'], signal),
     result: ({ style }) => ({
+      ...result,
       title: style === 'compact' ? '压缩结果' : '格式化结果',
-      monospace: true,
       copied: 'JSON 已复制',
       file: fileKinds.json,
     }),
@@ -31,7 +32,7 @@ export const jsonForms = {
     texts: { text: { ...json, title: 'JSON 数据', hint: '粘贴完整 JSON' } },
     action: ['提取字段', AccountTreeRounded],
     operate: ({ text, path }, signal) => service.run('extractJson', [text, path], signal),
-    result: { title: '提取结果', monospace: true, copied: '提取结果已复制', file: fileKinds.txt },
+    result: { ...result, title: '提取结果', copied: '提取结果已复制', file: fileKinds.txt },
     done: '字段提取成功',
     secondary: { label: '清空结果', run: ({ task }) => task.clear() },
   }),
@@ -40,7 +41,7 @@ export const jsonForms = {
     texts: { a: { ...json, title: 'JSON A', hint: '{}' }, b: { ...json, title: 'JSON B', hint: '{}' } },
     action: ['合并 JSON', MergeRounded],
     operate: ({ a, b, bWins }, signal) => service.run('mergeJson', [a, b, bWins], signal),
-    result: { title: '合并结果', monospace: true, copied: '合并结果已复制', file: fileKinds.json },
+    result: { ...result, title: '合并结果', copied: '合并结果已复制', file: fileKinds.json },
     done: '两份 JSON 已合并',
     secondary: {
       label: '交换数据',

@@ -38,8 +38,9 @@ const source = {
   monospace: true,
   needsWords: true,
 }
-const csv = { title: 'CSV 结果', monospace: true, file: fileKinds.csv }
-const json = { title: 'JSON 结果', monospace: true, file: fileKinds.json }
+const result = { placeholder: '完成转换后可在这里检查、复制或导出结果', monospace: true }
+const csv = { ...result, title: 'CSV 结果', file: fileKinds.csv }
+const json = { ...result, title: 'JSON 结果', file: fileKinds.json }
 
 export const structuredDataForms = {
   'table-to-csv': conversion({

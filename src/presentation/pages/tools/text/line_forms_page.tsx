@@ -126,7 +126,7 @@ const tools = {
         notice: kept ? `筛选完成，保留 ${countLines(kept)} 行` : nothing('筛选完成，保留 0 行'),
       }
     },
-    result: { title: '筛选结果', copied: '筛选结果已复制', file },
+    result: { title: '筛选结果', placeholder, copied: '筛选结果已复制', file },
     secondary: copyResult,
   }),
   'css-to-js': textForm({
