@@ -53,18 +53,23 @@ test.each([
   expect(UrlFilenameTools.extract(result.url)).toEqual(result)
 })
 
-test('words behind a link are no part of it', () => {
+test('words and further links behind a link are no part of it', () => {
   const lines = [
     '链接：https://a.example/s/1abc 提取码：x8y9',
     'https://a.example/s/2（提取码：x8y9）',
     'https://a.example/作业.docx 请下载',
     'https://a.example/我的 作业.docx',
+    'https://a.example/1.pdf\thttps://a.example/2.pdf, https://a.example/3.pdf?to=https://b.example 备用：https://a.example/4.pdf',
   ]
   expect(UrlFilenameTools.extractAll(lines.join('\n'))).toEqual([
     { url: 'https://a.example/s/1abc', fileName: '1abc' },
     { url: 'https://a.example/s/2', fileName: '2' },
     { url: 'https://a.example/作业.docx', fileName: '作业.docx' },
     { url: 'https://a.example/我的 作业.docx', fileName: '我的 作业.docx' },
+    { url: 'https://a.example/1.pdf', fileName: '1.pdf' },
+    { url: 'https://a.example/2.pdf', fileName: '2.pdf' },
+    { url: 'https://a.example/3.pdf?to=https://b.example', fileName: '3.pdf' },
+    { url: 'https://a.example/4.pdf', fileName: '4.pdf' },
   ])
 })
 
