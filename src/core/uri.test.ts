@@ -73,7 +73,8 @@ test('query parameters and escapes are decoded strictly', () => {
     ['你', ''],
   ])
   expect(percentDecode('%u4F60%20%E9')).toBe('你 é')
-  for (const text of ['你', '%', '%zz', '%ff', '%ED%A0%80']) expect(() => percentDecode(text)).toThrow(FormatError)
+  expect(percentDecode('%C4%E3 a')).toBe('你 a')
+  for (const text of ['你', '%', '%zz', '%ff']) expect(() => percentDecode(text)).toThrow(FormatError)
 })
 
 test('names and values are written as some services insist on', () => {

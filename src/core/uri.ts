@@ -62,22 +62,16 @@ export function uriText({ scheme, authority, path, query, fragment }: Uri): stri
 }
 
 /**
- * "%E4%BD%A0" → "你", and also "%u4f60", as scripts of older pages write it. Refuses raw characters above U+007F, broken
- * escapes and bytes that are not UTF-8.
+ * "%E4%BD%A0" → "你", and also "%u4f60" and "%C4%E3", as scripts of older pages and older Chinese sites write it. Refuses raw
+ * characters above U+007F, broken escapes and bytes that are no text.
  */
 export function percentDecode(text: string): string {
+  const isAscii = /^[\0-\x7f]*$/.test(text)
+  if (isAscii && /%u[\da-f]{4}/i.test(text)) return unescape(text)
+  if (!isAscii || /%(?![\da-f]{2})/i.test(text)) throw new FormatError('百分号编码无效')
   try {
-    if (/^[\0-\x7f]*$/.test(text)) return /%u[\da-f]{4}/i.test(text) ? unescape(text) : decodeURIComponent(text)
-  } catch {}
-  throw new FormatError('百分号编码无效')
-}
-
-/** The same for reading: older Chinese sites escape the bytes of another code than UTF-8. */
-export function percentDecodeAny(text: string): string {
-  try {
-    return percentDecode(text)
-  } catch (error) {
-    if (/[^\0-\x7f]|%(?![\da-f]{2})/i.test(text)) throw error
+    return decodeURIComponent(text)
+  } catch {
     return decodeText(Uint8Array.from(unescape(text), (byte) => byte.charCodeAt(0)))
   }
 }
@@ -85,7 +79,7 @@ export function percentDecodeAny(text: string): string {
 /** What can't be read stays as it is. */
 export function readablePercent(text: string): string {
   try {
-    return percentDecodeAny(text)
+    return percentDecode(text)
   } catch {
     return text
   }

@@ -2,7 +2,7 @@ import { decodeText, decodeUtf8, encodeUtf8, fromBase64, toBase64 } from '@/core
 import { FormatError, readOr } from '@/core/errors'
 import { narrow } from '@/core/number_text'
 import { wellFormed, withoutQuotes, withoutWhiteSpace } from '@/core/text'
-import { percentDecode, percentDecodeAny } from '@/core/uri'
+import { percentDecode } from '@/core/uri'
 
 export function encodeBase64(text: string): string {
   return toBase64(encodeUtf8(text))
@@ -36,7 +36,7 @@ export function encodeUrl(text: string, keepStructure: boolean): string {
 
 /** Address bars show some letters as they are beside escaped ones. */
 export function decodeUrl(text: string): string {
-  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, percentDecodeAny))
+  return readOr('输入包含不完整或无效的百分号编码', () => text.replace(/[\0-\x7f]+/g, percentDecode))
 }
 
 /** "你A" → "\u4f60\u0041" */

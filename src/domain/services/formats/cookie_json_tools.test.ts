@@ -12,7 +12,7 @@ test.each([
   ['# HTTP Cookie File\n#HttpOnly_.x.com\tTRUE\t/\tFALSE\t0\tsid\ta=;b\r\n', '{"sid":"a=;b"}'],
   ['sid\tx=1\t.x.com\t/\tSession\nb\t2\t.x.com\t/\t2027-01-01', '{"sid":"x=1","b":"2"}'],
   ['a=1%20%E4%B8%AD+', '{"a":"1 中+"}'],
-  ['a=%u4F60%20%E9', '{"a":"你 é"}'],
+  ['a=%u4F60%20%E9; b=%C4%E3', '{"a":"你 é","b":"你"}'],
   ['Cookie：a=1；\u200bb=2；', '{"a":"1","b":"2"}'],
   ['Set-Cookie: a=1; Path=/; HttpOnly\nset-cookie: b=2', '{"a":"1","b":"2"}'],
 ])('%s', (text, json) => {

@@ -40,6 +40,7 @@ test('lines that are no web link are skipped and told', () => {
 test.each([
   { url: 'https://a.example/report.pdf?download=other.txt#x/y.zip', fileName: 'report.pdf' },
   { url: 'https://a.example/%E6%8A%A5%E5%91%8A.pdf', fileName: '报告.pdf' },
+  { url: 'https://a.example/%B1%A8%B8%E6.doc', fileName: '报告.doc' },
   { url: 'ftp://a.example/get?file=a+b.zip&download=c', fileName: 'a b.zip' },
   { url: 'https://a.example/get?name=%20&download=x.bin', fileName: 'x.bin' },
   { url: 'https://a.example/download?id=1&fileName=%E5%90%88%E5%90%8C.docx', fileName: '合同.docx' },
