@@ -24,8 +24,13 @@ test.each([
   expect(testRegex(text, { ...options, pattern, ...option })).toHaveLength(1)
 })
 
-test('letters of all scripts are found by their property', () => {
-  expect(testRegex('1你', { ...options, pattern: '\\p{L}' })).toMatchObject([{ text: '你' }])
+test.each([
+  ['\\p{L}', '1你', '你'],
+  ['[😀😂]+', 'a😂😀', '😂😀'],
+  ['😀\\-', 'a😀-', '😀-'],
+  ['[\\u{1f600}-\\u{1f64f}]', 'a😀', '😀'],
+])('%s finds in %s the characters that are meant', (pattern, text, found) => {
+  expect(testRegex(text, { ...options, pattern })).toMatchObject([{ text: found }])
 })
 
 test('patterns are taken as code has them', () => {

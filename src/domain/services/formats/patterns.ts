@@ -40,13 +40,15 @@ function matchesOf(text: string, options: RegexOptions): RegexMatchResult[] {
 
 function compile({ pattern, caseSensitive, dotAll, multiLine }: RegexOptions): RegExp {
   if (pattern === '') throw new FormatError('请输入正则表达式')
-  try {
-    // Only with "u" does "\\p{L}" mean letters.
-    const unicode = /\\p\{/i.test(pattern) ? 'u' : ''
-    // Python names its groups so.
-    const source = pattern.replaceAll('(?P<', '(?<')
-    return new RegExp(source, `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}${unicode}`)
-  } catch {
-    throw new FormatError('正则表达式格式无效')
+  // Python names its groups so.
+  const source = pattern.replaceAll('(?P<', '(?<')
+  const flags = `g${caseSensitive ? '' : 'i'}${dotAll ? 's' : ''}${multiLine ? 'm' : ''}`
+  // Only with "u" does "\\p{L}" mean letters, and is an emoji one character. It refuses escapes that aren't needed.
+  const ways = /\\[pu]\{/i.test(pattern) ? ['u'] : /[\ud800-\udbff]/.test(pattern) ? ['u', ''] : ['']
+  for (const unicode of ways) {
+    try {
+      return new RegExp(source, flags + unicode)
+    } catch {}
   }
+  throw new FormatError('正则表达式格式无效')
 }
