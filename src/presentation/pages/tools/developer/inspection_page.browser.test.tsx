@@ -18,6 +18,12 @@ test.each([
     fill: { 用户名: 'Aladdin', 密码或: 'open sesame' },
     result: '生成的认证头： Authorization: Basic QWxhZGRpbjpvcGVuIHNlc2FtZQ== 复制后添加到请求头即可完成认证',
   },
+  {
+    id: 'http-auth-header-generator',
+    choose: ['Bearer'],
+    fill: { Token: 'abc' },
+    result: '生成的认证头： Authorization: Bearer abc 复制后添加到请求头即可完成认证',
+  },
   { id: 'password-strength-analyzer', fill: { 密码: 'abc' }, result: /^密码强度：弱 密码长度：3 位/ },
 ])('$id', async ({ id, text, fill = {}, choose = [], result }) => {
   const screen = await renderTool(id)

@@ -80,11 +80,12 @@ const tools = {
   'http-auth-header-generator': tool({
     fields: {
       scheme: choice('处理方式', { Basic: 'Basic', Bearer: 'Bearer', 'API Key': 'API Key' }),
-      first: line('用户名、Token 或 Header 名称'),
+      first: onlyIf('scheme', ['Basic', 'API Key'], line('用户名、Token 或 Header 名称')),
+      token: onlyIf('scheme', 'Bearer', secret('用户名、Token 或 Header 名称')),
       second: onlyIf('scheme', ['Basic', 'API Key'], secret('密码或 Header 值')),
     },
     texts: {},
-    operate({ scheme, first, second = '' }) {
+    operate({ scheme, token = '', first = token, second = '' }) {
       // Some services want a password alone.
       if (scheme === 'Basic' && !first && !second) throw new FormatError('请输入用户名或密码')
       const header = httpAuthHeader(scheme, first, second)
