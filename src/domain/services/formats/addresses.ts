@@ -4,8 +4,11 @@ export interface IpAddressOptions {
   readonly unique: boolean
 }
 
-/** A full stop behind it ends a sentence. */
-const dottedNumbers = /(?<![\d.])(?:\d{1,3}\.){3}\d{1,3}(?!\.?\d)/g
+/**
+ * A full stop behind it ends a sentence. Each line of a server's log names a browser, too: "Chrome/126.0.0.0" is its
+ * version.
+ */
+const dottedNumbers = /(?<![\d.]|[a-z]\/(?=[1-9]\d*\.0\.0\.0(?!\/)))(?:\d{1,3}\.){3}\d{1,3}(?!\.?\d)/gi
 /** With the letter on either side that makes it part of a word: "std::cout" doesn't hold the address "d::c". */
 const digitsWithColons = /(?:[g-z]|(?<![\da-f]))[\da-f]*:[\da-f:]+[g-z]?/gi
 /** A single colon beside an address parts it from the text around, such as the label of "IPv6:fe80::1". */
