@@ -44,6 +44,8 @@ test.each([
   { url: 'ftp://a.example/get?file=a+b.zip&download=c', fileName: 'a b.zip' },
   { url: 'https://a.example/get?name=%20&download=x.bin', fileName: 'x.bin' },
   { url: 'https://a.example/download?id=1&fileName=%E5%90%88%E5%90%8C.docx', fileName: '合同.docx' },
+  { url: 'https://a.example/o/docs%2F2024%2F%E6%8A%A5%E5%91%8A.pdf?alt=media', fileName: '报告.pdf' },
+  { url: 'https://a.example/get?file=/docs/a.pdf', fileName: 'a.pdf' },
   { url: 'https://a.example/get', fileName: 'get' },
   { url: 'https://a.example/a.zip/', error: '链接中未找到文件名' },
   { url: 'https://a.example/%FF/a.zip', error: '链接转义格式无效' },

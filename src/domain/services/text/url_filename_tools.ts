@@ -13,6 +13,9 @@ export interface UrlFilenameResult {
 /** Parameters that may name the file, the likeliest first; many sites write "fileName" or "file_name". */
 const nameParameters = ['filename', 'file', 'name', 'download']
 
+/** As in "/docs%2F2024%2Fa.pdf", where files are kept in a cloud, and in "?file=docs/a.pdf". */
+const folders = /^.*[/\\](?=.)/s
+
 /** The names of the files to which the links of a list lead, one result for each line. */
 export function extractAll(text: string): UrlFilenameResult[] {
   return linkLines(text, '处理').map(extract)
@@ -29,7 +32,7 @@ export function extract(url: string): UrlFilenameResult {
       queryParameters(link.query ?? '').map(([name, value]) => [name.toLowerCase().replace(/[_-]/g, ''), value]),
     )
     const inQuery = nameParameters.map((name) => trim(parameters.get(name) ?? '')).find((name) => name !== '')
-    const fileName = inPath.includes('.') ? inPath : inQuery || inPath
+    const fileName = (inPath.includes('.') ? inPath : inQuery || inPath).replace(folders, '')
     return fileName ? { url, fileName } : { url, error: '链接中未找到文件名' }
   } catch {
     return { url, error: '链接转义格式无效' }
