@@ -2,9 +2,9 @@ import { link, withoutSentence } from './links'
 
 /** The links of a text in their order, without the punctuation of the sentence that follows them. */
 export function extractUrls(text: string, unique: boolean): string[] {
-  const found = (text.match(link) ?? []).map(withoutSentence).filter((url) => url !== '')
-  // As the source of a page writes it.
-  const links = found.map((url) => url.replaceAll('&amp;', '&'))
+  // As JSON and the source of a page write them.
+  const found = text.replaceAll('\\/', '/').match(link) ?? []
+  const links = found.map((url) => withoutSentence(url).replaceAll('&amp;', '&')).filter((url) => url !== '')
   return unique ? [...new Set(links)] : links
 }
 

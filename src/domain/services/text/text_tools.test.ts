@@ -70,6 +70,7 @@ test.each([
   ['详见https://a.example/x.htm的公告', 'https://a.example/x.htm'],
   ['https://a.example/或者', 'https://a.example/'],
   ['<a href="https://a.example/?x=1&amp;y=2">', 'https://a.example/?x=1&y=2'],
+  ['{"url":"https:\\/\\/a.example\\/x"}', 'https://a.example/x'],
   ['https://a.example/搜索?q=x', 'https://a.example/搜索?q=x'],
   ['“https://a.example/wiki/北京”', 'https://a.example/wiki/北京'],
   ['https://a.example/2026年报告.pdf下载', 'https://a.example/2026年报告.pdf'],
