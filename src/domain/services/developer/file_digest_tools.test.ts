@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { afterEach, expect, test, vi } from 'vitest'
-import { type DigestName, digestFile } from './file_digest_tools'
+import { compareDigest, type DigestName, digestFile } from './file_digest_tools'
 
 afterEach(() => void vi.unstubAllGlobals())
 
@@ -15,4 +15,13 @@ test.each<[DigestName, string]>([
   expect(await digest()).toBe(expected)
   vi.stubGlobal('crypto', {})
   expect(await digest()).toBe(expected)
+})
+
+test('a digest is found among those of other algorithms and files, whose line breaks the field drops', () => {
+  const [own, other, md5] = ['1a'.repeat(32), '2b'.repeat(32), '3c'.repeat(16)]
+  const compare = (expected: string) => compareDigest(own, expected)
+  expect(compare(`MD5: ${md5} SHA256: ${own.toUpperCase()}`)).toEqual({ matched: true, isKnown: true })
+  expect(compare(`${other}  a.iso${own}  b.iso`)).toEqual({ matched: true, isKnown: true })
+  expect(compare(`MD5: ${md5} SHA256: ${other}`)).toEqual({ matched: false, isKnown: true })
+  expect(compare(`MD5: ${md5}`)).toEqual({ matched: false, isKnown: true, other: 'MD5' })
 })

@@ -2,23 +2,24 @@ import { md5, sha1 } from '@noble/hashes/legacy.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { toHex } from '@/core/bytes'
 import { piecesOfFile, readBytes } from '@/core/read_file'
-import { trim } from '@/core/text'
 
 const algorithms = { MD5: md5, 'SHA-1': sha1, 'SHA-256': sha256 }
 
 export type DigestName = keyof typeof algorithms
 
 /**
- * Whether a file has the digest that its maker names, alone or in a line of a checksum file: "digest  name",
- * "SHA256 (name) = digest". One of another length speaks of another algorithm, which is named.
+ * Whether a file has the digest that its maker names: alone, or among those of other algorithms and files, as sites and
+ * checksum files list them. When there is none of the same length, the algorithm of the one that is there is named.
  */
 export function compareDigest(
   digest: string,
   expected: string,
 ): { matched: boolean; isKnown: boolean; other?: DigestName } {
-  const [given = trim(expected)] = /\b[\da-f]{32,}\b/i.exec(expected) ?? []
-  const other = given.length === digest.length ? undefined : digestOfLength.get(given.length)
-  return { matched: given.toLowerCase() === digest, isKnown: digestOfLength.has(given.length), other }
+  const matched = expected.toLowerCase().includes(digest)
+  const given = (expected.match(/[\da-f]{32,}/gi) ?? []).map(({ length }) => digestOfLength.get(length))
+  const isSameKind = matched || given.includes(digestOfLength.get(digest.length))
+  const other = isSameKind ? undefined : given.find((name) => name !== undefined)
+  return { matched, isKnown: isSameKind || other !== undefined, other }
 }
 
 const digestOfLength = new Map<number, DigestName>([
