@@ -89,3 +89,10 @@ test('an SVG is drawn at its own size', () => {
   const oneSide = SvgPreviewTools.validate('<svg xmlns="x" height="60" viewBox="0 0 4 3"/>')
   expect(SvgPreviewTools.withOwnSize(oneSide)).toBe('<svg width="80" xmlns="x" height="60" viewBox="0 0 4 3"/>')
 })
+
+test('an SVG copied from a page is drawn too', () => {
+  const drawing = '<svg xmlns="x" width="4" height="3"><use xlink:href="#a"/></svg>'
+  expect(SvgPreviewTools.withOwnSize(SvgPreviewTools.validate(`\n<?xml version="1.0"?>${drawing}`))).toBe(
+    `<?xml version="1.0"?>${drawing.replace('<svg', '<svg xmlns:xlink="http://www.w3.org/1999/xlink"')}`,
+  )
+})

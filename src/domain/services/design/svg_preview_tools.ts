@@ -73,11 +73,27 @@ function length({ attributes }: XmlElement, name: string): number | undefined {
   return perUnit && Math.round(1000 * value * perUnit) / 1000
 }
 
+/** What pages know without a declaration, and images don't. */
+const namespaces: Readonly<Record<string, string>> = {
+  svg: 'http://www.w3.org/2000/svg',
+  xlink: 'http://www.w3.org/1999/xlink',
+}
+
+/** A name's prefix that is declared nowhere makes the whole picture unreadable. */
+function missingNamespaces(root: XmlElement): Record<string, string> {
+  const names = new Set(allElements(root).flatMap(({ name, attributes }) => [name, ...attributes.keys()]))
+  const prefixes = [...names].flatMap((name) => /^(?!xml(?:ns)?:)([^:]+):/.exec(name)?.[1] ?? [])
+  const missing = prefixes.filter((prefix) => !names.has(`xmlns:${prefix}`))
+  return Object.fromEntries(missing.map((prefix) => [`xmlns:${prefix}`, namespaces[prefix] ?? prefix]))
+}
+
 /**
- * The picture with what browsers need to draw it as an image at its own size: its namespace, and its sides. One that isn't
+ * The picture with what browsers need to draw it as an image at its own size: its namespaces, and its sides. One that isn't
  * given follows from the view box.
  */
-export function withOwnSize({ source, width, height }: SvgDocumentInfo): string {
+export function withOwnSize({ source: pasted, width, height }: SvgDocumentInfo): string {
+  // Nothing may stand before an XML declaration.
+  const source = pasted.trimStart()
   const { root } = parseXml(source)
   const [, , boxWidth = 0, boxHeight = 0] = (root.attributes.get('viewBox') ?? '')
     .trim()
@@ -87,7 +103,8 @@ export function withOwnSize({ source, width, height }: SvgDocumentInfo): string 
   const usual =
     boxWidth > 0 && boxHeight > 0 ? { width: scale * boxWidth, height: scale * boxHeight } : { width: 300, height: 150 }
   const added = {
-    ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: 'http://www.w3.org/2000/svg' }),
+    ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: namespaces.svg }),
+    ...missingNamespaces(root),
     ...(width === undefined ? { width: usual.width } : {}),
     ...(height === undefined ? { height: usual.height } : {}),
   }
