@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { roundHalfAway } from '@/core/number_text'
 import { encodableSize } from '../media/video_size'
-import { mostPixels, type VideoDimensions } from './video_geometry_tools'
+import { longestSide, mostPixels, type VideoDimensions } from './video_geometry_tools'
 
 export interface VideoCompressionPlan extends VideoDimensions {
   /** Bits per second. */
@@ -27,7 +27,9 @@ export function plan(
   if (!(bitrate >= 500_000 && bitrate <= 8_000_000)) throw new FormatError('视频码率必须在 0.5 到 8 Mbps 之间')
   const evenBelow = (side: number) => Math.max(2, 2 * Math.floor(roundHalfAway(side * scale) / 2))
   const scaled = { width: evenBelow(width), height: evenBelow(height) }
-  if (scaled.width * scaled.height > mostPixels) throw new FormatError('输出画面不能超过 829 万像素')
+  // Those of drones are a little wider than phones play: they only get smaller.
+  const played = (side: number) => Math.min(longestSide, side)
+  if (played(scaled.width) * played(scaled.height) > mostPixels) throw new FormatError('输出画面不能超过 829 万像素')
   const estimatedBytes = roundHalfAway((durationSeconds * (bitrate + (hasAudio ? richestSound : 0))) / 8)
   return { ...encodableSize(scaled), bitrate, estimatedBytes }
 }

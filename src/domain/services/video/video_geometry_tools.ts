@@ -6,7 +6,7 @@ export interface VideoDimensions {
   readonly height: number
 }
 
-const longestSide = 3840
+export const longestSide = 3840
 export const mostPixels = 3840 * 2160
 
 /** The canvas of a shape such as "16:9" with this shorter side. */

@@ -45,6 +45,7 @@ test('sizes are even and keep their shape', () => {
   expect(compressed({ ...hd, hasAudio: true }, 0.5).estimatedBytes).toBe(16_440_000)
   expect(compressed({ width: 1081, height: 1081 }, 1)).toMatchObject({ width: 1080, height: 1080 })
   expect(compressed({ width: 7680, height: 1000 }, 1)).toMatchObject({ width: 3840, height: 500 })
+  expect(compressed({ width: 4096, height: 2160 }, 1)).toMatchObject({ width: 3840, height: 2024 })
 })
 
 test('what cannot be done has its sentence', () => {
