@@ -36,7 +36,7 @@ function placeOf(tiff: DataView, list: number, tag: number, isLittle: boolean): 
 }
 
 /** Notes that say nothing but how a picture has to be turned. */
-export function orientationAlone(orientation: number): Uint8Array {
+export function orientationAlone(orientation: number): Uint8Array<ArrayBuffer> {
   return Uint8Array.of(
     ...[0x4d, 0x4d, 0, 42, 0, 0, 0, 8, 0, 1],
     ...[1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientation, 0, 0],

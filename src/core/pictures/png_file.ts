@@ -26,14 +26,15 @@ export async function writeOpaquePng({ width, height, data }: OpaquePicture): Pr
   const signature = Uint8Array.of(0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a)
   const parts = [
     signature,
-    ...chunk('IHDR', new Uint8Array(size.buffer)),
-    ...chunk('IDAT', content),
-    ...chunk('IEND', new Uint8Array()),
+    ...pngPart('IHDR', new Uint8Array(size.buffer)),
+    ...pngPart('IDAT', content),
+    ...pngPart('IEND', new Uint8Array()),
   ]
   return new Uint8Array(await new Blob(parts).arrayBuffer())
 }
 
-function chunk(name: string, content: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer>[] {
+/** In pieces, so that a large one isn't copied. */
+export function pngPart(name: string, content: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer>[] {
   const letters = new TextEncoder().encode(name)
   return [numberOf(content.length), letters, content, numberOf(crc32(content, crc32(letters)))]
 }

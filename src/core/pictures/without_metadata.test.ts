@@ -18,7 +18,7 @@ test.each(['jpeg', 'png', 'webp'] as const)('a %s loses its place and keeps its 
   expect(Buffer.from(clean).includes('cut off')).toBe(false)
   const { exif, orientation } = await sharp(clean).metadata()
   expect(exif?.length ?? 0).toBeLessThan(40)
-  expect(orientation).toBe(format === 'png' ? undefined : 6)
+  expect(orientation).toBe(6)
   const pixels = (bytes: Uint8Array) => sharp(bytes).raw().toBuffer()
   expect(await pixels(clean)).toEqual(await pixels(file))
 })

@@ -1,12 +1,13 @@
 import { bytesOf, joinBytes, textAt } from '../bytes'
 import { readJpegHeader } from './jpeg_header'
+import { notesInPart } from './notes_in_part'
 import { orientationAlone } from './photo_notes'
 import { picturePartsOf } from './picture_parts'
-import { webpNotes } from './webp_notes'
+import { pngPart } from './png_file'
 
 /**
  * The same picture without what camera and programs tell of it: place, time, thumbnail, words. Its pixels stay as they are
- * stored; a JPEG or WebP keeps how it has to be turned.
+ * stored, and it is still told how they have to be turned.
  */
 export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
@@ -16,7 +17,7 @@ export function withoutMetadata(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
   if (partsOf === webpParts) {
     const head = new DataView(whole.buffer)
     head.setUint32(4, whole.length - 8, true)
-    const unused = webpNotes(whole) ? xmpFlag : exifFlag | xmpFlag
+    const unused = notesInPart(whole) ? xmpFlag : exifFlag | xmpFlag
     if (textAt(head, 12, 4) === 'VP8X') head.setUint8(20, head.getUint8(20) & ~unused)
   }
   return whole
@@ -68,7 +69,11 @@ const neededInWebp = /^(?:VP8[ LX]|ALPH|ANIM|ANMF|ICCP)$/
 
 function* pngParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 8)
-  yield* partsNamed(view, neededInPng)
+  const [size = new Uint8Array(), ...others] = partsNamed(view, neededInPng)
+  yield size
+  const { orientation = 1 } = notesInPart(bytesOf(view, 0, view.byteLength))?.notes ?? {}
+  if (orientation !== 1) yield* pngPart('eXIf', orientationAlone(orientation))
+  yield* others
 }
 
 /** Words and what programs have added; how often an animation repeats stays. One that was cut off keeps what it has. */
@@ -95,7 +100,7 @@ const xmpFlag = 4
 function* webpParts(view: DataView): Generator<Uint8Array> {
   yield bytesOf(view, 0, 12)
   yield* partsNamed(view, neededInWebp)
-  const { orientation = 1 } = webpNotes(bytesOf(view, 0, view.byteLength))?.notes ?? {}
+  const { orientation = 1 } = notesInPart(bytesOf(view, 0, view.byteLength))?.notes ?? {}
   if (orientation !== 1)
     yield Uint8Array.of(...new TextEncoder().encode('EXIF'), 26, 0, 0, 0, ...orientationAlone(orientation))
 }

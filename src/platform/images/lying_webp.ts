@@ -1,5 +1,5 @@
 import type { ImageSize } from '@/core/pictures/image_size'
-import { webpNotes } from '@/core/pictures/webp_notes'
+import { notesInPart } from '@/core/pictures/notes_in_part'
 import { canvasOf } from './canvas'
 
 interface LyingWebp {
@@ -15,7 +15,7 @@ export async function lyingWebp(file: Blob): Promise<LyingWebp | undefined> {
   const head = new Uint8Array(await file.slice(0, 21).arrayBuffer())
   const hasNotes = /^RIFF.{4}WEBPVP8X/s.test(String.fromCharCode(...head)) && (head[20] ?? 0) & 8
   if (!hasNotes) return undefined
-  const { part, notes } = webpNotes(new Uint8Array(await file.arrayBuffer())) ?? {}
+  const { part, notes } = notesInPart(new Uint8Array(await file.arrayBuffer())) ?? {}
   const axes = axesOf[notes?.orientation ?? 1]
   if (!part || !axes) return undefined
   const sidesOf = ({ width, height }: ImageSize) =>

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { pngPart } from '@/core/pictures/png_file'
 import { canvasOf, rasterOf } from './canvas'
 import { openPicture } from './open_picture'
 import { clearExif, exifInfo } from './photo_details'
@@ -7,7 +8,7 @@ import { typeOf } from './picture_type'
 import { typeFor, writePicture } from './write_picture'
 
 /** A photo that is stored lying on its side, as phones do: its left half is red, so its upright top is. */
-async function lyingPhoto(type: 'image/jpeg' | 'image/webp' = 'image/jpeg'): Promise<Blob> {
+async function lyingPhoto(type: 'image/jpeg' | 'image/png' | 'image/webp' = 'image/jpeg'): Promise<Blob> {
   const { canvas, context } = canvasOf(320, 160)
   context.fillStyle = 'blue'
   context.fillRect(0, 0, 320, 160)
@@ -19,6 +20,9 @@ async function lyingPhoto(type: 'image/jpeg' | 'image/webp' = 'image/jpeg'): Pro
     const segment = [Uint8Array.of(0xff, 0xe1, 0, notes.length + 8), 'Exif\0\0', Uint8Array.from(notes)]
     return new Blob([photo.slice(0, 2), ...segment, photo.slice(2)])
   }
+  if (type === 'image/png') {
+    return new Blob([photo.slice(0, 33), ...pngPart('eXIf', Uint8Array.from(notes)), photo.slice(33)])
+  }
   const webp = new Uint8Array(await new Blob([photo, 'EXIF', Uint8Array.of(26, 0, 0, 0, ...notes)]).arrayBuffer())
   new DataView(webp.buffer).setUint32(4, webp.length - 8, true)
   // The browser has written a colour profile, so that there is a place that says what the file holds.
@@ -29,6 +33,8 @@ async function lyingPhoto(type: 'image/jpeg' | 'image/webp' = 'image/jpeg'): Pro
 test.each([
   { way: 'whole', type: 'image/jpeg', maxSide: undefined, size: [160, 320] },
   { way: 'decoded small', type: 'image/jpeg', maxSide: 100, size: [50, 100] },
+  { way: 'whole', type: 'image/png', maxSide: undefined, size: [160, 320] },
+  { way: 'decoded small', type: 'image/png', maxSide: 100, size: [50, 100] },
   { way: 'whole', type: 'image/webp', maxSide: undefined, size: [160, 320] },
   { way: 'decoded small', type: 'image/webp', maxSide: 100, size: [50, 100] },
 ] as const)('a photo taken upright opens upright: $type, $way', async ({ type, maxSide, size }) => {
@@ -48,8 +54,8 @@ test.each(['image/png', 'image/jpeg'])('a picture one pixel wide is opened small
   expect([bitmap.width, full]).toEqual([1, { width: 1, height: 4000 }])
 })
 
-test('a copy without its notes is upright and holds nothing but pixels', async () => {
-  const photo = await lyingPhoto()
+test.each(['image/jpeg', 'image/png'] as const)('a copy without its notes is upright: %s', async (type) => {
+  const photo = await lyingPhoto(type)
   const told = Object.fromEntries(await exifInfo(photo))
   expect(told).toMatchObject({ Width: '320', Height: '160', Frames: '1', 'Has EXIF': '是', Orientation: 'right-top' })
   const copy = await clearExif(photo)

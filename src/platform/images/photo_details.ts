@@ -1,8 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { readImageSize } from '@/core/pictures/image_size'
 import { readJpegHeader } from '@/core/pictures/jpeg_header'
+import { notesInPart } from '@/core/pictures/notes_in_part'
 import { pictureKindOf } from '@/core/pictures/picture_kind'
-import { webpNotes } from '@/core/pictures/webp_notes'
 import { withoutMetadata } from '@/core/pictures/without_metadata'
 import { shortened } from '@/core/text'
 import { openPicture } from './open_picture'
@@ -89,6 +89,6 @@ export async function clearExif(file: Blob): Promise<ImageTransformResult> {
 
 function orientationOf(bytes: Uint8Array): number {
   const isJpeg = bytes[0] === 0xff
-  const notes = isJpeg ? readJpegHeader(new DataView(bytes.buffer, bytes.byteOffset)) : webpNotes(bytes)?.notes
+  const notes = isJpeg ? readJpegHeader(new DataView(bytes.buffer, bytes.byteOffset)) : notesInPart(bytes)?.notes
   return notes?.orientation ?? 1
 }
