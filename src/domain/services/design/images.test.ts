@@ -79,7 +79,7 @@ test.each([
 test('an SVG is drawn at its own size', () => {
   const info = SvgPreviewTools.validate('<?xml version="1.0"?><svg viewBox="0 0 640 360"><use href="#a"/></svg>')
   expect(SvgPreviewTools.withOwnSize(info)).toBe(
-    '<?xml version="1.0"?><svg xmlns="http://www.w3.org/2000/svg" width="640" height="360" viewBox="0 0 640 360"><use href="#a"/></svg>',
+    '<?xml version="1.0"?><svg width="640" height="360" xmlns="http://www.w3.org/2000/svg" viewBox="0 0 640 360"><use href="#a"/></svg>',
   )
   expect(SvgPreviewTools.validate('<svg width="200px" height="3in"/>')).toMatchObject({ width: 200, height: 288 })
   const wide = SvgPreviewTools.validate('<svg xmlns="x" width="100%" stroke-width="2" height="1em" viewBox="0 0 4 3"/>')
@@ -90,9 +90,10 @@ test('an SVG is drawn at its own size', () => {
   expect(SvgPreviewTools.withOwnSize(oneSide)).toBe('<svg width="80" xmlns="x" height="60" viewBox="0 0 4 3"/>')
 })
 
-test('an SVG copied from a page is drawn too', () => {
-  const drawing = '<svg xmlns="x" width="4" height="3"><use xlink:href="#a"/></svg>'
-  expect(SvgPreviewTools.withOwnSize(SvgPreviewTools.validate(`\n<?xml version="1.0"?>${drawing}`))).toBe(
-    `<?xml version="1.0"?>${drawing.replace('<svg', '<svg xmlns:xlink="http://www.w3.org/1999/xlink"')}`,
-  )
+test('an SVG copied from a page is a picture of its own, whatever else is typed stays', () => {
+  const copied = '<svg width="4" height="3"><use xlink:href="#a"/></svg>'
+  const names = 'xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink"'
+  const file = `<?xml version="1.0"?>${copied.replace('<svg', `<svg ${names}`)}`
+  expect(SvgPreviewTools.withOwnSize(SvgPreviewTools.validate(`\n<?xml version="1.0"?>${copied}`))).toBe(file)
+  for (const typed of [file, '\n<p/>', '<svg><g>']) expect(SvgPreviewTools.asFile(typed)).toBe(typed)
 })

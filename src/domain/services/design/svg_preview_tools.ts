@@ -73,27 +73,38 @@ function length({ attributes }: XmlElement, name: string): number | undefined {
   return perUnit && Math.round(1000 * value * perUnit) / 1000
 }
 
-/** What pages know without a declaration, and images don't. */
+/** What pages know without a declaration, and files don't. */
 const namespaces: Readonly<Record<string, string>> = {
   svg: 'http://www.w3.org/2000/svg',
   xlink: 'http://www.w3.org/1999/xlink',
 }
 
-/** A name's prefix that is declared nowhere makes the whole picture unreadable. */
-function missingNamespaces(root: XmlElement): Record<string, string> {
+/** Without them no program draws the picture: one name whose prefix is declared nowhere is enough. */
+function missingNamespaces(root: XmlElement): Attributes {
   const names = new Set(allElements(root).flatMap(({ name, attributes }) => [name, ...attributes.keys()]))
   const prefixes = [...names].flatMap((name) => /^(?!xml(?:ns)?:)([^:]+):/.exec(name)?.[1] ?? [])
   const missing = prefixes.filter((prefix) => !names.has(`xmlns:${prefix}`))
-  return Object.fromEntries(missing.map((prefix) => [`xmlns:${prefix}`, namespaces[prefix] ?? prefix]))
+  return {
+    ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: namespaces.svg }),
+    ...Object.fromEntries(missing.map((prefix) => [`xmlns:${prefix}`, namespaces[prefix] ?? prefix])),
+  }
 }
 
-/**
- * The picture with what browsers need to draw it as an image at its own size: its namespaces, and its sides. One that isn't
- * given follows from the view box.
- */
-export function withOwnSize({ source: pasted, width, height }: SvgDocumentInfo): string {
+/** A picture copied from a page as a file of its own. What is none stays as it was typed. */
+export function asFile(typed: string): string {
   // Nothing may stand before an XML declaration.
-  const source = pasted.trimStart()
+  const source = typed.trimStart()
+  try {
+    const { root } = parseXml(source)
+    return localName(root.name) === 'svg' ? withAttributes(source, root, missingNamespaces(root)) : typed
+  } catch {
+    return typed
+  }
+}
+
+/** The picture as browsers draw it at its own size: with both sides. One that isn't given follows from the view box. */
+export function withOwnSize({ source: typed, width, height }: SvgDocumentInfo): string {
+  const source = asFile(typed)
   const { root } = parseXml(source)
   const [, , boxWidth = 0, boxHeight = 0] = (root.attributes.get('viewBox') ?? '')
     .trim()
@@ -102,12 +113,16 @@ export function withOwnSize({ source: pasted, width, height }: SvgDocumentInfo):
   const scale = width === undefined ? (height === undefined ? 1 : height / boxHeight) : width / boxWidth
   const usual =
     boxWidth > 0 && boxHeight > 0 ? { width: scale * boxWidth, height: scale * boxHeight } : { width: 300, height: 150 }
-  const added = {
-    ...(root.attributes.has('xmlns') || root.name.includes(':') ? {} : { xmlns: namespaces.svg }),
-    ...missingNamespaces(root),
+  return withAttributes(source, root, {
     ...(width === undefined ? { width: usual.width } : {}),
     ...(height === undefined ? { height: usual.height } : {}),
-  }
+  })
+}
+
+type Attributes = Readonly<Record<string, string | number | undefined>>
+
+/** The same text with these in its root, in the place of those that it has. */
+function withAttributes(source: string, root: XmlElement, added: Attributes): string {
   const start = source.indexOf(root.source) + 1 + root.name.length
   const end = source.indexOf('>', start)
   let tag = source.slice(start, end)

@@ -1,7 +1,7 @@
 import DownloadRounded from '@mui/icons-material/DownloadRounded'
 import { useMemo } from 'react'
 import { numberText } from '@/core/number_text'
-import { validate, withOwnSize } from '@/domain/services/design/svg_preview_tools'
+import { asFile, validate, withOwnSize } from '@/domain/services/design/svg_preview_tools'
 import { rasterize } from '@/platform/images/svg_picture'
 import { readPixels, wholeNumber } from '@/presentation/models/fields'
 import { type Field, useForm } from '@/presentation/models/form'
@@ -89,7 +89,7 @@ export function SvgPreviewPage({ tool }: ToolPageProps) {
             <IconButton
               title="导出 SVG 文件"
               aria-label="导出 SVG 文件"
-              onClick={() => file.save(source.value, 'tessel-image.svg', 'image/svg+xml')}
+              onClick={() => file.save(asFile(source.value), 'tessel-image.svg', 'image/svg+xml')}
             >
               <DownloadRounded />
             </IconButton>
