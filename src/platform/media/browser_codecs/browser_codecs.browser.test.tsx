@@ -7,6 +7,7 @@ import {
   Mp4OutputFormat,
   MpegTsOutputFormat,
   Output,
+  type OutputFormat,
   VideoSample,
   VideoSampleSink,
 } from 'mediabunny'
@@ -37,10 +38,15 @@ async function edited(file: File, operation: ClipOperation, given: MediaArgument
 }
 
 /** The same clip with its tracks cut, moved or at another speed, and a pause in the middle of its sound. */
-async function remade(name: string, picture: Range, sound?: Range, pause = 0): Promise<File> {
+async function remade(
+  name: string,
+  picture: Range,
+  sound?: Range,
+  pause = 0,
+  format: OutputFormat = new Mp4OutputFormat(),
+): Promise<File> {
   const target = new BufferTarget()
   await withClip(clip, async ({ input }) => {
-    const format = name.endsWith('.ts') ? new MpegTsOutputFormat() : new Mp4OutputFormat()
     const output = new Output({ format, target })
     const [pictures, sounds] = [new EncodedVideoPacketSource('avc'), new EncodedAudioPacketSource('aac')]
     output.addVideoTrack(pictures)
@@ -209,7 +215,7 @@ test('what the browser gives up on, because a packet is damaged, the media core 
 
 test('a piece of a stream, which begins at any time of the day, is a clip like others', async () => {
   const noon = { start: -12 * 3600, end: 2 }
-  const film = await remade('film.ts', noon, noon)
+  const film = await remade('film.ts', noon, noon, 0, new MpegTsOutputFormat())
   const stream = await openedClip(film)
   expect((await readMediaInfo(stream)).durationSeconds).toBeCloseTo(1, 0)
   expect(await played(stream)).toMatchObject({ size: [64, 48], soundSeconds: expect.closeTo(1, 0) })
@@ -218,6 +224,17 @@ test('a piece of a stream, which begins at any time of the day, is a clip like o
   const piece = new Uint8Array(await film.arrayBuffer())
   piece[new TextDecoder('latin1').decode(piece).indexOf('\0\0\x01\x67') + 3] = 12
   await expect(openedClip(new File([piece], 'film.ts'))).rejects.toThrow('文件不完整或已损坏')
+})
+
+test('a recording that broke off is as long as what is there', async () => {
+  const all = { start: 0, end: 2 }
+  const recording = await remade('a.mp4', all, all, 0, new Mp4OutputFormat({ fastStart: 'fragmented' }))
+  // Without its last picture and most of its sound.
+  const broken = new File([recording.slice(0, 0.65 * recording.size)], 'a.mp4')
+  const { durationSeconds, statedSeconds } = await readMediaInfo(broken)
+  expect([durationSeconds, statedSeconds]).toEqual([expect.closeTo(0.9, 1), Number.POSITIVE_INFINITY])
+  const part = await played(await edited(broken, 'trimVideo', { startSeconds: 0.2, endSeconds: 0.7 }))
+  expect(part.seconds).toBeCloseTo(0.5)
 })
 
 test('of an MP3 that breaks off, is two in a row or changes its rate, the length that is there is told', async () => {

@@ -89,13 +89,13 @@ function refuseLocked(): never {
 
 const damaged = '文件不完整或已损坏，请重新选择'
 
-/** How much of a clip is there: a download that broke off still tells the whole length. */
+/** How much of a clip is there: a download that broke off still tells the whole length, a recording that did tells none. */
 export async function readableSeconds(track: InputTrack, stated: number): Promise<number> {
   const sink = new EncodedPacketSink(track)
   if (await sink.getPacket(stated)) return stated
   let [readable, missing] = [0, stated]
   while (missing - readable > 0.05) {
-    const middle = (readable + missing) / 2
+    const middle = Number.isFinite(missing) ? (readable + missing) / 2 : 2 * readable + 1
     if (await sink.getPacket(middle)) readable = middle
     else missing = middle
   }
@@ -105,6 +105,7 @@ export async function readableSeconds(track: InputTrack, stated: number): Promis
 
 /** The same of a sound file. Going through an hour of sound takes a second, so only what surely differs is looked at. */
 export async function readableSound(file: Blob, track: InputTrack, stated: number): Promise<number> {
+  if (!Number.isFinite(stated)) return readableSeconds(track, stated)
   const isMisstated = (await track.input.getFormat()) === MP3 && (await isMisstatedMp3(file))
   if (!isMisstated) return (await cutFlacSeconds(file)) ?? stated
   const last = await new EncodedPacketSink(track).getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
@@ -112,7 +113,19 @@ export async function readableSound(file: Blob, track: InputTrack, stated: numbe
   return last.timestamp + last.duration
 }
 
-/** As the file says it, or counted where it doesn't. */
+/** As the file says it, or counted where it doesn't. Infinite for one whose last packet isn't whole: it has no end then. */
+export async function statedDuration(input: Input): Promise<number> {
+  const seconds = (await input.getDurationFromMetadata()) ?? (await input.computeDuration())
+  const [track] = await input.getTracks()
+  if (seconds > 0 || !track) return seconds
+  const sink = new EncodedPacketSink(track)
+  const hasEnd = await sink.getPacket(Number.POSITIVE_INFINITY, { metadataOnly: true })
+  return hasEnd || !(await sink.getFirstPacket()) ? seconds : Number.POSITIVE_INFINITY
+}
+
+/** The same of what is there. */
 export async function durationOf(input: Input): Promise<number> {
-  return (await input.getDurationFromMetadata()) ?? (await input.computeDuration())
+  const stated = await statedDuration(input)
+  const track = (await input.getPrimaryVideoTrack()) ?? (await input.getPrimaryAudioTrack())
+  return Number.isFinite(stated) || !track ? stated : readableSeconds(track, stated)
 }

@@ -1,6 +1,6 @@
 import type { InputAudioTrack, InputVideoTrack } from 'mediabunny'
 import { isBrokenOff } from '@/domain/services/media/broken_off'
-import { durationOf, inOurWords, readableSeconds, readableSound, withClip } from './open_clip'
+import { inOurWords, readableSeconds, readableSound, statedDuration, withClip } from './open_clip'
 
 export interface MediaInfo {
   /** The container as ffprobe names it. */
@@ -40,7 +40,7 @@ export function readInfo(file: Blob): Promise<MediaInfo> {
   const read = withClip(file, async ({ input, format, container }) => {
     const video = await input.getPrimaryVideoTrack()
     const audio = await input.getPrimaryAudioTrack()
-    const statedSeconds = await durationOf(input)
+    const statedSeconds = await statedDuration(input)
     const readable = (await isBrokenOff(file))
       ? input.computeDuration()
       : video
