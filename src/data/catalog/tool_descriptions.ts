@@ -106,7 +106,7 @@ const descriptions: Readonly<Record<string, string>> = {
   'text-to-speech': '把文字朗读出来，或合成为 WAV 音频',
   'video-volume': '调大或调小视频的声音',
   'video-speed': '让视频加快或放慢播放',
-  'video-convert': '把视频转成各种设备都能播放的格式',
+  'video-convert': '将支持的视频重新编码为 H.264/AAC MP4，提升播放兼容性',
   'video-aspect-ratio': '把视频改成横屏、竖屏或方形比例',
   'video-resize': '修改视频画面的宽高和分辨率',
   'video-rotate': '把拍横或拍倒的视频转正',

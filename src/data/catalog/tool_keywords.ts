@@ -105,7 +105,7 @@ export const toolKeywords: Readonly<Record<string, readonly string[]>> = {
   'video-volume': ['声音太小', '音量', '放大声音', 'volume', '静音'],
   'video-extract-audio': ['视频转音频', '提取声音', '视频转mp3', 'bgm', '背景音乐', 'audio', '提取音乐', '只要声音'],
   'video-speed': ['快进', '慢动作', '倍速', '加速', '慢放', 'speed'],
-  'video-convert': ['视频格式', '转码', 'mp4', 'mov', 'mkv', '播放不了', '格式转换'],
+  'video-convert': ['视频格式', '视频转格式', '转码', 'mp4', 'mov', 'mkv', '播放不了', '格式转换'],
   'video-compress': ['压缩视频', '视频变小', '视频太大', 'mp4', '瘦身', 'compress', '视频发不了'],
   'video-aspect-ratio': ['画面比例', '横屏', '竖屏', '16:9', '9:16', '黑边'],
   'video-resize': ['分辨率', '视频尺寸', '720p', '1080p', '缩小画面', 'resize'],
