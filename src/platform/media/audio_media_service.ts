@@ -2,6 +2,7 @@ import { UnsupportedError } from '@/core/errors'
 import { isSurroundWav } from '@/domain/services/audio/wav_file'
 import {
   type AudioConvertRequest,
+  type MediaOperation,
   type MediaProcessResult,
   type MediaRequest,
   type MediaRun,
@@ -21,18 +22,28 @@ export { mediaCapabilities as capabilities }
 /** The one door to the media engine: every operation on a sound or a video. */
 export async function process(request: MediaRequest, run: MediaRun = {}): Promise<MediaProcessResult> {
   checkRequest(request)
-  return (await processWithBrowserCodecs(request, run)) ?? processInCore(await knownToCore(request, run), run)
+  const made = await processWithBrowserCodecs(request, run)
+  if (made) return made
+  const known = await knownToCore(request, run)
+  const isConverted = known.file !== request.file
+  return (isConverted && (await processWithBrowserCodecs(known, run))) || processInCore(known, run)
 }
 
-/** The core can't decode AV1, which newer browsers can: there its clips are made H.264 first. */
+/** They copy the pictures, unless these are VP8, which only browsers play in an MP4 file. */
+const copying: readonly MediaOperation[] = ['muteVideo', 'speedVideo', 'adjustVideoVolume', 'rotateVideo']
+
+/** The core can't decode AV1, and encodes slowly: where the browser can, such clips are made H.264 first. */
 async function knownToCore(request: MediaRequest, { signal }: MediaRun): Promise<MediaRequest> {
-  if (!needsVideo(request.operation) || request.operation === 'convertVideo') return request
+  const { operation } = request
+  if (!needsVideo(operation) || operation === 'convertVideo') return request
   const known = async (file: File) => {
     const { video } = await readMediaInfo(file, signal)
-    if (video?.codec !== 'av1') return file
+    const isSlow = video?.codec === 'vp8' && copying.includes(operation)
+    if (video?.codec !== 'av1' && !isSlow) return file
     const { width, height } = video
     const convert = { file, operation: 'convertVideo', outputFormat: 'mp4', arguments: { width, height } } as const
     const converted = await processWithBrowserCodecs(convert, { signal })
+    if (!converted && isSlow) return file
     if (!converted) throw new UnsupportedError('这台设备无法解码 AV1 视频，请先用其他设备转换为 H.264')
     return new File([converted.bytes], file.name)
   }

@@ -10,11 +10,12 @@ import {
   type OutputFormat,
   VideoSample,
   VideoSampleSink,
+  WebMOutputFormat,
 } from 'mediabunny'
 import { expect, test, vi } from 'vitest'
 import type { MediaArguments } from '@/domain/services/media/media_model'
 import { canvasOf } from '@/platform/images/canvas'
-import { extractAudio } from '../audio_media_service'
+import { extractAudio, process } from '../audio_media_service'
 import { readMediaInfo, readPictures } from '../media_reader'
 import { openedClip } from '../opened_clip'
 import clipAddress from '../second_with_sound.mp4?url'
@@ -92,6 +93,19 @@ test('60 pictures a second take no more room than was chosen', async () => {
   const size = { width: 320, height: 240 }
   const result = await edited(new File([target.buffer ?? ''], 'a.mp4'), 'resizeVideo', { ...size, videoBitrate: 2e6 })
   expect(result.size / 500_000).toBeCloseTo(1, 0)
+})
+
+test('a recording of a browser becomes a clip that phones play', async () => {
+  const target = new BufferTarget()
+  const output = new Output({ format: new WebMOutputFormat(), target })
+  const source = new CanvasSource(canvasOf(64, 48).canvas, { codec: 'vp8', bitrate: 100_000 })
+  output.addVideoTrack(source)
+  await output.start()
+  for (let at = 0; at < 5; at++) await source.add(at / 10, 0.1)
+  await output.finalize()
+  const file = new File([target.buffer ?? ''], 'a.webm')
+  const turned = await process({ file, operation: 'rotateVideo', outputFormat: 'mp4', arguments: { degrees: 90 } })
+  expect((await readMediaInfo(turned.bytes)).video).toMatchObject({ codec: 'h264', width: 48, height: 64 })
 })
 
 test.each<[ClipOperation, MediaArguments, size: number[], seconds: number]>([

@@ -86,7 +86,8 @@ interface Pictures {
 
 async function copied(track: InputVideoTrack, { degrees = 0 }: ClipEdit, range: Range): Promise<Pictures | undefined> {
   const codec = await track.getCodec()
-  if (!codec || !mp4.getSupportedVideoCodecs().includes(codec)) return undefined
+  // Only browsers play VP8 in an MP4 file.
+  if (!codec || codec === 'vp8' || !mp4.getSupportedVideoCodecs().includes(codec)) return undefined
   const source = new EncodedVideoPacketSource(codec)
   const flip = await track.getFlip()
   // Players turn a picture first and mirror it then.
