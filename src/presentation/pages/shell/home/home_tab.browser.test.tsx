@@ -13,7 +13,7 @@ const replies: Record<string, unknown> = {
     { id: 'first', title: '第一条', content: '甲' },
     { id: 'second', title: '第二条', content: '乙' },
   ],
-  '/api/v1/tools/rankings': { favorites: [{ tool_id: 'json-formatter' }], usage: [{ tool_id: 'text-statistics' }] },
+  '/api/v1/tools/rankings': { favorites: [{ tool_id: 'image-merge' }], usage: [{ tool_id: 'text-statistics' }] },
 }
 
 let answer = Promise.resolve()
@@ -49,10 +49,12 @@ test('nothing moves when the announcement comes, nor when it is known from the b
   expect(again.getByRole('region', { name: '精品工具' }).element().getBoundingClientRect().top).toBe(top)
 })
 
-test('a tablet shows the whole page at once', async () => {
+test('a tablet shows the whole page at once, and asks for every picture in sight', async () => {
   await page.viewport(820, 1180)
   const screen = await show()
   await expect.element(screen.getByText('大家都在用'), { timeout: 2000 }).toBeVisible()
+  screen.getByText('探索工具').element().scrollIntoView()
+  await expect.poll(() => screen.container.querySelectorAll('img:not([src])').length).toBe(0)
   await page.viewport(390, 844)
 })
 
