@@ -22,9 +22,9 @@ import { UsageEmptyState } from './usage_empty_state'
 /** All groups side by side. */
 export function DiscoverPage() {
   const { tools } = useNotifier(HomeState)
-  const tabs = Object.values(discoveryGroups).map(({ label, icon: GroupIcon, includes }) => ({
+  const tabs = Object.values(discoveryGroups).map(({ label, icon, includes }) => ({
     label,
-    icon: <GroupIcon fontSize="small" />,
+    icon,
     content: <ToolList tools={tools.filter(includes)} />,
   }))
   return <TabbedPage title="发现工具" tabs={tabs} />

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import { SubPageHeader } from '@/presentation/widgets/pages/sub_page_header'
 import { ThemedPageBackground } from '@/presentation/widgets/pages/themed_page_background'
 import { useFirstFocus } from '@/presentation/widgets/pages/use_first_focus'
@@ -6,6 +7,7 @@ import styles from './tabbed_page.module.css'
 
 interface PageTab {
   readonly label: string
+  readonly icon?: IconSource
   readonly testId?: string
   readonly content: ReactNode
 }
@@ -47,7 +49,7 @@ export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
       <div ref={page} className={styles.page}>
         <SubPageHeader title={title} />
         <div className={styles.tabs} role="tablist" onKeyDown={walk}>
-          {tabs.map(({ label, testId }, index) => (
+          {tabs.map(({ label, icon, testId }, index) => (
             <button
               key={label}
               type="button"
@@ -58,6 +60,7 @@ export function TabbedPage({ title, tabs, first = 0 }: TabbedPageProps) {
               onClick={() => scrollTo(index)}
               data-testid={testId}
             >
+              {icon && <Icon icon={icon} size={18} />}
               {label}
             </button>
           ))}
