@@ -130,6 +130,17 @@ test.each([
   expect(await page.getByLabel(label).inputValue()).toBe(date)
 })
 
+test.each([
+  ['text-statistics', '输入文本', '中文字符2'],
+  ['url-extractor', '来源文本', '没有找到网址'],
+])('what %s tells of a text while it is typed stands beside it after a reload', async (tool, label, shown) => {
+  const page = await openApp(`/#/tool/${tool}`)
+  await page.getByRole('textbox', { name: label }).fill('买菜')
+  await page.getByText(shown).waitFor()
+  await page.reload()
+  await page.getByText(shown).waitFor()
+})
+
 test('a colour game goes on after a reload', async () => {
   const page = await openApp('/#/tool/color-recognition-game')
   await signIn(page, 'player')

@@ -12,7 +12,7 @@ import TranslateRounded from '@mui/icons-material/TranslateRounded'
 import * as TextTools from '@/domain/services/text/text_tools'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useTypedText } from '@/presentation/models/tab_memory'
-import { useAfterEdit, useTextFact } from '@/presentation/models/text_input'
+import { useFollowing, useTextFact } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -43,7 +43,7 @@ export function TextStatisticsToolPage({ tool }: ToolPageProps) {
   const { result: statistics = emptyStatistics } = task
 
   const count = (signal?: AbortSignal) => textService.run('statistics', [text.content], signal)
-  useAfterEdit(text, () => task.run(count))
+  useFollowing(text, () => task.run(count))
 
   // In a long text the counts shown follow the typing a little later.
   const copyCounts = async () => {

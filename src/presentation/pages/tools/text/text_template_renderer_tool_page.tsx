@@ -1,11 +1,10 @@
 import DataObjectRounded from '@mui/icons-material/DataObjectRounded'
-import { useState } from 'react'
 import { failureText } from '@/core/errors'
 import { countCodePoints } from '@/core/text'
 import { parseVariables } from '@/domain/services/text/reshape_text_tools'
 import { reshapeTextService as service } from '@/platform/workers/text/reshape_text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
-import { useAfterEdit, useTextFact } from '@/presentation/models/text_input'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
+import { useAfterEdit, useFollowing, useTextFact } from '@/presentation/models/text_input'
 import { type Notice, nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { fileKinds } from '@/presentation/pages/tools/frame/file_kinds'
 import { TextFormFrame } from '@/presentation/pages/tools/frame/text_form_frame'
@@ -22,7 +21,7 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
   const variables = useTypedText(`${tool.id} variables`)
   const hasTemplate = useTextFact(template, ({ length }) => length > 0)
   const variablesError = useTextFact(variables, ({ value }) => errorOf(value))
-  const [keepUnknown, setKeepUnknown] = useState(true)
+  const [keepUnknown, setKeepUnknown] = useKeptState('keepUnknown', true)
   const task = useToolTask<{ edition: string; text: string; notice: string | Notice }>()
   // Follows the typing and says nothing.
   const preview = useToolTask<typeof noPreview>()
@@ -50,7 +49,7 @@ export function TextTemplateRendererToolPage({ tool }: ToolPageProps) {
       const values = parseVariables(variables.value)
       return { names: found, text: await service.run('renderTemplate', [content, values, keep], signal) }
     })
-  useAfterEdit(template, () => showPreview())
+  useFollowing(template, () => showPreview())
   useAfterEdit(variables, () => showPreview())
 
   const clear = () => {

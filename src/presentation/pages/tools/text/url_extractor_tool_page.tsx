@@ -1,7 +1,7 @@
 import TravelExploreRounded from '@mui/icons-material/TravelExploreRounded'
 import { textService } from '@/platform/workers/text/text_worker'
 import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
-import { useAfterEdit } from '@/presentation/models/text_input'
+import { useFollowing } from '@/presentation/models/text_input'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -26,7 +26,7 @@ export function UrlExtractorToolPage({ tool }: ToolPageProps) {
     task.run((signal) => textService.run('extractUrls', [text.content, unique], signal), {
       done: ({ length }) => (length > 0 ? `共提取 ${length} 个网址` : nothing('没有找到网址')),
     })
-  useAfterEdit(text, () => options.live && extract())
+  useFollowing(text, () => options.live && extract())
 
   const changeOptions = (changed: typeof options) => {
     setOptions(changed)
