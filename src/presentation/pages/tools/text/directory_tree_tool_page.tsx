@@ -1,8 +1,7 @@
 import AccountTreeRounded from '@mui/icons-material/AccountTreeRounded'
 import SubdirectoryArrowRightRounded from '@mui/icons-material/SubdirectoryArrowRightRounded'
-import { useState } from 'react'
 import { developerTextService } from '@/platform/workers/text/developer_text_worker'
-import { useTypedText } from '@/presentation/models/tab_memory'
+import { useKeptState, useTypedText } from '@/presentation/models/tab_memory'
 import { useCopy } from '@/presentation/models/use_copy'
 import { nothing, useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -18,7 +17,7 @@ const none: string[] = []
 
 export function DirectoryTreeToolPage({ tool }: ToolPageProps) {
   const tree = useTypedText(tool.id)
-  const [useBackslashes, setUseBackslashes] = useState(false)
+  const [useBackslashes, setUseBackslashes] = useKeptState('useBackslashes', false)
   const task = useToolTask<string[]>()
   const copyAll = useCopy(task, '路径列表已复制')
   const { result: paths = none } = task
