@@ -7,7 +7,7 @@ import FormatListBulletedRounded from '@mui/icons-material/FormatListBulletedRou
 import LayersClearRounded from '@mui/icons-material/LayersClearRounded'
 import SpellcheckRounded from '@mui/icons-material/SpellcheckRounded'
 import { FormatError } from '@/core/errors'
-import { countLines } from '@/core/text'
+import { countLines, trim } from '@/core/text'
 import { developerTextService } from '@/platform/workers/text/developer_text_worker'
 import { textService } from '@/platform/workers/text/text_worker'
 import { choice, line, lines, onlyIf, toggle } from '@/presentation/models/fields'
@@ -119,7 +119,7 @@ const tools = {
     },
     onError: 'keep',
     async operate({ text, keywords, matches, ...options }, signal) {
-      const rules = { ...options, keepMatches: matches === 'keep', keywords: keywords.split(/[,，、;；\n]/) }
+      const rules = { ...options, keepMatches: matches === 'keep', keywords: keywordsIn(keywords) }
       const kept = await textService.run('filterLinesByKeywords', [text, rules], signal)
       return {
         text: kept,
@@ -197,6 +197,11 @@ const tools = {
     result: ({ mode }) => ({ placeholder, copied: '处理结果已复制', monospace: mode === 'named', file }),
     secondary: copyResult,
   }),
+}
+
+/** Other marks part them as well, unless one of these is what is looked for. */
+function keywordsIn(typed: string): string[] {
+  return typed.split(/[,，\n]/).flatMap((part) => trim(part).match(/[^、;；]+/g) ?? part)
 }
 
 export const LineFormsPage = ({ tool }: ToolPageProps) => <TextFormPage tool={tool} rows={tools} />
