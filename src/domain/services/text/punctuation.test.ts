@@ -12,6 +12,7 @@ test('punctuation is converted both ways, everything else stays', () => {
   expect(convertPunctuation('读J. K. Rowling (London),好看!Really?', false)).toBe(
     '读J. K. Rowling（London），好看！Really？',
   )
+  expect(convertPunctuation('用C#,.NET 写, 见 .gitignore.', false)).toBe('用C#，.NET 写，见 .gitignore。')
   const digits = '1'.repeat(300_000)
   expect(convertPunctuation(`x${digits}.`, false)).toBe(`x${digits}。`)
 })

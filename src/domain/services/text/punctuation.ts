@@ -34,9 +34,9 @@ const english = new Map<string, string>([...pairs, ...onlyToEnglish])
 const chinese = new Map<string, string>(pairs.map(([wide, ascii]) => [ascii, wide]))
 
 const marks = /[\p{P}\p{S}\u3000]/gu
-/** "1,234.50", "12:30", "a.example", "J. K. Rowling" and the "1." of a list hold marks that belong to them. */
+/** "1,234.50", "12:30", "a.example", ".NET", "J. K. Rowling" and the "1." of a list hold marks that belong to them. */
 const inside =
-  /\.(?<=^[ \t]*\d[\d.]{0,20})|(?<=[a-z\d])\.(?=[a-z\d])|(?<=\d)(?::(?=\d)|,(?=\d{3}(?!\d)))|(?<=\p{Script=Latin} ?)[,.!?:;](?= ?\p{Script=Latin})/u
+  /\.(?<=^[ \t]*\d[\d.]{0,20})|(?<![^\s,，、(（a-z\d])\.(?=[a-z\d])|(?<=\d)(?::(?=\d)|,(?=\d{3}(?!\d)))|(?<=\p{Script=Latin} ?)[,.!?:;](?= ?\p{Script=Latin})/u
 /** Chinese marks bring their own room: the blank behind an English one goes with it. */
 const linksAndMarks = new RegExp(
   `(${link.source})|(${inside.source})|\\.{3,}|(?:(?<=\\S) (?=\\())?${marks.source} ?`,
