@@ -114,6 +114,7 @@ test.each([
   ['a\n  ├── b', ['a', 'a/├── b']],
   ['[4.0K]  a\n├── [  11]  b -> ../c\n└── 📄 d', ['a', 'a/b', 'a/d']],
   ['- 📁 a\n  - 📄 b\n\n- c', ['a', 'a/b', 'c']],
+  ['📦a\n ┣ 📂b\n ┃ ┣ 📂c\n ┃ ┃ ┗ 📜d\n ┃ ┗ 📜e\n ┗ 📜f', ['a', 'a/b', 'a/b/c', 'a/b/c/d', 'a/b/e', 'a/f']],
   [' \n\n', []],
 ])('the tree %j', (tree, paths) => {
   expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)
@@ -122,6 +123,7 @@ test.each([
 test.each([
   '卷 新加卷 的文件夹 PATH 列表\r\n卷序列号为 1A2B\r\nD:.\r\n│  a.txt\r\n│  \r\n├─b\r\n│  └─c\r\n│          d.txt\r\n└─e',
   'C:.\n│   a.txt\n│   \n├───b\n│   └───c\n│           d.txt\n└───e',
+  'C:.\n|   a.txt\n|   \n+---b\n|   \\---c\n|           d.txt\n|           \n\\---e\n',
 ])('trees of Windows are read too', (tree) => {
   const paths = ['.', './a.txt', './b', './b/c', './b/c/d.txt', './e']
   expect(DeveloperTextTools.directoryTreeToPaths(tree, '/')).toEqual(paths)

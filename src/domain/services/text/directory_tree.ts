@@ -27,6 +27,15 @@ function withWideSteps(tree: string): string {
     .replace(/([├└])─ /g, '$1── ')
 }
 
+/** Windows draws "+---name" and "\\---name" when asked for plain characters, code editors " ┃ ┗ 📜name". */
+function withUsualLines(tree: string): string {
+  const usual = tree.replace(/^((?:[| ] {3})*)([+\\])---(?=[^-])/gm, (_, indent: string, sign: string) => {
+    return `${indent}${sign === '+' ? '├' : '└'}───`
+  })
+  if (!/^ [┃┣┗]/m.test(usual)) return usual
+  return usual.replace(/^((?: [┃┣┗ ])+ )?(?:📦|📂|📜)/gmu, (_, lines = '') => ' '.repeat(lines.length))
+}
+
 /**
  * The command `tree` of Windows draws "├─" and "│  " where its console is Chinese, and "├───" elsewhere; files have no
  * line of their own.
@@ -45,9 +54,10 @@ function asElsewhere(tree: string): string {
 export function directoryTreeToPaths(tree: string, separator: string): string[] {
   const paths: string[] = []
   const parents: string[] = []
-  const isDrawn = /[├└]|[|`]--/.test(tree)
+  const lines = asElsewhere(withWideSteps(withoutBullets(withUsualLines(tree.replace(comment, '')))))
+  const isDrawn = /[├└]|[|`]--/.test(lines)
   const widths: number[] = []
-  for (const rawLine of asElsewhere(withWideSteps(withoutBullets(tree.replace(comment, '')))).split(/\r?\n/)) {
+  for (const rawLine of lines.split(/\r?\n/)) {
     const line = trimEnd(rawLine).replaceAll('\t', '    ')
     const indent = indentation.exec(line)?.[0] ?? ''
     const node = line.slice(indent.length)
