@@ -40,7 +40,7 @@ export const simplifiedCorrections = {
     显示表:顯示表 旧表:舊表 调表:調表 换签:換簽 自动表:自動表 马里昂:馬里昂 马里兰:馬里蘭 湖里区:湖里區 澄江:澄江
   `).concat(
     names,
-    [...'于余郁'].flatMap((name) => titles.map(([from, to]): [string, string] => [name + from, name + to])),
+    [...'于余郁朴'].flatMap((name) => titles.map(([from, to]): [string, string] => [name + from, name + to])),
   ),
 }
 
