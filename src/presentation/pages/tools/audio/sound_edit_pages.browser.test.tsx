@@ -19,18 +19,20 @@ function soundFile(name: string, seconds: number): File {
 // The second is a WAV too, but its name sends it the way of compressed sounds: decoded by the browser, piece by piece.
 test.each(['声音.wav', '声音.mp3'])('of %s only the chosen part is saved, and a change drops it', async (name) => {
   const screen = await renderTool('audio-trim')
-  chooseFiles(soundFile(name, 4))
+  chooseFiles(soundFile(name, 4.04))
   await screen.getByRole('button', { name: '选择音频' }).last().click()
   await expect.element(screen.getByText('音频已就绪 · 0:04.0')).toBeVisible()
 
   await screen.getByRole('slider', { name: '开始' }).fill('1')
+  // Moved away and back, the end is the sound's own again.
+  for (const place of ['2', '4.1']) await screen.getByRole('slider', { name: '结束' }).fill(place)
   await screen.getByRole('button', { name: '减少结束时间' }).click()
   await screen.getByRole('button', { name: '应用裁剪' }).click()
   await expect.element(screen.getByText('处理完成 · 0:02.9 · 16-bit PCM')).toBeVisible()
   const file = await fileSavedBy(screen.getByRole('button', { name: '导出 WAV' }))
   expect(file.name).toBe('声音-trimmed.wav')
   const sound = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(await file.arrayBuffer())
-  expect(sound.duration).toBeCloseTo(2.9)
+  expect(sound.duration).toBeCloseTo(2.94)
   expect(Math.min(...sound.getChannelData(0))).toBeCloseTo(0.5)
 
   await screen.getByRole('button', { name: '增加开始时间' }).click()

@@ -16,7 +16,8 @@ export function TrimView({ sound, form }: SoundViewProps<{ start: Field<number>;
   const { durationSeconds } = sound
   const { start, end } = form.shown
   const waveform = useWaveform(sound)
-  const slider = { min: 0, max: durationSeconds, step }
+  // The last place is the very end, which mostly lies between two.
+  const slider = { min: 0, max: Math.ceil(durationSeconds / step) * step, step }
   return (
     <>
       <div className={styles.waveform} aria-hidden="true">
