@@ -130,3 +130,12 @@ export function toUrl(text: string | URL): URL | undefined {
     return undefined
   }
 }
+
+/** As in "https://… 提取码：x8y9" and "https://…/作业.docx 请下载"; in "https://…/我的 作业.docx" the name goes on. */
+const wordsBehind =
+  /^(\w+:\/\/.*?)(?:\s+[（(【]?(?=\p{Script=Han})(?!.{0,200}\.[a-z\d]{2,4}(?:\s|$))|[，,；;（(]?(?:提取码|密码)[：:]).*$/iu
+
+/** A line that begins with a link, as people copy it. */
+export function withoutWordsBehind(line: string): string {
+  return line.replace(wordsBehind, '$1')
+}

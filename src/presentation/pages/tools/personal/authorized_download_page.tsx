@@ -3,7 +3,7 @@ import LinkRounded from '@mui/icons-material/LinkRounded'
 import VerifiedUserRounded from '@mui/icons-material/VerifiedUserRounded'
 import { FormatError } from '@/core/errors'
 import { trim } from '@/core/text'
-import { parseUri, uriText } from '@/core/uri'
+import { parseUri, uriText, withoutWordsBehind } from '@/core/uri'
 import { openExternalUrl } from '@/platform/external_url'
 import { lines } from '@/presentation/models/fields'
 import { useForm } from '@/presentation/models/form'
@@ -18,8 +18,9 @@ const fields = {
     ...lines('文件链接', { hint: 'https://example.com/video.mp4', inputMode: 'url' }),
     read(shown: string) {
       // People copy the words around a link too.
-      const [, address = trim(shown)] = /^(?!\s*https:).*?(https:[^\s，。；！？）》”]+)/is.exec(shown) ?? []
-      const link = parseUri(address)
+      const [line = ''] = trim(shown).split(/[\r\n]/)
+      const [, behindWords] = /^(?!\s*https:).*?(https:[^\s，。；！？）》”]+)/is.exec(shown) ?? []
+      const link = parseUri(behindWords ?? withoutWordsBehind(line))
       if (link?.scheme !== 'https' || !link.authority?.host) throw new FormatError('请输入完整的 HTTPS 公开文件直链')
       return uriText(link)
     },

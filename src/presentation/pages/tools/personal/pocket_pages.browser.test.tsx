@@ -68,9 +68,12 @@ test('only a whole link to a safe address leaves the app', async () => {
   await press()
   await expect.element(screen.getByText('已交给浏览器打开；仅下载你有权保存的公开文件')).toBeVisible()
   expect(open).toHaveBeenCalledWith('https://example.com/%E8%A7%86%E9%A2%91.mp4')
-  await link.fill('【照片】https://example.com/a.jpg，很好看')
-  await press()
-  await vi.waitFor(() => expect(open).toHaveBeenLastCalledWith('https://example.com/a.jpg'))
+  for (const shared of ['【照片】https://example.com/a.jpg，很好看', 'https://example.com/a.jpg 密码：12\n请下载']) {
+    open.mockClear()
+    await link.fill(shared)
+    await press()
+    await vi.waitFor(() => expect(open).toHaveBeenCalledWith('https://example.com/a.jpg'))
+  }
 })
 
 test('the odd cell brings a point, any other one ends the game', async () => {
