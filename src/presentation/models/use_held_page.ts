@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { useIsShown } from './use_is_shown'
 
@@ -29,6 +29,7 @@ export function useHeldPage(hasWork: boolean, mayLeave: () => boolean | Promise<
   useLayoutEffect(() => {
     if (hasWork) hold()
   }, [hasWork])
-  // A page may show another part of itself, which is left by one tap again.
-  useEffect(() => () => release.current(), [])
+  // A page may show another part of itself, which is left by one tap again. It lets go before that part holds the page, for
+  // a layer that closes takes all above it along.
+  useLayoutEffect(() => () => release.current(), [])
 }

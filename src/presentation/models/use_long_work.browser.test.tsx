@@ -1,8 +1,10 @@
+import { Activity, type ReactNode, useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { useNavigator } from '@/presentation/routing/page_stack'
 import { renderPage } from '@/presentation/testing/render_page'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
 import { systemBack } from '@/presentation/testing/system_back'
+import { useHeldPage } from './use_held_page'
 import { useLongWork } from './use_long_work'
 import { useResultFile } from './use_result_file'
 import { useToolTask } from './use_tool_task'
@@ -11,10 +13,10 @@ afterEach(() => vi.useRealTimers())
 
 let finish = () => {}
 
-function Home() {
+function Home({ page }: { page: ReactNode }) {
   const navigator = useNavigator()
   return (
-    <button type="button" onClick={() => navigator.push(<Page />)}>
+    <button type="button" onClick={() => navigator.push(page)}>
       打开
     </button>
   )
@@ -46,7 +48,7 @@ function Page() {
 }
 
 test('only what took long and isn’t saved is not left without a question', async () => {
-  const screen = await renderPage(<Home />)
+  const screen = await renderPage(<Home page={<Page />} />)
   const start = screen.getByText('开始')
   const makeIn = async (seconds: number) => {
     await screen.getByText('打开').click()
@@ -75,4 +77,34 @@ test('only what took long and isn’t saved is not left without a question', asy
   await saving
   await systemBack()
   await expect.element(start).not.toBeInTheDocument()
+})
+
+function Part() {
+  useHeldPage(true, () => true)
+  return null
+}
+
+function PageOfParts() {
+  const [shown, setShown] = useState(0)
+  return (
+    <>
+      {[0, 1].map((part) => (
+        <Activity key={part} mode={part === shown ? 'visible' : 'hidden'}>
+          <Part />
+        </Activity>
+      ))}
+      <button type="button" onClick={() => setShown(1 - shown)}>
+        换一边
+      </button>
+    </>
+  )
+}
+
+test('a page stays when it shows another part of itself that has work too', async () => {
+  const screen = await renderPage(<Home page={<PageOfParts />} />)
+  await screen.getByText('打开').click()
+  const change = screen.getByText('换一边')
+  for (let count = 0; count < 3; count++) await change.click()
+  await systemBack()
+  await expect.element(change).not.toBeInTheDocument()
 })
