@@ -1,24 +1,28 @@
 import { once } from 'node:events'
-import { createServer, request } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import { createServer, type RequestListener, request } from 'node:http'
+import { type AddressInfo, connect } from 'node:net'
 import { text } from 'node:stream/consumers'
 import { setTimeout as pause } from 'node:timers/promises'
 import { expect, onTestFinished, test } from 'vitest'
-import { endSlowRequests } from './connections'
+import { endSlowRequests, oneByOne } from './connections'
 
 const span = { milliseconds: 400, bytes: 1000 }
 
+async function listen(answer: RequestListener) {
+  const server = createServer(answer).listen(0, '127.0.0.1')
+  onTestFinished(() => void server.close())
+  await once(server, 'listening')
+  return { server, port: (server.address() as AddressInfo).port }
+}
+
 test('a request that moves and its answer may take their time, one that trickles ends', async () => {
   const outcomes: string[] = []
-  const server = createServer(async (incoming, outgoing) => {
+  const { server, port } = await listen(async (incoming, outgoing) => {
     outcomes.push(await text(incoming).catch(() => 'ended'))
     await pause(2 * span.milliseconds)
     outgoing.end('done')
-  }).listen(0, '127.0.0.1')
-  onTestFinished(() => void server.close())
+  })
   endSlowRequests(server, span)
-  await once(server, 'listening')
-  const { port } = server.address() as AddressInfo
 
   const moving = request({ port, method: 'POST' })
   for (let part = 0; part < 8; part++) {
@@ -34,4 +38,17 @@ test('a request that moves and its answer may take their time, one that trickles
   await expect(once(stalled, 'response')).rejects.toThrow(/socket hang up|ECONNRESET/)
   clearInterval(trickle)
   expect(outcomes.map((outcome) => outcome.length)).toEqual([8000, 'ended'.length])
+})
+
+test('what is asked for behind an unfinished answer begins after it, or never', async () => {
+  const begun: (string | undefined)[] = []
+  const answer: RequestListener = ({ url }, outgoing) => {
+    begun.push(url)
+    if (url === '/quick') outgoing.end()
+  }
+  const { port } = await listen(oneByOne(answer))
+  const client = connect(port, '127.0.0.1')
+  onTestFinished(() => void client.destroy())
+  client.write(['/quick', '/endless', '/late'].map((path) => `GET ${path} HTTP/1.1\r\nHost: a\r\n\r\n`).join(''))
+  await expect.poll(() => begun).toEqual(['/quick', '/endless'])
 })

@@ -1,4 +1,4 @@
-import type { Server } from 'node:http'
+import type { RequestListener, Server, ServerResponse } from 'node:http'
 import type { Socket } from 'node:net'
 
 /** What has to come of a request in each span; even a poor phone connection brings ten times as much. */
@@ -6,6 +6,24 @@ const span = { milliseconds: 30_000, bytes: 64 * 1024 }
 
 /** Requests that may come on a connection before the first of them is answered. Browsers send one. */
 const mostAhead = 20
+
+/**
+ * Answers the requests of a connection one after another. Node begins all that have come, but an answer that waits behind
+ * another never hears that the connection has ended: the file that it reads from would stay open.
+ */
+export function oneByOne(answer: RequestListener): RequestListener {
+  const latest = new WeakMap<Socket, ServerResponse>()
+  return (incoming, outgoing) => {
+    const { socket } = incoming
+    const before = latest.get(socket)
+    latest.set(socket, outgoing)
+    const begin = () => {
+      if (!socket.destroyed) answer(incoming, outgoing)
+    }
+    if (!before || before.closed) begin()
+    else before.once('close', begin)
+  }
+}
 
 /** Ends a connection on which thousands of requests wait. Node makes an error for each, mostly to note where: nobody reads it. */
 function endAll(socket: Socket): void {

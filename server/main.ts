@@ -1,10 +1,10 @@
-import { createServer, type RequestListener } from 'node:http'
+import { createServer } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
 import { type AddressInfo, isIPv6 } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
-import { endSlowRequests } from './connections'
+import { endSlowRequests, oneByOne } from './connections'
 import { openDataFolder, writing } from './data_folder'
 import { openDatabase } from './database/database'
 import { type Front, frontOf } from './front'
@@ -42,11 +42,7 @@ const testSwitches = process.argv.includes('--test-switches')
 const app = writing(() => createApp({ dataDir, database, print, relay: { token }, testSwitches, front }))
 app.route('/', appFiles(fileURLToPath(new URL('../dist', import.meta.url)), token))
 
-const listener = getRequestListener(app.fetch)
-const answer: RequestListener = (incoming, outgoing) => {
-  // Of a connection that was ended some requests may still come.
-  if (!incoming.socket.destroyed) void listener(incoming, outgoing)
-}
+const answer = oneByOne(getRequestListener(app.fetch))
 const limits = { maxHeaderSize: 256 * 1024 } // a request to the relay carries an address and headers in one header
 const server = forPhone
   ? createSecureServer({ ...limits, ...(await certificateFor(host, dataDir)) }, answer)
