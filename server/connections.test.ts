@@ -1,10 +1,10 @@
 import { once } from 'node:events'
-import { createServer, type RequestListener, request } from 'node:http'
+import { createServer, get, type RequestListener, request } from 'node:http'
 import { type AddressInfo, connect } from 'node:net'
-import { text } from 'node:stream/consumers'
+import { buffer, text } from 'node:stream/consumers'
 import { setTimeout as pause } from 'node:timers/promises'
 import { expect, onTestFinished, test } from 'vitest'
-import { endSlowRequests, oneByOne } from './connections'
+import { endSlowRequests, endUnreadAnswers, oneByOne } from './connections'
 
 const span = { milliseconds: 400, bytes: 1000 }
 
@@ -51,4 +51,18 @@ test('what is asked for behind an unfinished answer begins after it, or never', 
   onTestFinished(() => void client.destroy())
   client.write(['/quick', '/endless', '/late'].map((path) => `GET ${path} HTTP/1.1\r\nHost: a\r\n\r\n`).join(''))
   await expect.poll(() => begun).toEqual(['/quick', '/endless'])
+})
+
+test('answers that nobody reads make room for newer ones', async () => {
+  const bytes = 20_000_000
+  const ended: (string | undefined)[] = []
+  const { server, port } = await listen(({ url }, outgoing) => {
+    outgoing.on('close', () => ended.push(url)).end(Buffer.alloc(bytes))
+  })
+  endUnreadAnswers(server, 1.5 * bytes)
+  const ask = async (path: string) => (await once(get({ port, path, agent: false }), 'response'))[0]
+  await ask('/old')
+  const newest = await ask('/new')
+  await expect.poll(() => ended).toEqual(['/old'])
+  expect((await buffer(newest)).length).toBe(bytes)
 })

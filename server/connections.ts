@@ -7,6 +7,9 @@ const span = { milliseconds: 30_000, bytes: 64 * 1024 }
 /** Requests that may come on a connection before the first of them is answered. Browsers send one. */
 const mostAhead = 20
 
+/** What answers may take of the memory while they wait to be read. */
+const mostUnread = 256 * 1024 * 1024
+
 /**
  * Answers the requests of a connection one after another. Node begins all that have come, but an answer that waits behind
  * another never hears that the connection has ended: the file that it reads from would stay open.
@@ -62,4 +65,24 @@ export function endSlowRequests(server: Server, { milliseconds, bytes } = span):
       open.set(socket, (open.get(socket) ?? 1) - 1)
     })
   })
+}
+
+/**
+ * Keeps the memory free of answers that nobody reads, which a few bytes can ask for. The newest connections keep theirs;
+ * others that have something left to send end when there is too much of it.
+ */
+export function endUnreadAnswers(server: Server, most = mostUnread): void {
+  const open = new Set<Socket>()
+  server.on('request', ({ socket }) => {
+    if (open.has(socket)) return
+    open.add(socket)
+    socket.once('close', () => open.delete(socket))
+  })
+  setInterval(() => {
+    let unread = 0
+    for (const socket of Array.from(open).reverse()) {
+      unread += socket.writableLength
+      if (unread > most && socket.writableLength > 0) socket.destroy()
+    }
+  }, 500).unref()
 }

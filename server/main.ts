@@ -4,7 +4,7 @@ import { type AddressInfo, isIPv6 } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
-import { endSlowRequests, oneByOne } from './connections'
+import { endSlowRequests, endUnreadAnswers, oneByOne } from './connections'
 import { openDataFolder, writing } from './data_folder'
 import { openDatabase } from './database/database'
 import { type Front, frontOf } from './front'
@@ -49,6 +49,7 @@ const server = forPhone
   : createServer(limits, answer)
 
 endSlowRequests(server)
+endUnreadAnswers(server)
 server.on('error', (error: NodeJS.ErrnoException) =>
   stop(
     error.code === 'EADDRINUSE'
