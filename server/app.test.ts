@@ -32,9 +32,14 @@ test('a request can be sent back to whoever sent it', async () => {
   })
 })
 
-test('who asks only for the head of an answer leaves no connection open behind it', async () => {
+test.each([
+  ['asks only for the head of an answer', 'HEAD', false],
+  ['leaves before the answer comes', 'GET', true],
+])('who %s leaves no connection open behind it', async (_what, method, leaves) => {
   const closed = vi.fn()
+  const socket = { destroyed: false }
   const endless = (response: ServerResponse) => {
+    socket.destroyed = leaves
     response.on('close', closed).writeHead(200, { 'content-type': 'image/png' })
     const more = setInterval(() => response.destroyed || response.write(Buffer.alloc(9e4)))
     onTestFinished(() => clearInterval(more))
@@ -42,7 +47,8 @@ test('who asks only for the head of an answer leaves no connection open behind i
   const { address } = await standIn({ '/a.png': endless })
   const { app } = testServer(undefined, {}, () => true)
   const path = `/api/v1/vantor/media-proxy?url=${encodeURIComponent(`${address}/a.png`)}`
-  const reply = await app.request(path, { method: 'HEAD', headers: { 'sec-fetch-site': 'same-origin' } })
+  const request = { method, headers: { 'sec-fetch-site': 'same-origin' } }
+  const reply = await app.request(path, request, { incoming: { socket } })
   expect(reply.status).toBe(200)
   await expect.poll(() => closed.mock.calls.length).toBe(1)
 })

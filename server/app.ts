@@ -25,7 +25,7 @@ export function createApp({ front = { names: [], proxies: [] }, ...options }: Ap
     if (isFromOtherSite(c)) return c.text('其他网站不能使用本服务。', 403)
     await next()
     // Nobody reads it: the file or connection that it comes from would stay open.
-    if (c.req.method === 'HEAD') await c.res.body?.cancel()
+    if (c.req.method === 'HEAD' || c.env?.incoming?.socket?.destroyed) await c.res.body?.cancel()
     // "Not modified" leaves the page its own headers: new ones would take the place of its policy.
     if (c.res.status === 304) return
     for (const [name, value] of Object.entries(pageHeaders)) if (!c.res.headers.has(name)) c.header(name, value)
