@@ -54,7 +54,7 @@ export function fileFunctions(context: ServiceContext, sessions: Pick<Sessions, 
       hear,
     })
     const { path, name: filename, remark } = result
-    return { code: 0, message: 'success', data: { url: await results.keep(path), filename, remark } }
+    return { code: 0, message: 'success', data: { url: await results.keep(path, clientAddress(c)), filename, remark } }
   }
   routes.post('/api/functions/call', async (c, next) => {
     if (!isForm(c)) return next()

@@ -1,5 +1,5 @@
 import { mkdirSync, rmSync } from 'node:fs'
-import { mkdir, open, rename } from 'node:fs/promises'
+import { mkdir, open, rename, stat } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Readable } from 'node:stream'
 import { Hono } from 'hono'
@@ -10,19 +10,22 @@ import type { ServiceContext } from '../context'
 import { type AddressRule, guardedAgent } from '../relay/guarded_agent'
 import { remove } from '../safe_files'
 import { randomToken } from '../secrets'
+import { isDiskFull } from '../upload'
 
 const life = 10 * 60_000
 const mostBytes = 512 * 1024 * 1024
 /** Folders that a visitor may have at a time. */
 const mostFolders = 5
+/** What the finished files of a visitor may take of the disk until they are fetched: a small upload can become a large one. */
+const mostRoom = 1024 ** 3
 
 interface Results {
   readonly routes: Hono
   /** Lends a folder to some work of a visitor. */
   lendFolder(owner: string): Promise<string>
   takeBack(folder: string): Promise<void>
-  /** Takes a finished file and gives the name that fetches it. */
-  keep(path: string): Promise<string>
+  /** Takes a finished file of a visitor and gives the name that fetches it. */
+  keep(path: string, owner: string): Promise<string>
   /** Gives the name that fetches a result of another gateway. */
   pointTo(address: string): string
 }
@@ -36,6 +39,8 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
   const waiting = new Map<string, () => Promise<Readable>>()
   /** Who has each folder. */
   const lent = new Map<string, string>()
+  /** The finished files that are still on the disk. */
+  const kept = new Set<{ readonly owner: string; readonly size: number }>()
   const dispatcher = guardedAgent(isAllowed, { maxResponseSize: mostBytes })
 
   const add = (name: string, fetch: () => Promise<Readable>) => {
@@ -72,16 +77,23 @@ export function openResults({ dataDir }: ServiceContext, isAllowed: AddressRule)
       lent.delete(name)
     },
 
-    async keep(path) {
+    async keep(path, owner) {
+      const file = { owner, size: (await stat(path)).size }
+      const own = Array.from(kept).filter((other) => other.owner === owner)
+      if (own.reduce((sum, { size }) => sum + size, file.size) > mostRoom)
+        throw new FormatError('前面的结果还没有下载完，请稍后重试')
+      if (isDiskFull(folder)) throw new FormatError('服务器的磁盘快满了，请稍后重试')
+      kept.add(file)
       const name = randomToken()
-      const kept = join(folder, name)
-      await rename(path, kept)
-      setTimeout(() => remove(kept), life).unref()
+      const place = join(folder, name)
+      await rename(path, place)
+      const forgetting = setTimeout(() => remove(place).then(() => kept.delete(file)), life).unref()
       return add(name, async () => {
-        const file = await open(kept)
-        // What is open stays readable.
-        await remove(kept)
-        return file.createReadStream({ highWaterMark: 1024 * 1024 })
+        const opened = await open(place)
+        clearTimeout(forgetting)
+        // What is open stays readable, and on the disk.
+        await remove(place)
+        return opened.createReadStream({ highWaterMark: 1024 * 1024 }).on('close', () => kept.delete(file))
       })
     },
 
