@@ -108,6 +108,14 @@ test('a session is renewed for an hour each time, by two requests at once too', 
   expect(await use(other.access_token)).toBe(401)
 })
 
+test('a refresh token that is used over and over leaves only the newest tokens', async () => {
+  const server = testServer()
+  const { refresh_token } = await server.connect((await server.register('a')).access_token)
+  for (let use = 0; use < 50; use++) await server.call('POST', '/api/v1/session/refresh', { body: { refresh_token } })
+  const tokens = await server.database.selectFrom('session_tokens').select('digest').execute()
+  expect(tokens.length).toBeLessThanOrEqual(40)
+})
+
 test('of the pages that a device has opened only the newest stay signed in', async () => {
   const server = testServer()
   const { access_token } = await server.register('a')

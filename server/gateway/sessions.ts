@@ -16,6 +16,8 @@ const usedRefreshLife = minute
 /** Each open page of a device has a session of its own, and few pages say that they close. */
 const mostPages = 20
 const mostDevices = 50
+/** Of a session: each request that refreshes at the same moment gets two. */
+const mostTokens = 40
 
 export interface Session {
   readonly id: number
@@ -73,6 +75,12 @@ export function openSessions({ database }: ServiceContext, accounts: Accounts): 
       { digest: tokenDigest(refresh_token), session_id, kind: 'refresh', until: now + refreshLife },
     ] as const
     await trx.insertInto('session_tokens').values(tokens).execute()
+    const lasting = trx.selectFrom('session_tokens').select('until').where('session_id', '=', session_id)
+    await trx
+      .deleteFrom('session_tokens')
+      .where('session_id', '=', session_id)
+      .where('until', '<=', lasting.orderBy('until', 'desc').limit(1).offset(mostTokens))
+      .execute()
     return { access_token, refresh_token }
   }
 
