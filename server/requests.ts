@@ -22,6 +22,9 @@ function wholeBody(maxSize: number, tooLong: string, kind: 'bodies' | 'pictures'
 /** For JSON and other texts. */
 export const shortBody = wholeBody(256 * 1024, '提交的内容太长', 'bodies')
 
+/** For a few fields. Thousands of them may wait in a queue. */
+export const fieldsBody = wholeBody(16 * 1024, '提交的内容太长', 'bodies')
+
 export function pictureBody(maxSize: number, tooLarge: string): MiddlewareHandler {
   return wholeBody(maxSize, tooLarge, 'pictures')
 }

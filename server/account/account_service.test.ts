@@ -73,6 +73,17 @@ test('from where two hundred accounts have come today only their users get in', 
   expect((await server.logIn('a', 'password')).code).toBe(0)
 })
 
+test('sign-ins that wait for their turn take little memory, and none when whoever asked has left', async () => {
+  const { app, register } = testServer()
+  await register('a', 'right-password')
+  const logIn = async (more = '', signal?: AbortSignal) => {
+    const body = JSON.stringify({ method: 'username', data: { username: 'a', password: 'right-password' }, more })
+    return (await app.request('/api/auth/login', { method: 'POST', body, signal })).status
+  }
+  expect(await logIn('a'.repeat(16 * 1024))).toBe(413)
+  expect([await logIn(), await logIn('', AbortSignal.abort())]).toEqual([200, 500])
+})
+
 test('one person’s wrong passwords lock nobody else out', async () => {
   const { dataDir } = testServer()
   // A hash at the lowest cost, which is stored with it: so many tries would take long.

@@ -4,7 +4,7 @@ import { isPlainObject, textOf } from '@/core/plain_object'
 import type { ServiceContext } from '../context'
 import { type Database, transaction } from '../database/database'
 import { openFairQueue } from '../fair_queue'
-import { bearerToken, bodyObject, clientAddress, printFault, shortBody } from '../requests'
+import { bearerToken, bodyObject, clientAddress, fieldsBody, printFault } from '../requests'
 import { hashPassword, passwordMatches } from '../secrets'
 import { AccountError } from './account_error'
 import type { Account, Accounts } from './accounts'
@@ -27,7 +27,9 @@ export function accountService(
   const codes = verificationCodes(context)
   const avatars = openAvatars(context)
   // A password takes a quarter of a second of a processor.
-  const whenFree = openFairQueue(4, 3)
+  const queue = openFairQueue(4, 3)
+  const whenFree = (c: Context, run: () => Promise<unknown>) =>
+    queue(run, { owner: clientAddress(c), signal: c.req.raw.signal })
   const wrongTries = visitorLimit(context.database, 'passwords', 8, quarterHour)
   const registrations = visitorLimit(context.database, 'registrations', 200, day)
 
@@ -81,9 +83,9 @@ export function accountService(
 
   /** A route whose result is the data of a success reply. */
   const post = (path: string, handle: (body: Record<string, unknown>, c: Context) => Promise<unknown>) =>
-    service.post(path, shortBody, async (c) => {
+    service.post(path, fieldsBody, async (c) => {
       const body = await bodyObject(c)
-      return c.json(success(await whenFree(() => handle(body, c), { owner: clientAddress(c) })))
+      return c.json(success(await whenFree(c, () => handle(body, c))))
     })
 
   /** The same for the user whom the access token belongs to. */
@@ -91,10 +93,10 @@ export function accountService(
     path: string,
     handle: (account: Account, body: Record<string, unknown>, c: Context) => Promise<unknown>,
   ) =>
-    service.post(path, shortBody, async (c) => {
+    service.post(path, fieldsBody, async (c) => {
       const account = await accounts.owner(bearerToken(c))
       const body = await bodyObject(c)
-      return c.json(success(await whenFree(() => handle(account, body, c), { owner: clientAddress(c) })))
+      return c.json(success(await whenFree(c, () => handle(account, body, c))))
     })
 
   post('/api/auth/login', async ({ method, data }, c) => {
@@ -114,7 +116,11 @@ export function accountService(
     return signedIn(await accounts.create({ username, password: await hashPassword(password) }))
   })
 
-  post('/api/auth/logout', (_, c) => accounts.endLogin(bearerToken(c)))
+  // Waits for nobody: the page that asks for it may be closing.
+  service.post('/api/auth/logout', async (c) => {
+    await accounts.endLogin(bearerToken(c))
+    return c.json(success(undefined))
+  })
 
   post('/api/auth/sendSmsCode', async ({ phone }, c) => {
     await codes.send('短信', validPhone(phone), clientAddress(c))
