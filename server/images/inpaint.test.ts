@@ -55,3 +55,15 @@ test('a session has one spot filled at a time', async () => {
   const answers = await Promise.all([send(picture, picture), send(picture, picture)])
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 429])
 })
+
+test('somebody with many sessions doesn’t fill the memory with pictures that wait', async () => {
+  const { app, connect, register } = testServer()
+  const { access_token } = await register('a')
+  const begin = async (device: string) => {
+    const { access_token: token } = await connect(access_token, device)
+    const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'multipart/form-data; boundary=x' }
+    const endless = { method: 'POST', headers, body: new ReadableStream(), duplex: 'half' } as RequestInit
+    return (await app.request('/api/v1/inpaint', endless)).status
+  }
+  expect(await Promise.race(Array.from({ length: 21 }, (_, at) => begin(`${at}`)))).toBe(429)
+})

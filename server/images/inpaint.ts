@@ -16,6 +16,8 @@ const tooLarge = new HTTPException(413, { message: '图片过大，请压缩后�
 const uploadLimits = { files: 2, bytes: 16 * 1024 * 1024, tooMany: tooLarge, tooLarge }
 const longestSide = 2048
 const mostMilliseconds = 110_000
+/** Pictures of a visitor that come or wait for their turn: the memory holds them whole. */
+const mostPictures = 20
 
 /** Stands in for a service that fills erased parts of pictures. It keeps nothing. A refusal is `{ message }`. */
 export function inpaintRoutes({ dataDir }: ServiceContext, sessions: Pick<Sessions, 'of'>): Hono {
@@ -23,7 +25,8 @@ export function inpaintRoutes({ dataDir }: ServiceContext, sessions: Pick<Sessio
   // What a killed server left there.
   rmSync(root, { recursive: true, force: true })
   mkdirSync(root, { mode: 0o700 })
-  const busy = new Set<Session['id']>()
+  /** Whose pictures are here, by the session that sent them. */
+  const busy = new Map<Session['id'], string>()
   const routes = new Hono()
   routes.onError((error, c) => {
     if (error instanceof FormatError) return c.json({ message: error.message }, 422)
@@ -34,8 +37,11 @@ export function inpaintRoutes({ dataDir }: ServiceContext, sessions: Pick<Sessio
 
   const bySession = async (c: Context, next: () => Promise<void>) => {
     const { id } = await sessions.of(c)
-    if (busy.has(id)) throw new HTTPException(429, { message: '上一处还在处理，请稍后再试' })
-    busy.add(id)
+    const visitor = clientAddress(c)
+    const own = Array.from(busy.values()).filter((other) => other === visitor)
+    if (busy.has(id) || own.length >= mostPictures)
+      throw new HTTPException(429, { message: '上一处还在处理，请稍后再试' })
+    busy.set(id, visitor)
     await next().finally(() => busy.delete(id))
   }
   routes.post('/api/v1/inpaint', bySession, async (c) => {
