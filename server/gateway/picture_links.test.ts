@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
+import { visitorLimit } from '../account/try_limit'
 import { testServer } from '../test_server'
 
 const disk = vi.hoisted(() => ({ free: 1e12, beforeFolder: async (): Promise<unknown> => undefined }))
@@ -103,6 +104,15 @@ test('the pictures of a user and those of all have limited room; a user’s go w
   await first.account('user/destory', { password: '一二三四五六' }, access_token)
   expect(readdirSync(folder)).toEqual([])
   expect((await first.app.request(url)).status).toBe(404)
+})
+
+test('from where two hundred pictures have come today no more are taken, whoever sends them', async () => {
+  const { database, register, tokenOf, upload } = uploader()
+  const token = await tokenOf((await register('甲')).access_token)
+  const uploads = visitorLimit(database, 'shared pictures', 200, 24 * 60 * 60_000)
+  for (let count = 0; count < 199; count++) await uploads.take('local')
+  expect((await upload(token, png())).status).toBe(200)
+  expect(await upload(token, png())).toEqual({ status: 429, detail: '你的网络今天上传的图片太多，请明天再试' })
 })
 
 test('a disk that is nearly full takes neither pictures nor avatars, and what is there stays', async () => {

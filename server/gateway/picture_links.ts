@@ -2,11 +2,12 @@ import { mkdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
+import { visitorLimit } from '../account/try_limit'
 import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { foreignContent } from '../headers'
 import { pictureExtension, pictureType } from '../picture_kinds'
-import { pictureBody } from '../requests'
+import { clientAddress, pictureBody } from '../requests'
 import { remove, writeSafely } from '../safe_files'
 import { randomToken } from '../secrets'
 import { isDiskFull } from '../upload'
@@ -22,6 +23,8 @@ const mostBytes = 10 * megabyte
 const room = { user: 200 * megabyte, all: 2048 * megabyte }
 /** A tiny file takes more of the disk than it holds. */
 const leastSize = 64 * 1024
+/** Pictures of a visitor in a day: thousands of tiny ones, from several accounts, would take everybody's room. */
+const mostPictures = 200
 
 type Picture = Pick<Tables['shared_pictures'], 'name' | 'user_id' | 'until'>
 
@@ -33,6 +36,7 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
   const folderOf = (userId: string) => join(dataDir, 'picture_links', userId)
   const pathOf = ({ name, user_id, until }: Picture) => join(folderOf(user_id), `${until}.${name}`)
   const pictures = database.selectFrom('shared_pictures')
+  const uploads = visitorLimit(database, 'shared pictures', mostPictures, 24 * hour)
 
   /** The file first: what a server that is killed leaves is found again. */
   const drop = async (picture: Picture) => {
@@ -101,6 +105,8 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
     async (c) => {
       const bytes = new Uint8Array(await c.req.arrayBuffer())
       const { userId } = await sessions.of(c)
+      if (!(await uploads.take(clientAddress(c))))
+        throw new HTTPException(429, { message: '你的网络今天上传的图片太多，请明天再试' })
       const { name, until } = await keep(userId, bytes)
       // The page knows whether visitors come by HTTPS, a server behind a proxy doesn't.
       const url = new URL(sharedPictures + name, c.req.header('origin') ?? c.req.url).href
