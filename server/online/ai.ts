@@ -1,5 +1,5 @@
 import { HTTPException } from 'hono/http-exception'
-import { tryLimit } from '../account/try_limit'
+import { tryLimit, visitorLimit } from '../account/try_limit'
 import type { ServiceContext } from '../context'
 import { type Answer, type Ask, SourceFailure } from './ask'
 
@@ -26,7 +26,7 @@ export async function askAi(
   ask: Ask,
   { instructions, text, owner, patience }: Task,
 ): Promise<Answer<string>> {
-  const own = tryLimit(database, 'AI', mostQuestions.own, day)
+  const own = visitorLimit(database, 'AI', mostQuestions.own, day)
   const all = tryLimit(database, 'AI in all', mostQuestions.all, day)
   if (!(await own.take(owner)) || !(await all.take('')))
     throw new HTTPException(429, { message: '今天的 AI 次数已用完，请明天再试' })

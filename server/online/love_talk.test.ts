@@ -6,14 +6,19 @@ import { standIn } from './stand_in'
 
 afterEach(() => void vi.unstubAllEnvs())
 
-test('a visitor gets so many answers in a day', async () => {
-  const answer = { choices: [{ message: { content: '好' } }] }
-  const service = await standIn({ '/chat/completions': answer })
+test('a visitor gets so many answers in a day, and a home with many IPv6 networks four times as many', async () => {
+  const service = await standIn({ '/chat/completions': { choices: [{ message: { content: '好' } }] } })
   const { app } = testServer(undefined, { AI: service.address })
-  const ask = async (_: unknown, count: number) => (await app.request(`/api/v1/tools/love-talk?q=${count}`)).status
-  const statuses = await Promise.all(Array.from({ length: 203 }, ask))
-  expect(statuses.filter((status) => status === 429)).toHaveLength(3)
-  expect(service.asked).toHaveLength(200)
+  const askedFrom = async (network: number) => {
+    const incoming = { socket: { remoteAddress: `2001:db8:0:${network}::1` } }
+    const ask = (_: unknown, count: number) =>
+      app.request(`/api/v1/tools/love-talk?q=${network}.${count}`, {}, { incoming })
+    const answers = await Promise.all(Array.from({ length: 203 }, ask))
+    return answers.filter(({ status }) => status === 200).length
+  }
+  expect(await askedFrom(1)).toBe(200)
+  expect(await Promise.all([2, 3, 4].map(askedFrom))).toEqual([200, 200, 200])
+  expect(await askedFrom(5)).toBe(0)
 })
 
 test('the AI service answers with the operator’s key and model, which no page ever gets', async () => {
