@@ -1,8 +1,9 @@
-import { mkdir, readFile } from 'node:fs/promises'
+import { mkdir, open } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { visitorLimit } from '../account/try_limit'
+import { answerBody } from '../answer_body'
 import type { ServiceContext } from '../context'
 import type { Tables } from '../database/tables'
 import { foreignContent } from '../headers'
@@ -118,10 +119,16 @@ export function openPictureLinks({ database, dataDir }: ServiceContext, sessions
     const name = c.req.param('name')
     const known = pictures.select(['name', 'user_id', 'until']).where('name', '=', name)
     const picture = await known.where('until', '>', Date.now()).executeTakeFirst()
-    const bytes = picture && (await readFile(pathOf(picture)).catch(() => undefined))
-    if (!bytes) return c.text('这张图片不存在，或者链接已经过期。', 404)
-    const type = pictureType(name) ?? ''
-    return c.body(new Uint8Array(bytes), 200, { ...foreignContent, 'Content-Type': type, 'Cache-Control': 'no-store' })
+    const file = picture && (await open(pathOf(picture)).catch(() => undefined))
+    if (!file) return c.text('这张图片不存在，或者链接已经过期。', 404)
+    const { size } = await file.stat()
+    // Piece by piece: many may look at a large one at the same time, and slowly.
+    return c.body(answerBody(file.createReadStream()), 200, {
+      ...foreignContent,
+      'Content-Type': pictureType(name) ?? '',
+      'Content-Length': `${size}`,
+      'Cache-Control': 'no-store',
+    })
   })
 
   return { routes, forget }
