@@ -1,5 +1,5 @@
 import { existsSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs'
-import { mkdir } from 'node:fs/promises'
+import { mkdir, stat } from 'node:fs/promises'
 import { join } from 'node:path'
 import { HTTPException } from 'hono/http-exception'
 import { FormatError } from '@/core/errors'
@@ -23,7 +23,7 @@ interface Job {
   readonly folder: string
   /** The visitor who waits for it. */
   readonly owner: string
-  /** What its material takes of the disk. */
+  /** What its material takes of the disk, and then its result. */
   bytes: number
   status: 'uploading' | 'queued' | 'running' | 'succeeded' | 'failed' | 'expired'
   /** From 0 to 1. */
@@ -34,7 +34,7 @@ interface Job {
 
 /** Of everybody, and of each visitor, such as a family behind one address: theirs count from the beginning of the upload. */
 const mostWaiting = { all: 30, own: 6 }
-/** What the material of all unfinished jobs may take of the disk, and that of a visitor. */
+/** What the material of all unfinished jobs may take of the disk, and that of a visitor; a visitor's results as much again. */
 const mostBytes = { all: 5 * 1024 ** 3, own: 1024 ** 3 }
 const mostMilliseconds = 5 * 60_000
 const minute = 60_000
@@ -65,6 +65,20 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext): LivePhoto
     return sum(all) > mostBytes.all ? busy('等待制作的素材太多，服务器暂时放不下，请过几分钟重试') : undefined
   }
 
+  const expire = (job: Job) => {
+    job.status = 'expired'
+    void remove(job.folder)
+  }
+  /** The newest results of a visitor stay. */
+  const makeRoom = (owner: string) => {
+    let bytes = 0
+    for (const job of Array.from(jobs.values()).reverse()) {
+      if (job.owner !== owner || job.status !== 'succeeded') continue
+      bytes += job.bytes
+      if (bytes > mostBytes.own) expire(job)
+    }
+  }
+
   const run = async (job: Job, { paths, time }: Material) => {
     const report = (done: number) => {
       job.progress = done
@@ -75,8 +89,10 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext): LivePhoto
     try {
       await runJob('livePhoto', [paths, job.folder, time, report], { most: mostMilliseconds, owner: job.owner, hear })
       await remove(uploadsOf(job))
+      job.bytes = (await stat(join(job.folder, 'live.jpg'))).size
       report(1)
       job.status = 'succeeded'
+      makeRoom(job.owner)
     } catch (error) {
       job.error = reasonOf(error)
       job.status = 'failed'
@@ -92,9 +108,7 @@ export function openLivePhotoJobs({ dataDir, print }: ServiceContext): LivePhoto
     for (const [id, job] of jobs) {
       const age = Date.now() - (job.endedAt ?? Date.now())
       if (age > life.name) jobs.delete(id)
-      if (age < life.result || job.status === 'expired') continue
-      job.status = 'expired'
-      void remove(job.folder)
+      if (age >= life.result && job.status !== 'expired') expire(job)
     }
   }
   clear()
