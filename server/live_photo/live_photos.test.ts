@@ -114,7 +114,7 @@ test('unfinished work takes only so much of the disk, which is free again when i
   await expect.poll(() => jobs.find(id).status).toBe('failed')
   uploads.get('b')?.(new Error('left'))
   await expect(leaving).rejects.toThrow('left')
-  expect(readdirSync(join(server.dataDir, 'live_photo'))).toHaveLength(3)
+  await expect.poll(() => readdirSync(join(server.dataDir, 'live_photo'))).toHaveLength(3)
   for (const owner of ['f', 'g']) void upload(owner, gigabyte)
   await expect.poll(() => uploads.size).toBe(7)
 })
