@@ -124,7 +124,7 @@ test('a disk that is nearly full takes neither pictures nor avatars, and what is
   disk.free = 1e6
   expect((await upload(token, png())).status).toBe(507)
   expect((await app.request(upload_url, { method: 'PUT', body: png() })).status).toBe(507)
-  expect((await app.request(url)).status).toBe(200)
+  expect(new Uint8Array(await (await app.request(url)).arrayBuffer())).toEqual(png())
   disk.free = 1e12
 })
 
