@@ -2,12 +2,15 @@ import { expect, test } from 'vitest'
 import { fillMarks } from './fill_marks'
 import { newRaster } from './raster'
 
-test('a hole in stripes is filled so that nothing is seen of it', () => {
+test.each([
+  ['of two colours', [30, 90, 160, 255]],
+  ['on nothing', [0, 0, 0, 0]],
+])('a hole in stripes %s is filled so that nothing is seen of it', (_, other) => {
   const picture = newRaster(200, 200)
   const hole = new Uint8Array(200 * 200)
   for (let at = 0; at < hole.length; at++) {
     const [x, y] = [at % 200, Math.floor(at / 200)]
-    const stripe = Math.floor(x / 8) % 2 ? [200, 60, 40, 255] : [30, 90, 160, 255]
+    const stripe = Math.floor(x / 8) % 2 ? [200, 60, 40, 255] : other
     hole[at] = x >= 70 && x < 130 && y >= 80 && y < 120 ? 1 : 0
     picture.data.set(stripe, 4 * at)
   }

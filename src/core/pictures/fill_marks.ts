@@ -1,4 +1,12 @@
-import { distanceFromEdge, fillInwards, halved, type MarkedPicture, markedPicture, withColours } from './marked_picture'
+import {
+  channelsOf,
+  distanceFromEdge,
+  fillInwards,
+  halved,
+  type MarkedPicture,
+  markedPicture,
+  withColours,
+} from './marked_picture'
 import type { Raster } from './raster'
 import { followSlopes, type Slopes } from './slopes'
 
@@ -143,12 +151,14 @@ function measured(level: MarkedPicture, matches: Matches): Matches {
 }
 
 /** The squared colour difference of two patches; it stops counting at `limit`. */
-function difference({ colours, width }: MarkedPicture, one: number, other: number, limit: number): number {
+function difference(level: MarkedPicture, one: number, other: number, limit: number): number {
+  const { colours, width } = level
+  const channels = channelsOf(level)
   let sum = 0
   for (let row = -reach; row <= reach; row++) {
-    let a = 3 * (one + row * width - reach)
-    let b = 3 * (other + row * width - reach)
-    for (const end = a + 3 * (2 * reach + 1); a < end; a++, b++) {
+    let a = channels * (one + row * width - reach)
+    let b = channels * (other + row * width - reach)
+    for (const end = a + channels * (2 * reach + 1); a < end; a++, b++) {
       const apart = (colours[a] as number) - (colours[b] as number)
       sum += apart * apart
     }
@@ -204,7 +214,8 @@ const inPatch = Float32Array.from({ length: (2 * reach + 1) ** 2 }, (_, at) => {
 function vote(level: MarkedPicture, matches: Matches): void {
   const { targets, sources } = matches
   const { width, colours, marked } = level
-  const sums = new Float32Array(3 * marked.length)
+  const channels = channelsOf(level)
+  const sums = new Float32Array(colours.length)
   const weights = new Float32Array(marked.length)
   const weigh = weighed(matches)
   for (let count = 0; count < targets.length; count++) {
@@ -216,25 +227,29 @@ function vote(level: MarkedPicture, matches: Matches): void {
         const to = target + row * width + column
         if (!marked[to]) continue
         const share = weight * (inPatch[place] as number)
-        const from = 3 * (source + row * width + column)
         weights[to] = (weights[to] as number) + share
-        sums[3 * to] = (sums[3 * to] as number) + share * (colours[from] as number)
-        sums[3 * to + 1] = (sums[3 * to + 1] as number) + share * (colours[from + 1] as number)
-        sums[3 * to + 2] = (sums[3 * to + 2] as number) + share * (colours[from + 2] as number)
+        let from = channels * (source + row * width + column)
+        for (let sum = channels * to; sum < channels * (to + 1); sum++, from++) {
+          sums[sum] = (sums[sum] as number) + share * (colours[from] as number)
+        }
       }
     }
   }
   for (let at = 0; at < marked.length; at++) {
     const weight = weights[at] as number
     if (!marked[at] || weight === 0) continue
-    for (let channel = 3 * at; channel < 3 * at + 3; channel++) colours[channel] = (sums[channel] as number) / weight
+    for (let place = channels * at; place < channels * (at + 1); place++) {
+      colours[place] = (sums[place] as number) / weight
+    }
   }
 }
 
 /** How the patches over the marks propose that colours change from pixel to pixel. */
-function proposedSlopes({ width, colours, marked }: MarkedPicture, matches: Matches): Slopes {
-  const right = new Float32Array(3 * marked.length)
-  const down = new Float32Array(3 * marked.length)
+function proposedSlopes(level: MarkedPicture, matches: Matches): Slopes {
+  const { width, colours, marked } = level
+  const channels = channelsOf(level)
+  const right = new Float32Array(colours.length)
+  const down = new Float32Array(colours.length)
   const weights = new Float32Array(marked.length)
   const weigh = weighed(matches)
   for (let count = 0; count < matches.targets.length; count++) {
@@ -246,21 +261,22 @@ function proposedSlopes({ width, colours, marked }: MarkedPicture, matches: Matc
         const to = target + row * width + column
         const from = source + row * width + column
         weights[to] = (weights[to] as number) + weight
-        for (let channel = 0; channel < 3; channel++) {
-          const colour = colours[3 * from + channel] as number
-          const place = 3 * to + channel
-          right[place] = (right[place] as number) + weight * ((colours[3 * (from + 1) + channel] as number) - colour)
-          down[place] = (down[place] as number) + weight * ((colours[3 * (from + width) + channel] as number) - colour)
+        for (let channel = 0; channel < channels; channel++) {
+          const at = channels * from + channel
+          const colour = colours[at] as number
+          const place = channels * to + channel
+          right[place] = (right[place] as number) + weight * ((colours[at + channels] as number) - colour)
+          down[place] = (down[place] as number) + weight * ((colours[at + channels * width] as number) - colour)
         }
       }
     }
   }
   for (let place = 0; place < right.length; place++) {
-    const weight = weights[Math.floor(place / 3)] as number
+    const weight = weights[Math.floor(place / channels)] as number
     // No patch tells of the last row and column: their colours stay as they are.
     const colour = colours[place] as number
-    right[place] = weight ? (right[place] as number) / weight : (colours[place + 3] ?? colour) - colour
-    down[place] = weight ? (down[place] as number) / weight : (colours[place + 3 * width] ?? colour) - colour
+    right[place] = weight ? (right[place] as number) / weight : (colours[place + channels] ?? colour) - colour
+    down[place] = weight ? (down[place] as number) / weight : (colours[place + channels * width] ?? colour) - colour
   }
   return { right, down }
 }

@@ -1,44 +1,60 @@
-import type { Raster } from './raster'
+import { hasTransparency, type Raster } from './raster'
 
 /** A picture of which a part is to be filled in. */
 export interface MarkedPicture {
   readonly width: number
   readonly height: number
-  /** Red, green and blue, one after the other. */
+  /** Red, green and blue of each pixel. Where a part is transparent, they are multiplied by alpha, which follows them. */
   readonly colours: Uint8ClampedArray
   /** 1 where something is to be filled in. */
   readonly marked: Uint8Array
 }
 
-export function markedPicture({ width, height, data }: Raster, marked: Uint8Array): MarkedPicture {
-  const colours = new Uint8ClampedArray(3 * width * height)
-  for (let from = 0, to = 0; to < colours.length; from += 4, to += 3) {
-    colours[to] = data[from] as number
-    colours[to + 1] = data[from + 1] as number
-    colours[to + 2] = data[from + 2] as number
+/** How many numbers a pixel has: three, or four with alpha. */
+export function channelsOf({ colours, marked }: Pick<MarkedPicture, 'colours' | 'marked'>): number {
+  return colours.length / marked.length
+}
+
+export function markedPicture(picture: Raster, marked: Uint8Array): MarkedPicture {
+  const { width, height, data } = picture
+  const channels = hasTransparency(picture) ? 4 : 3
+  const colours = new Uint8ClampedArray(channels * width * height)
+  for (let from = 0, to = 0; to < colours.length; from += 4, to += channels) {
+    const alpha = data[from + 3] as number
+    for (let channel = 0; channel < 3; channel++) {
+      colours[to + channel] = ((data[from + channel] as number) * alpha) / 255
+    }
+    if (channels === 4) colours[to + 3] = alpha
   }
   return { width, height, colours, marked: Uint8Array.from(marked, (mark) => (mark ? 1 : 0)) }
 }
 
-export function withColours(picture: Raster, { colours, marked }: MarkedPicture): Raster {
+export function withColours(picture: Raster, filled: MarkedPicture): Raster {
+  const { colours, marked } = filled
+  const channels = channelsOf(filled)
   const data = picture.data.slice()
   for (let at = 0; at < marked.length; at++) {
-    if (marked[at]) data.set([...colours.subarray(3 * at, 3 * at + 3), 255], 4 * at)
+    if (!marked[at]) continue
+    const [red = 0, green = 0, blue = 0, alpha = 255] = colours.subarray(channels * at, channels * (at + 1))
+    const whole = 255 / Math.max(1, alpha)
+    data.set([red * whole, green * whole, blue * whole, alpha], 4 * at)
   }
   return { ...picture, data }
 }
 
 /** Half as large. A pixel is marked if any of its four was; its colour is the mean of the others. */
-export function halved({ width, height, colours, marked }: MarkedPicture): MarkedPicture {
+export function halved(picture: MarkedPicture): MarkedPicture {
+  const { width, height, colours, marked } = picture
+  const channels = channelsOf(picture)
   const small = { width: Math.ceil(width / 2), height: Math.ceil(height / 2) }
   const result = {
     ...small,
-    colours: new Uint8ClampedArray(3 * small.width * small.height),
+    colours: new Uint8ClampedArray(channels * small.width * small.height),
     marked: new Uint8Array(small.width * small.height),
   }
   for (let y = 0, to = 0; y < small.height; y++) {
     for (let x = 0; x < small.width; x++, to++) {
-      const sums = [0, 0, 0]
+      const sums = new Array<number>(channels).fill(0)
       let known = 0
       for (const [right, down] of [
         [0, 0],
@@ -53,16 +69,20 @@ export function halved({ width, height, colours, marked }: MarkedPicture): Marke
           continue
         }
         known++
-        for (const channel of [0, 1, 2]) sums[channel] = (sums[channel] ?? 0) + (colours[3 * from + channel] as number)
+        for (let channel = 0; channel < channels; channel++) {
+          sums[channel] = (sums[channel] as number) + (colours[channels * from + channel] as number)
+        }
       }
-      for (const channel of [0, 1, 2]) result.colours[3 * to + channel] = known ? (sums[channel] ?? 0) / known : 0
+      if (known > 0) for (const [channel, sum] of sums.entries()) result.colours[channels * to + channel] = sum / known
     }
   }
   return result
 }
 
 /** The means of known neighbours, ring by ring. */
-export function fillInwards({ width, height, colours, marked }: MarkedPicture): void {
+export function fillInwards(picture: MarkedPicture): void {
+  const { width, height, colours, marked } = picture
+  const channels = channelsOf(picture)
   const open = marked.slice()
   let waiting = [...open.keys()].filter((at) => open[at])
   while (waiting.length > 0) {
@@ -77,9 +97,9 @@ export function fillInwards({ width, height, colours, marked }: MarkedPicture): 
         y < height - 1 ? at + width : -1,
       ].filter((other) => other >= 0 && !open[other])
       if (known.length === 0) continue
-      for (const channel of [0, 1, 2]) {
-        const sum = known.reduce((total, other) => total + (colours[3 * other + channel] as number), 0)
-        colours[3 * at + channel] = sum / known.length
+      for (let channel = 0; channel < channels; channel++) {
+        const sum = known.reduce((total, other) => total + (colours[channels * other + channel] as number), 0)
+        colours[channels * at + channel] = sum / known.length
       }
       filled.push(at)
     }

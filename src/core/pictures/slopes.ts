@@ -1,6 +1,6 @@
-import type { MarkedPicture } from './marked_picture'
+import { channelsOf, type MarkedPicture } from './marked_picture'
 
-/** How much each colour changes to the next pixel: three for each place. */
+/** How much each colour changes to the next pixel. */
 export interface Slopes {
   readonly right: Float32Array
   readonly down: Float32Array
@@ -18,27 +18,32 @@ const cycles = 6
  * Moves the marked colours so that they change from pixel to pixel as the slopes say, beginning at the pixels around the marks.
  * What was put together from pieces of unlike shades has no seams any more.
  */
-export function followSlopes({ width, height, colours, marked }: MarkedPicture, { right, down }: Slopes): void {
+export function followSlopes(picture: MarkedPicture, { right, down }: Slopes): void {
+  const { width, height, colours, marked } = picture
+  const channels = channelsOf(picture)
   const grid = { width, height, open: marked }
   const wanted = new Float32Array(marked.length)
   const moved = new Float32Array(marked.length)
-  for (let channel = 0; channel < 3; channel++) {
+  for (let channel = 0; channel < channels; channel++) {
     wanted.fill(0)
     moved.fill(0)
     const miss = (at: number, next: number, slope: number) => {
-      const missed = slope - ((colours[3 * next + channel] as number) - (colours[3 * at + channel] as number))
+      const change = (colours[channels * next + channel] as number) - (colours[channels * at + channel] as number)
+      const missed = slope - change
       wanted[at] = (wanted[at] as number) + missed
       wanted[next] = (wanted[next] as number) - missed
     }
     for (let at = 0; at < marked.length; at++) {
-      if (at % width < width - 1 && (marked[at] || marked[at + 1])) miss(at, at + 1, right[3 * at + channel] as number)
+      const place = channels * at + channel
+      if (at % width < width - 1 && (marked[at] || marked[at + 1])) miss(at, at + 1, right[place] as number)
       if (at + width < marked.length && (marked[at] || marked[at + width])) {
-        miss(at, at + width, down[3 * at + channel] as number)
+        miss(at, at + width, down[place] as number)
       }
     }
     for (let cycle = 0; cycle < cycles; cycle++) approach(grid, moved, wanted)
     for (let at = 0; at < marked.length; at++) {
-      if (marked[at]) colours[3 * at + channel] = (colours[3 * at + channel] as number) + (moved[at] as number)
+      const place = channels * at + channel
+      if (marked[at]) colours[place] = (colours[place] as number) + (moved[at] as number)
     }
   }
 }

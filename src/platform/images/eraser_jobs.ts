@@ -1,8 +1,8 @@
 import { FormatError } from '@/core/errors'
 import { fillMarks } from '@/core/pictures/fill_marks'
 import { distanceFromEdge } from '@/core/pictures/marked_picture'
-import { type Box, newRaster, type Raster } from '@/core/pictures/raster'
-import { canvasOf, drawnRaster, rasterOf } from './canvas'
+import { type Box, hasTransparency, newRaster, type Raster } from '@/core/pictures/raster'
+import { canvasOf, contextOf, drawnRaster, rasterOf } from './canvas'
 import { openPicture, reduction, workedSize } from './open_picture'
 import { typeOf } from './picture_type'
 import { drawStrokes, type Stroke } from './strokes'
@@ -13,6 +13,20 @@ export interface Patch {
   readonly left: number
   readonly top: number
   readonly pixels: Raster
+  /** What was marked, where changed pixels can be transparent themselves. */
+  readonly marks?: Raster | undefined
+}
+
+/** Puts a patch in the place of what was there. */
+function lay(context: OffscreenCanvasRenderingContext2D, { left, top, pixels, marks }: Patch, scale = 1): void {
+  const place = [left * scale, top * scale, pixels.width * scale, pixels.height * scale] as const
+  if (marks) {
+    context.globalCompositeOperation = 'destination-out'
+    context.drawImage(drawnRaster(marks), ...place)
+    context.globalCompositeOperation = 'lighter'
+  }
+  context.drawImage(drawnRaster(pixels), ...place)
+  context.globalCompositeOperation = 'source-over'
 }
 
 /** Marks drawn on a smaller picture of the given size. */
@@ -55,10 +69,10 @@ async function markedPart(file: Blob, patches: readonly Patch[], marks: Marks): 
     throw new FormatError('涂抹范围过大，请保留周围画面作为参考')
   }
   const part = canvasOf(box.width, box.height)
-  part.context.drawImage(bitmap, -box.left, -box.top)
+  part.context.translate(-box.left, -box.top)
+  part.context.drawImage(bitmap, 0, 0)
   bitmap.close()
-  for (const { left, top, pixels } of patches)
-    part.context.drawImage(drawnRaster(pixels), left - box.left, top - box.top)
+  for (const patch of patches) lay(part.context, patch)
   return { box, picture: rasterOf(part.canvas), marked }
 }
 
@@ -83,15 +97,18 @@ function grown({ left, top, width, height }: Box, by: number, full: { width: num
 }
 
 /** The marked pixels of what a part has become. They fade in over `soft` pixels where they don't fit exactly. */
-function patchOf({ box, marked }: MarkedPart, { data }: Raster, soft = 0): Patch {
+function patchOf({ box, picture, marked }: MarkedPart, { data }: Raster, soft = 0): Patch {
   const pixels = newRaster(box.width, box.height)
+  const marks = hasTransparency(picture) ? newRaster(box.width, box.height) : undefined
   const distances = soft ? distanceFromEdge({ ...box, marked }) : undefined
   for (let at = 0; at < marked.length; at++) {
     if (!marked[at]) continue
-    pixels.data.set(data.subarray(4 * at, 4 * at + 4), 4 * at)
-    if (distances) pixels.data[4 * at + 3] = (255 * (distances[at] as number)) / (soft + 1)
+    const share = distances ? Math.min(1, (distances[at] as number) / (soft + 1)) : 1
+    pixels.data.set(data.subarray(4 * at, 4 * at + 3), 4 * at)
+    pixels.data[4 * at + 3] = (data[4 * at + 3] as number) * share
+    if (marks) marks.data[4 * at + 3] = 255 * share
   }
-  return { left: box.left, top: box.top, pixels }
+  return { left: box.left, top: box.top, pixels, marks }
 }
 
 /** Fills what is marked from the picture itself. */
@@ -146,18 +163,30 @@ export async function unpackMarks({ part, mask }: PackedPart, answer: Blob): Pro
   const { canvas, context } = canvasOf(part.box.width, part.box.height)
   context.imageSmoothingQuality = 'high'
   context.drawImage(filled, 0, 0, canvas.width, canvas.height)
-  return patchOf(part, rasterOf(canvas), grownBy)
+  return patchOf(part, withAlpha(rasterOf(canvas), part), grownBy)
+}
+
+/** A service sees transparent places as black and gives back no alpha: that is filled in here. */
+function withAlpha({ data, ...size }: Raster, { picture, marked }: MarkedPart): Raster {
+  if (hasTransparency(picture)) {
+    const filled = fillMarks(picture, marked)
+    for (let at = 0; at < data.length; at += 4) {
+      const alpha = filled.data[at + 3] as number
+      for (let channel = at; channel < at + 3; channel++) {
+        data[channel] = ((data[channel] as number) * 255) / Math.max(1, alpha)
+      }
+      data[at + 3] = alpha
+    }
+  }
+  return { data, ...size }
 }
 
 /** The picture as it looks now, at the size of its preview. */
 export function showPatches(preview: Raster, full: { width: number; height: number }, patches: readonly Patch[]) {
   const canvas = drawnRaster(preview)
-  const context = canvas.getContext('2d')
   // Very large pictures are worked on with fewer pixels than they have.
   const scale = preview.width / workedSize(full).width
-  for (const { left, top, pixels } of patches) {
-    context?.drawImage(drawnRaster(pixels), left * scale, top * scale, pixels.width * scale, pixels.height * scale)
-  }
+  for (const patch of patches) lay(contextOf(canvas), patch, scale)
   return canvas.transferToImageBitmap()
 }
 
@@ -166,7 +195,7 @@ export async function saveErased(file: Blob, patches: readonly Patch[]): Promise
   const { canvas, context } = canvasOf(bitmap.width, bitmap.height)
   context.drawImage(bitmap, 0, 0)
   bitmap.close()
-  for (const { left, top, pixels } of patches) context.drawImage(drawnRaster(pixels), left, top)
+  for (const patch of patches) lay(context, patch)
   const sourceType = await typeOf(file)
   const written = await writePicture(canvas, typeFor(sourceType, canvas, sourceType !== 'image/jpeg'))
   return { ...written, notice: reduction(full, canvas) }
