@@ -1,5 +1,5 @@
 import { greysOf } from '@/core/pictures/grey'
-import type { Raster } from '@/core/pictures/raster'
+import { hasTransparency, type Raster } from '@/core/pictures/raster'
 
 /** Blurs one line of values in place. */
 type BlurLine = (line: Float32Array) => void
@@ -127,12 +127,25 @@ function divideByAlpha(data: Uint8ClampedArray): void {
   }
 }
 
+/** How bright it is around each pixel. Transparent parts are neither dark nor bright. */
+function surroundings(picture: Raster, bright: Uint8Array, blurLine: (length: number) => BlurLine): Uint8Array {
+  const { width, height, data } = picture
+  const blurred = (plane: Uint8Array) => {
+    blurPlane({ width, height, data: plane, step: 1, first: 0 }, blurLine)
+    return plane
+  }
+  if (!hasTransparency(picture)) return blurred(bright.slice())
+  const alphas = Uint8Array.from(bright, (_, pixel) => data[4 * pixel + 3] as number)
+  const seen = blurred(bright.map((value, pixel) => (value * (alphas[pixel] as number)) / 255 + 0.5))
+  const shares = blurred(alphas)
+  return seen.map((value, pixel) => Math.min(255, (255 * value) / Math.max(1, shares[pixel] as number) + 0.5))
+}
+
 /** What differs from its surroundings differs more. Steps of one or two levels are noise and stay. */
 export function sharpen(picture: Raster, strength: number, sigma: number): Raster {
-  const { width, height, data } = picture
+  const { data } = picture
   const bright = greysOf(picture)
-  const soft = bright.slice()
-  blurPlane({ width, height, data: soft, step: 1, first: 0 }, (length) => gaussian(sigma, length))
+  const soft = surroundings(picture, bright, (length) => gaussian(sigma, length))
   for (let pixel = 0, at = 0; pixel < bright.length; pixel++, at += 4) {
     const edge = (bright[pixel] as number) - (soft[pixel] as number)
     if (Math.abs(edge) <= 2) continue
@@ -143,10 +156,9 @@ export function sharpen(picture: Raster, strength: number, sigma: number): Raste
 
 /** A pencil drawing: dark where a pixel is darker than its surroundings, white elsewhere. */
 export function sketch(picture: Raster, sigma: number, depth: number): Raster {
-  const { width, height, data } = picture
+  const { data } = picture
   const bright = greysOf(picture)
-  const soft = bright.slice()
-  blurPlane({ width, height, data: soft, step: 1, first: 0 }, (length) => runningMeans(sigma, length))
+  const soft = surroundings(picture, bright, (length) => runningMeans(sigma, length))
   for (let pixel = 0, at = 0; pixel < bright.length; pixel++, at += 4) {
     const share = Math.min(1, ((bright[pixel] as number) + 16) / ((soft[pixel] as number) + 16))
     data.fill(255 * share ** depth, at, at + 3)

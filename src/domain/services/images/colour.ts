@@ -49,9 +49,10 @@ export function toBlackAndWhite(picture: Raster, threshold: number): Raster {
   return changeColours(picture, (red, green, blue, into) => into.fill(luma(red, green, blue) < threshold ? 0 : 255))
 }
 
-/** From which grey on a pixel is white, so that dark and light part best. */
+/** From which grey on a pixel is white, so that dark and light part best. Transparent ones don't count as dark. */
 export function bestThreshold(picture: Raster): number {
-  return otsu(histogramOf(greysOf(picture))) + 1
+  const seen = greysOf(picture).filter((_, pixel) => (picture.data[4 * pixel + 3] as number) > 127)
+  return otsu(histogramOf(seen)) + 1
 }
 
 export function invert(picture: Raster): Raster {

@@ -58,6 +58,12 @@ test('blocks, edges and corners', () => {
   expect([at(round, 0)[3], at(round, 9, 8)[3], at(round, 30)[3], at(round, 99, 59)[3]]).toEqual([0, 202, 255, 0])
 })
 
+test('beside transparent parts nothing is darker or brighter', () => {
+  const logo = () => picture(20, 1, (x) => (x < 10 ? [60, 60, 60, 255] : [0, 0, 0, 0]))
+  expect(greys(apply('sharpen', logo(), { strength: 100, radius: 1 }))).toEqual(greys(logo()))
+  expect(imageOperations.grayscale.start?.(logo()).threshold).toBeGreaterThan(60)
+})
+
 test('a blur is as strong as its name says, and keeps colours beside transparent parts', () => {
   const edge = picture(200, 3, (x) => (x < 100 ? [0, 0, 0, 255] : [200, 200, 200, 255]))
   const soft = greys(apply('blur', edge, { sigma: 2 })).slice(0, 200)

@@ -37,5 +37,7 @@ test('a picked colour reads the same in all three ways', () => {
   expect([ColorTools.rgb(point), ColorTools.hsl(point)]).toEqual(['rgb(255, 128, 0)', 'hsl(30, 100%, 50%)'])
   expect(sampleColour(picture, 4, 4, 2)).toEqual([255, 8, 0])
   expect(sampleColour(picture, 0, 0, 2)).toEqual([255, 3, 0])
+  picture.data.fill(0, 4)
+  expect(sampleColour(picture, 0, 0, 2)).toEqual([255, 3, 0])
   expect(ColorTools.hsl([20, 20, 20])).toBe('hsl(0, 0%, 8%)')
 })
