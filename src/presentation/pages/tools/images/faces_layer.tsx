@@ -46,10 +46,9 @@ export function FacesLayer({ form, picture, task }: PictureLayerProps<FaceFields
     const marked = faces.map((face) => ({ ...face, sureness: 2 }))
     const others = surestFaces([...marked, ...found.map((face) => ({ ...face, sureness: 1 }))]).slice(marked.length)
     form.fill({ faces: [...faces, ...others], searching: undefined })
-    task.say(
-      found.length > 0 ? `识别到 ${found.length} 张人脸，可拖动调整` : '没有识别到人脸，请点按画面添加',
-      found.length > 0 ? 'info' : 'plain',
-    )
+    const said = found.length > 0 ? `识别到 ${found.length} 张人脸，可拖动调整` : '没有识别到人脸，请点按画面添加'
+    // What was said of the picture itself had to give way to the search.
+    task.say(picture.notice ? `${said}。${picture.notice}` : said, found.length > 0 ? 'info' : 'plain')
   })
   const fail = useEffectEvent(() => {
     form.set('searching', undefined)
