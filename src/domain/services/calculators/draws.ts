@@ -2,7 +2,8 @@ import { FormatError } from '@/core/errors'
 import { shuffled } from '@/core/random'
 import type { Outcome } from './outcome'
 
-const repeats = '同一名单和种子会得到同样的结果'
+/** What a seed is good for. */
+export const repeats = '同一名单和种子会得到同样的结果'
 
 export function group({
   names,

@@ -1,6 +1,6 @@
 import CasinoRounded from '@mui/icons-material/CasinoRounded'
 import { type ReactNode, useState } from 'react'
-import { draw, spin } from '@/domain/services/calculators/draws'
+import { draw, repeats, spin } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { wholeNumber } from '@/presentation/models/fields'
 import { type Fields, type Form, useForm } from '@/presentation/models/form'
@@ -79,7 +79,8 @@ function WheelDraw({ tool, choice, form, task }: DrawProps<typeof wheelFields, T
     try {
       const { options, seed } = form.read()
       const place = spin({ options, seed })
-      setTurn({ place, outcome: { headline: options[place] ?? '', rows: [['随机种子', String(seed)]] } })
+      const outcome = { headline: options[place] ?? '', rows: [['随机种子', String(seed)]] as const, notes: [repeats] }
+      setTurn({ place, outcome })
     } catch (error) {
       task.fail(error)
     }
