@@ -1,11 +1,12 @@
 import { zipSync } from 'fflate'
+import { FormatError } from '@/core/errors'
 import { baseName } from '@/core/file_names'
 import { crop } from '@/core/pictures/raster'
 import { resample } from '@/core/pictures/resample'
 import { roundCorners } from '@/domain/services/images/shapes'
 import { cuts, filling, fitting } from '@/domain/services/images/tiles'
 import { canvasOf, drawnRaster, rasterOf } from './canvas'
-import { openPicture, reduction } from './open_picture'
+import { openPicture, pixelLimit, reduction } from './open_picture'
 import { typeOf } from './picture_type'
 import { extensionOf, type MadeFile, typeFor, writePicture } from './write_picture'
 
@@ -98,6 +99,10 @@ export async function makeSizes(
   { fill, ground }: { fill: boolean; ground: string },
   report?: Report,
 ): Promise<MadeFile> {
+  // Phones leave larger ones empty, or close the page.
+  if (sizes.some(({ width, height }) => width * height > pixelLimit())) {
+    throw new FormatError('输出尺寸过大，请减小宽高')
+  }
   const { bitmap } = await openPicture(file)
   const source = rasterOf(bitmap)
   bitmap.close()

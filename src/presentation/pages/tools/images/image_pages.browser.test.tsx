@@ -101,13 +101,18 @@ test('the height follows a width typed on a Chinese keyboard', async () => {
   await expect.element(screen.getByLabelText('高度')).toHaveValue('150')
 })
 
-test('a size is read as offices write it', async () => {
+test('a size is read as offices write it, and refused where phones have no room for it', async () => {
   const screen = await renderTool('image-batch-resize')
   chooseFiles(await photo('a.png', 'red'))
   await screen.getByRole('button', { name: '点击选择图片' }).click()
-  await screen.getByLabelText('尺寸（每行一个').fill('35像素（宽）×44像素（高）')
+  const sizes = screen.getByLabelText('尺寸（每行一个')
+  await sizes.fill('35像素（宽）×44像素（高）')
   const pictures = await fileSavedBy(screen.getByRole('button', { name: '打包图片' }))
   expect(await pictures.text()).toContain('35x44')
+
+  await sizes.fill('16384 × 16384')
+  await screen.getByRole('button', { name: '打包图片' }).click()
+  await expect.element(screen.getByText('输出尺寸过大，请减小宽高')).toBeVisible()
 })
 
 test('more pictures end the complaint about too few; an empty file among them is left out alone', async () => {
