@@ -62,6 +62,8 @@ test('beside transparent parts nothing is darker or brighter', () => {
   const logo = () => picture(20, 1, (x) => (x < 10 ? [60, 60, 60, 255] : [0, 0, 0, 0]))
   expect(greys(apply('sharpen', logo(), { strength: 100, radius: 1 }))).toEqual(greys(logo()))
   expect(imageOperations.grayscale.start?.(logo()).threshold).toBeGreaterThan(60)
+  const ink = picture(20, 20, (x, y) => [0, 0, 0, x === 10 && y === 10 ? 255 : 0])
+  expect(imageOperations.monochromeMatting.start?.(ink).ground).toBe('#FFFFFF')
 })
 
 test('a blur is as strong as its name says, and keeps colours beside transparent parts', () => {

@@ -1,11 +1,12 @@
 import type { RgbColor } from '@/core/color_tools'
 import type { Raster } from '@/core/pictures/raster'
 
-/** The most frequent colour along the picture's edge. */
+/** The most frequent colour that is seen along the picture's edge; white where nothing is. */
 export function groundColour({ data, width, height }: Raster): RgbColor {
   const groups = new Map<number, { count: number; sums: [number, number, number] }>()
   const look = (x: number, y: number) => {
     const at = 4 * (y * width + x)
+    if ((data[at + 3] as number) < 128) return
     const [red, green, blue] = [data[at] as number, data[at + 1] as number, data[at + 2] as number]
     const key = ((red >> 4) << 8) | ((green >> 4) << 4) | (blue >> 4)
     const group = groups.get(key) ?? { count: 0, sums: [0, 0, 0] }
