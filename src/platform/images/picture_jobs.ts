@@ -60,15 +60,15 @@ export async function openPreview(file: Blob, mode?: PictureMode, maxPixels?: nu
   const type = await typeOf(file)
   const isTransparent = type !== 'image/jpeg' && hasTransparency(raster)
   const frames = mode && operationOf(mode).moving ? (await openAnimation(file))?.count : undefined
-  const notice = isCut ? '图片文件不完整，画面可能有缺失' : frames ? undefined : await noticeOfAnimation(file, type)
+  const notice = frames ? undefined : await noticeOf(file, isCut)
   const start = mode ? (operationOf(mode).start?.(raster) ?? {}) : {}
   return { raster, full, type, isTransparent, frames, notice, readable, start }
 }
 
 /** For lists of pictures. */
 export async function openThumbnail(file: Blob) {
-  const { bitmap, full, readable } = await openPicture(file, { maxSide: 160 })
-  return { thumbnail: bitmap, full, readable }
+  const { bitmap, full, isCut, readable } = await openPicture(file, { maxSide: 160 })
+  return { thumbnail: bitmap, full, notice: await noticeOf(file, isCut), readable }
 }
 
 /** The same picture in a format that every program reads, for services that know few. */
@@ -89,10 +89,11 @@ export async function openStill(file: Blob): Promise<Blob> {
   return new Blob([bytes], { type: mimeType })
 }
 
-/** Tools for one picture take the first frame of an animation. */
-async function noticeOfAnimation(file: Blob, type: PictureType): Promise<string | undefined> {
+/** What is missing of a picture, or of an animation where only its first frame is taken. */
+async function noticeOf(file: Blob, isCut = false): Promise<string | undefined> {
+  if (isCut) return '图片文件不完整，画面可能有缺失'
   const onlyFirst = '动图只处理第一帧'
-  if (type !== 'image/gif') return (await countFrames(file)) > 1 ? onlyFirst : undefined
+  if ((await typeOf(file)) !== 'image/gif') return (await countFrames(file)) > 1 ? onlyFirst : undefined
   const { GifReader } = await import('omggif')
   try {
     const frames = new GifReader(new Uint8Array(await file.arrayBuffer())).numFrames()

@@ -11,11 +11,13 @@ export type ListedPicture = ListedFile<{
   /** Of the file that was chosen; the browser may work on a larger one. */
   readonly pickedBytes: number
   readonly thumbnail: ImageBitmap
+  /** What the user should know of it. */
+  readonly notice: string | undefined
 }>
 
 /** Pictures that a page puts together. Each has a small picture made once: full ones would fill a phone's memory. */
 export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'clear'>, most: number) {
-  const { files: pictures, ...rest } = useOpenedFiles(
+  const { files: pictures, ...list } = useOpenedFiles(
     task,
     {
       filter: imageFiles,
@@ -27,5 +29,9 @@ export function usePictureList(task: Pick<ToolTask<unknown>, 'say' | 'fail' | 'c
     },
     task.clear,
   )
-  return { pictures, ...rest }
+  const add = async () => {
+    const { notice } = (await list.add()).find(({ notice }) => notice) ?? {}
+    if (notice) task.say(notice)
+  }
+  return { pictures, ...list, add }
 }

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { type Locator, userEvent } from 'vitest/browser'
 import { cleanup } from 'vitest-browser-react'
+import { writeGif } from '@/core/pictures/gif_file'
 import { canvasOf } from '@/platform/images/canvas'
 import { faceService } from '@/platform/workers/images/face_worker'
 import { pictureService } from '@/platform/workers/images/picture_worker'
@@ -125,6 +126,15 @@ test('more pictures end the complaint about too few; an empty file among them is
   await screen.getByRole('button', { name: '添加图片' }).click()
   await expect.element(screen.getByText(/^b.png：所选文件内容为空/)).toBeVisible()
   await expect.element(screen.getByText('2. c.png')).toBeVisible()
+})
+
+test('whoever puts an animation among other pictures hears that it stops', async () => {
+  const screen = await renderTool('image-merge')
+  const still = { width: 1, height: 1, pixels: new Uint8Array(1), delay: 10 }
+  const stills = [0, 255].map((red) => ({ ...still, palette: [[red, 0, 0, 255]] as const }))
+  chooseFiles(await photo('a.png', 'red'), new File([writeGif(stills)], 'b.gif'))
+  await screen.getByRole('button', { name: '点击选择图片' }).click()
+  await expect.element(screen.getByText('动图只处理第一帧')).toBeVisible()
 })
 
 test('the list tells the size of the chosen file, not of the one that the browser reads in its place', async () => {
