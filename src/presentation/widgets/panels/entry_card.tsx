@@ -1,5 +1,6 @@
 import MoreHorizRounded from '@mui/icons-material/MoreHorizRounded'
-import type { CSSProperties, MouseEvent, ReactNode } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
+import { longPress } from '@/presentation/models/long_press'
 import { Icon, type IconSource } from '@/presentation/widgets/basics/icon'
 import styles from './entry_card.module.css'
 
@@ -20,7 +21,7 @@ interface EntryCardProps {
   onTap?: () => void
   /** Whether a tap has switched the entry on, for entries that a tap switches. */
   pressed?: boolean
-  /** A long press. Not every phone knows it, so the button at the end offers the same. */
+  /** A long press. Few people know of it, so the button at the end offers the same. */
   onPress: (card: HTMLElement) => void
   more?: { readonly label: string; readonly icon: IconSource; readonly color?: string }
   onMore: (button: HTMLElement) => void
@@ -45,11 +46,6 @@ export function EntryCard(props: EntryCardProps) {
     onMore,
   } = props
 
-  const press = (event: MouseEvent<HTMLElement>) => {
-    event.preventDefault()
-    onPress(event.currentTarget)
-  }
-
   const content = (
     <>
       {icon}
@@ -66,12 +62,11 @@ export function EntryCard(props: EntryCardProps) {
     <li className={styles.card} style={{ '--entry': color } as CSSProperties}>
       {mark}
       {onTap ? (
-        <button type="button" className={styles.entry} aria-pressed={pressed} onClick={onTap} onContextMenu={press}>
+        <button type="button" className={styles.entry} aria-pressed={pressed} onClick={onTap} {...longPress(onPress)}>
           {content}
         </button>
       ) : (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the button beside it does the same
-        <div className={styles.entry} onContextMenu={press}>
+        <div className={styles.entry} {...longPress(onPress)}>
           {content}
         </div>
       )}

@@ -8,6 +8,7 @@ import * as ColorTools from '@/core/color_tools'
 import { findColors } from '@/domain/services/design/named_colors'
 import { type TraditionalColor, traditionalColors } from '@/domain/services/design/traditional_colors'
 import { lettersOn } from '@/presentation/design_system/letters_on'
+import { longPress } from '@/presentation/models/long_press'
 import { useCopy } from '@/presentation/models/use_copy'
 import { useToolTask } from '@/presentation/models/use_tool_task'
 import { ToolPageChrome } from '@/presentation/pages/tools/frame/tool_page_chrome'
@@ -154,10 +155,7 @@ function TermColors({ term, colors, favorites, onChoose, onPress }: TermColorsPr
             aria-label={`${color.family} ${color.name} ${color.hex}`}
             style={{ background: color.hex, ...lettersOnHex(color.hex) }}
             onClick={() => onChoose(color)}
-            onContextMenu={(event) => {
-              event.preventDefault()
-              onPress(color)
-            }}
+            {...longPress(() => onPress(color))}
           >
             <span>
               {color.family}

@@ -97,3 +97,13 @@ test('a long press on a traditional colour copies it, a tap chooses it', async (
   await screen.getByRole('button', { name: '收藏颜色' }).click()
   await expect.poll(() => LocalToolStateStore.read('tessel_color_atlas_favorites')).toBe('["青骊"]')
 })
+
+test('iPhones tell of no long press, and a finger that rests on a colour copies it there too', async () => {
+  const screen = await renderTool('color-atlas')
+  const target = screen.getByRole('button', { name: '青骊 #422517' }).element()
+  const finger = new Touch({ identifier: 1, target })
+  target.dispatchEvent(new TouchEvent('touchstart', { touches: [finger], bubbles: true }))
+  await new Promise((rested) => setTimeout(rested, 520))
+  target.dispatchEvent(new TouchEvent('touchend', { bubbles: true }))
+  await expect.element(screen.getByText('已复制 #422517')).toBeInTheDocument()
+})
