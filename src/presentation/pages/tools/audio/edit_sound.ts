@@ -5,10 +5,12 @@ import type {
   MediaArguments,
   MediaOperation,
   MediaProcessResult,
+  MediaRequest,
   MediaRun,
 } from '@/domain/services/media/media_model'
 import * as AudioMediaService from '@/platform/media/audio_media_service'
 import type { LocalEdit } from '@/platform/media/edit_decoded'
+import { measureSound } from '@/platform/media/measure_sound'
 import { readMediaInfo } from '@/platform/media/media_reader'
 import { audioService } from '@/platform/workers/audio/audio_worker'
 import type { MadeSound } from './audio_tool'
@@ -37,7 +39,14 @@ export async function editSound(
     if (made) return { ...made, ...wav }
   }
   const [operation, settings] = engine
-  return AudioMediaService.process({ file, operation, outputFormat: 'wav', arguments: settings }, { signal, report })
+  return makeInCore({ file, operation, outputFormat: 'wav', arguments: settings }, { signal, report })
+}
+
+/** For browsers that don't decode the sound. The core doesn't tell how loud its work is. */
+async function makeInCore(request: MediaRequest, run: MediaRun): Promise<MadeSound> {
+  const made = await AudioMediaService.process(request, run)
+  const { peakDbfs } = await measureSound(new File([made.bytes], 'sound.wav'), 1, { signal: run.signal })
+  return { ...made, peak: 10 ** (peakDbfs / 20) }
 }
 
 export function trimSound(sound: PickedSound, start: number, end: number, run: MediaRun): Promise<MadeSound> {
@@ -74,7 +83,7 @@ export async function mergeSounds(sounds: readonly PickedSound[], run: Required<
   const seconds = sounds.reduce((sum, { durationSeconds }) => sum + durationSeconds, 0)
   const made = await audioService.run('mergeDecoded', [[file, ...additional], seconds, run.report], run.signal)
   if (made) return { ...made, ...wav }
-  return AudioMediaService.process({ file, additional, operation: 'mergeAudio', outputFormat: 'wav' }, run)
+  return makeInCore({ file, additional, operation: 'mergeAudio', outputFormat: 'wav' }, run)
 }
 
 export interface SeparatedSound {

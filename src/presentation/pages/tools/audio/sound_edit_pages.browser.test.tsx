@@ -1,6 +1,7 @@
 import { unzipSync } from 'fflate'
 import { afterEach, expect, test, vi } from 'vitest'
 import { encode } from '@/domain/services/audio/wav_codec'
+import { audioService } from '@/platform/workers/audio/audio_worker'
 import { chooseFiles } from '@/presentation/testing/choose_files'
 import { renderTool } from '@/presentation/testing/render_tool'
 import { fileSavedBy } from '@/presentation/testing/saved_file'
@@ -37,6 +38,16 @@ test.each(['声音.wav', '声音.mp3'])('of %s only the chosen part is saved, an
 
   await screen.getByRole('button', { name: '增加开始时间' }).click()
   await expect.element(screen.getByRole('button', { name: '应用裁剪' })).toBeVisible()
+})
+
+test('where the browser decodes no sounds, the result says how loud it is all the same', async () => {
+  const screen = await renderTool('audio-volume')
+  chooseFiles(soundFile('声音.mp3', 2))
+  await screen.getByRole('button', { name: '选择音频' }).last().click()
+  await expect.element(screen.getByText('音频已就绪 · 0:02.0')).toBeVisible()
+  vi.spyOn(audioService, 'run').mockResolvedValueOnce(undefined)
+  await screen.getByRole('button', { name: '调节音量' }).click()
+  await expect.element(screen.getByText(/^0:02 · .* · 峰值 50\.0%$/)).toBeVisible()
 })
 
 test.each([
