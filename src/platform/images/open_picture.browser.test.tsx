@@ -138,6 +138,19 @@ test('a photo whose end never arrived is opened, and the user reads so', async (
   })
 })
 
+test('of files that stopped arriving WebKit shows nothing, which is not taken for the picture', async () => {
+  const photo = await lyingPhoto()
+  const decode = vi.spyOn(globalThis, 'createImageBitmap')
+  const showNothing = () => decode.mockResolvedValueOnce(canvasOf(320, 160).canvas.transferToImageBitmap())
+  showNothing()
+  expect(rasterOf((await openPicture(photo.slice(0, -2))).bitmap).data[3]).toBe(255)
+  for (const type of ['image/png', 'image/webp']) {
+    showNothing()
+    const picture = await canvasOf(320, 160).canvas.convertToBlob({ type })
+    await expect(openPicture(picture.slice(0, -2))).rejects.toThrow('图片读不出来')
+  }
+})
+
 test('what is no picture gets its sentence', async () => {
   await expect(openPicture(new Blob(['hello']))).rejects.toThrow(
     '无法识别该图片格式，请选择 JPG、PNG、WebP、GIF 或 BMP 图片',

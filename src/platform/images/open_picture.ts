@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { type ImageSize, readImageSize } from '@/core/pictures/image_size'
 import { findPicturePart } from '@/core/pictures/picture_parts'
-import { canvasOf } from './canvas'
+import { canvasOf, rasterOf } from './canvas'
 import { heicAsJpeg } from './heic_file'
 import { lyingWebp } from './lying_webp'
 import { withUsualColours } from './screen_colours'
@@ -83,6 +83,8 @@ async function openStored(file: Blob, bounds: Bounds): Promise<OpenedPicture> {
   const scale = Math.min(1, enough, maxSide / Math.max(width, height), Math.sqrt(maxPixels / pixels))
   try {
     const bitmap = scale === 1 ? await createImageBitmap(file) : await decodeSmall(file, stored, scale)
+    // Where other browsers refuse such a file, WebKit hands out an empty picture.
+    if ((await isCut(file)) && !rasterOf(bitmap).data.some(Boolean)) throw new Error('nothing was decoded')
     return { bitmap, full: upright(stored, bitmap) }
   } catch (error) {
     if (error instanceof FormatError) throw error
@@ -105,11 +107,19 @@ async function withoutAnimation(file: Blob): Promise<Blob | undefined> {
   return part ? new Blob([file.slice(0, part.at), file.slice(part.end)]) : undefined
 }
 
-/** Browsers refuse a JPEG that stopped arriving on its way to the phone. With the mark of its end they show what is there. */
+/** Whether the file seems to have stopped arriving on its way to the phone. Some programs write more behind its end. */
+async function isCut(file: Blob): Promise<boolean> {
+  const ends = new DataView(await new Blob([file.slice(0, 8), file.slice(-8)]).arrayBuffer())
+  const [kind, size] = [ends.getUint32(0), ends.getUint32(4, true)]
+  if (kind === 0x89504e47) return ends.getUint32(8) !== 0x49454e44
+  if (kind === 0x52494646) return file.size < size + 8
+  return kind >>> 16 === 0xffd8 && ends.getUint16(14) !== 0xffd9
+}
+
+/** Browsers refuse a JPEG that is cut. With the mark of its end they show what is there. */
 async function withItsEnd(file: Blob): Promise<Blob | undefined> {
-  const ends = new DataView(await new Blob([file.slice(0, 2), file.slice(-2)]).arrayBuffer())
-  const lacksIt = ends.getUint16(0) === 0xffd8 && ends.getUint16(2) !== 0xffd9
-  return lacksIt ? new Blob([file, Uint8Array.of(0xff, 0xd9)]) : undefined
+  const isJpeg = new Uint8Array(await file.slice(0, 1).arrayBuffer())[0] === 0xff
+  return isJpeg && (await isCut(file)) ? new Blob([file, Uint8Array.of(0xff, 0xd9)]) : undefined
 }
 
 /** Browsers differ in whether they read HEIC and AVIF. */
