@@ -66,8 +66,16 @@ export function ToolField(props: ToolFieldProps) {
   )
 }
 
-export function selectAll({ currentTarget }: { currentTarget: HTMLInputElement | HTMLTextAreaElement }): void {
-  currentTarget.select()
+/** How long after the focus its tap ends at most. */
+const tapMilliseconds = 500
+
+/** For the focus of a field whose text is to be replaced. */
+export function selectAll({ currentTarget: field }: { currentTarget: HTMLInputElement | HTMLTextAreaElement }): void {
+  field.select()
+  // At the end of the tap WebKit puts the cursor where the finger was.
+  const selectAgain = () => setTimeout(() => field.selectionStart === field.selectionEnd && field.select())
+  field.addEventListener('click', selectAgain, { once: true })
+  setTimeout(() => field.removeEventListener('click', selectAgain), tapMilliseconds)
 }
 
 function RevealButton({ revealed, onChange }: { revealed: boolean; onChange: (revealed: boolean) => void }) {

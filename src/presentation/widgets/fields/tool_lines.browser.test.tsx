@@ -17,3 +17,12 @@ test('fields grow with their lines also where the browser does not size them by 
     expect(field.scrollHeight).toBeLessThanOrEqual(field.clientHeight)
   }
 })
+
+test('an example stays selected where the browser puts the cursor into it at the end of the tap', async () => {
+  const screen = await render(<ToolLines label="名单" sample="张三" value="张三" onChange={() => {}} />)
+  const field = screen.getByLabelText('名单').element() as HTMLTextAreaElement
+  field.focus()
+  field.setSelectionRange(1, 1)
+  field.click()
+  await expect.poll(() => [field.selectionStart, field.selectionEnd]).toEqual([0, 2])
+})
