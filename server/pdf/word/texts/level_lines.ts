@@ -1,3 +1,4 @@
+import type { Box } from '../boxes'
 import type { DrawnRule } from '../tables/drawn_lines'
 import { cutAtGap, isLevel, type Words } from '../words'
 
@@ -43,9 +44,14 @@ export function overlap({ x, width }: Words, { from, to }: LevelLine): number {
   return Math.min(x + width, to) - Math.max(x, from)
 }
 
-export function isAbove(words: Words, { at }: LevelLine): boolean {
+export function isAbove(words: Words, line: LevelLine): boolean {
   const { y, size, cell } = words
-  return !cell && isLevel(words) && at > y - 0.1 * size && at < y + deepest * size
+  return isLevel(words) && line.at > y - 0.1 * size && line.at < y + deepest * size && (!cell || isInside(line, cell))
+}
+
+/** Those of the table itself reach to the sides of a cell. */
+function isInside({ at, from, to }: LevelLine, { left, top, right, bottom }: Box): boolean {
+  return from > left + 1 && to < right - 1 && at > top + 1 && at < bottom - 1
 }
 
 /** Whether a line reaches from the first to the last letter. */

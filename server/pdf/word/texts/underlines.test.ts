@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import type { DrawnRule } from '../tables/drawn_lines'
+import type { Words } from '../words'
 import { withUnderlines } from './underlines'
 
 const word = (text: string, x: number, y = 100) => ({ text, x, y, width: 10 * text.length, size: 10, font: '' })
@@ -10,6 +12,34 @@ test('a line that begins before a name and ends behind it is a line to write on 
     withUnderlines([word('李雷雷', 75), blank, word('同学：', next)], [line], 500).map(({ text }) => text)
   expect(textsOf(132)).toEqual(['_____', '李雷雷', '_____', '同学：'])
   expect(textsOf(200)[0]).toBe('李雷雷')
+})
+
+test('what was filled in within a cell has its line there, also beside the name', () => {
+  const place = { column: 0, row: 0, columns: 1, rows: 1, isOpen: false }
+  const cell = { ...place, left: 45, top: 85, right: 300, bottom: 110 }
+  const line = { isLevel: true, at: 102, from: 80, to: 130, thickness: 1, colour: '000000' }
+  const [before, behind] = [80, 115].map((x) => ({ ...word(' ', x), width: 15 })) as [Words, Words]
+  const words = [
+    { ...word('姓名：', 50), cell },
+    before,
+    { ...word('李雷', 95), cell },
+    behind,
+    { ...word('关系：', 132), cell },
+  ]
+  const read = (rule: DrawnRule) => withUnderlines(words, [rule], 500).filter((part) => part.cell === cell)
+  expect(read(line).map(({ text, isUnderlined }) => [text, isUnderlined])).toEqual([
+    ...[
+      ['姓名：', undefined],
+      ['___', undefined],
+    ],
+    ...[
+      ['李雷', true],
+      ['___', undefined],
+    ],
+    ['关系：', undefined],
+  ])
+  // The line below a row.
+  expect(read({ ...line, from: 45, to: 300 }).some(({ isUnderlined }) => isUnderlined)).toBe(false)
 })
 
 test('a line that is a little longer than its title at both ends is none of its letters, and no line to write on', () => {

@@ -14,7 +14,10 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
   for (const line of linesOfWords(rules)) {
     if (line.to - line.from > longest * pageWidth) continue
     words = [...cutAtEnds(words, line, isAbove)]
-    const near = words.filter((part) => isAbove(part, line))
+    const level = words.filter((part) => isAbove(part, line))
+    // Blanks belong to no cell until something is written there.
+    const home = level.find(({ cell }) => cell)?.cell
+    const near = level.filter(({ cell, text }) => cell === home || !text.trim())
     // Small texts beside a large title may stand lower, and nearer to its line.
     const title = largestOver(near, line)
     const beside = near.filter(({ y }) => !title || Math.abs(y - title.y) < 0.3 * title.size)
@@ -28,7 +31,7 @@ export function withUnderlines(all: readonly Words[], rules: readonly DrawnRule[
     if (isClear && over.length < 2) {
       for (const blank of beside.filter(({ text }) => !text.trim())) {
         const next = texts.find(({ x }) => x > blank.x)
-        replace(blank, written(blank, { ...line, to: Math.min(line.to, next?.x ?? line.to) }))
+        replace(blank, written({ ...blank, cell: home }, { ...line, to: Math.min(line.to, next?.x ?? line.to) }))
       }
       // A title has no text behind its line, a name that was filled in has one.
       const [name] = over
