@@ -49,23 +49,27 @@ test('a rectangle is one also where a program begins it in the middle of a side'
   expect(drawn.grounds).toEqual([{ ...box(0, 0, 100, 100), colour: 'ffaa00' }])
 })
 
-test('the lines of a double frame, all drawn at once, are no grounds', () => {
+const rectangle = (left: number, top: number, right: number, bottom: number) => {
+  return [0, left, top, 1, right, top, 1, right, bottom, 1, left, bottom, 4]
+}
+
+test.each([
+  [
+    'the lines of a double frame, all drawn at once,',
+    [6, 2, 4, 0].flatMap((at) => rectangle(at, at, 100 - at, 100 - at)),
+    [0, 100, 4, 96].map((at) => [at, 2]),
+  ],
+  [
+    'a line that was drawn with one of its sides',
+    [...rectangle(0, 49, 100, 49), ...rectangle(0, 49, 100, 51)],
+    [[50, 2]],
+  ],
+])('%s are no grounds, and no more lines', (_, points, lines) => {
   const drawn: Drawn = { rules: [], grounds: [], others: [], rounded: [] }
-  const points = new Float32Array(
-    [6, 2, 4, 0].flatMap((at) => {
-      const end = 100 - at
-      return [0, at, at, 1, end, at, 1, end, end, 1, at, end, 4]
-    }),
-  )
   const pen = { matrix: [1, 0, 0, 1, 0, 0], fill: '#b8902f', stroke: '#000000', lineWidth: 1 }
-  addPath(drawn, [OPS.eoFill, [points], null], pen)
+  addPath(drawn, [OPS.eoFill, [new Float32Array(points)], null], pen)
   expect(drawn.grounds).toEqual([])
-  expect(drawn.rules.filter(({ isLevel }) => isLevel).map(({ at, thickness }) => [at, thickness])).toEqual([
-    [0, 2],
-    [100, 2],
-    [4, 2],
-    [96, 2],
-  ])
+  expect(drawn.rules.filter(({ isLevel }) => isLevel).map(({ at, thickness }) => [at, thickness])).toEqual(lines)
 })
 
 test('white is seen on a coloured page, and the ornaments of a frame are painted once', async () => {

@@ -98,14 +98,21 @@ export function addPath(drawn: Drawn, [use, [points], bounds]: Path, pen: Pen): 
   if (rings.length > 0) return void drawn.rules.push(...rings.flatMap(([a, b]) => sidesBetween(a, b, colour)))
   for (const { corners, isStraight } of parts) {
     const box = boxOfPoints(corners)
-    const [thickness] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
+    const [thickness = 0] = [box.right - box.left, box.bottom - box.top].sort((a, b) => a - b)
+    // The side of another part, which some programs draw along with it.
+    if (
+      isFilled &&
+      thickness < 0.01 &&
+      parts.some((part) => part.corners !== corners && isWithin(box, boxOfPoints(part.corners), 0.01))
+    )
+      continue
     if (!isStraight) {
       drawn.others.push(box)
       if (isRounded(corners, box)) addRounded(box)
     } else if (!isFilled) {
       if (isBoth && corners.length < 6) drawn.grounds.push({ ...common(box, clip), colour })
       corners.forEach((corner, at) => void addLine(drawn, corners[at - 1] ?? corner, corner, line))
-    } else if (thickness !== undefined && thickness <= thickest)
+    } else if (thickness <= thickest)
       drawn.rules.push(ruleOf(box, { thickness, colour, ...(clip?.form === 'dashes' && { isDashed: true }) }))
     // Two rectangles, one slightly smaller, are a frame and no ground.
     else if (last && areSame(box, last, thickest)) {
