@@ -128,9 +128,20 @@ test('boxes that share their border stand side by side', () => {
   expect(regionsOf(itemsOf({ words, pictures: [], cards })).map(({ gutters }) => gutters.length)).toEqual([2])
 })
 
-test('a text flows through columns of one width, and the title above it comes first', () => {
-  const words = [...column(50, ...long), ...column(200, ...long), word('简报', 50, 60)]
-  const parts = partsOf({ words, pictures: [] })
+test.each([
+  ['of one width', []],
+  ['with a picture at the end of the first one', [word('图 1', 80, 330)]],
+])('a text flows through columns %s, and the title above it comes first', (_, caption) => {
+  const words = [...column(50, ...long), ...caption, ...column(200, ...long), word('简报', 50, 60)]
+  const pictures = caption.map(() => ({
+    type: 'png' as const,
+    data: Buffer.alloc(0),
+    x: 50,
+    y: 230,
+    width: 90,
+    height: 80,
+  }))
+  const parts = partsOf({ words, pictures })
   expect(parts.map((part) => ('region' in part ? part.isRunning : part.flow.length))).toEqual([1, true])
 })
 

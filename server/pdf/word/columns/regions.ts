@@ -157,7 +157,9 @@ function reachOf(
     const [inner] = gutters
     const isOnLeft = inner && band.right <= inner.to
     const isEarlier = Number.isFinite(written.first) && band.last < written.first
-    const isNext = areApart(band, written) && !(isOnLeft && isEarlier && hasPictures(bands.slice(start, end), inner))
+    // The text below a picture tells when that was written.
+    const told = bands.slice(end).find(({ first }) => Number.isFinite(first)) ?? band
+    const isNext = areApart(told, written) && !(isOnLeft && isEarlier && hasPictures(bands.slice(start, end), inner))
     const isOnRight = inner && band.left >= inner.from
     // Some lines run out over the end of their column.
     const common = isOnLeft && !isNext ? gutters : commonGutters(gutters, band.free, least)
