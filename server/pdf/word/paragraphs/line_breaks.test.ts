@@ -62,6 +62,8 @@ test('where a document tells its paragraphs, these hold', () => {
   // The questions of an exercise that was written in one go.
   const origin = { piece: paragraph, paragraph }
   expect(paragraphs(['11. 一辆汽车行驶的路程是＿＿千米。', { origin }], ['12. 声音在水中', { origin }])).toBe(2)
+  // A name in the middle above an address.
+  expect(paragraphs(['周子涵', { x: 75, origin }], ['江城大学软件学院', { origin }])).toBe(2)
   // Links below each other.
   expect(read({ piece: {}, paragraph }, { piece: {}, paragraph })).toBe(2)
 })

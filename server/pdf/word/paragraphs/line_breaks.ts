@@ -2,7 +2,7 @@ import { isBold } from '../fonts/weights'
 import { stepBetween } from '../sums/room'
 import { cutsWord } from './cut_words'
 import { isNewEntry, label } from './entries'
-import { firstIndent, hasLeader, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
+import { firstIndent, hasLeader, isInMiddle, type Line, lengthOf, marks, textOf, widthOfFirstWord } from './lines'
 
 /** What is known of lines that follow each other closely. */
 export interface Block {
@@ -96,8 +96,9 @@ function hasNextNumber({ line, paragraph }: Break): boolean {
 }
 
 /** Poems and programs may be written in one go, too. */
-function isOfOnePiece({ last, line, block }: Break): boolean {
-  return isSameOrigin(last, line) && block.right - last.right < 2 * roomFor(line, last)
+function isOfOnePiece(place: Break): boolean {
+  const { last, line } = place
+  return isSameOrigin(last, line) && roomBehind(place) < 2 * roomFor(line, last)
 }
 
 /** Each line was written by itself, as links below each other are. */
@@ -243,9 +244,16 @@ function isFurtherIn({ last, line, paragraph, block }: Break): boolean {
 }
 
 /** Whether the next word would still have stood in the line. */
-function hadRoom({ last, line, block }: Break): boolean {
-  const free = block.besideTitle === undefined ? block.right - last.right : 2 * (block.besideTitle - last.right)
-  return free > roomFor(line, last)
+function hadRoom(place: Break): boolean {
+  return roomBehind(place) > roomFor(place.line, place.last)
+}
+
+/** A short line in the middle could take more on both sides. */
+function roomBehind({ last, block }: Break): number {
+  const { left, right, besideTitle } = block
+  if (besideTitle !== undefined) return 2 * (besideTitle - last.right)
+  const isShort = right - last.right > 0.2 * (right - left)
+  return (isShort && isInMiddle(last, block, 0.1 * last.size) ? 2 : 1) * (right - last.right)
 }
 
 /** The end of a sentence's line that has blanks beside numbers. */
