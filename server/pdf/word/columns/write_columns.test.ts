@@ -27,12 +27,15 @@ test('a seal stays over the signature that stands beside another picture', async
   expect(await withSeal(90)).toMatch(/<wp:anchor .*relativeFrom="paragraph".*<w:tc>.*清水物业服务中心/)
 })
 
-test('pictures side by side keep the room between them', async () => {
+test('pictures side by side keep the room between them, and their line where one reaches over the margin', async () => {
   const xml = await wordOf({
     words: [word('用量角器量出下面各个角的度数再填空', 50, 80)],
     pictures: [picture(50, 100), picture(200, 100)],
   })
   expect(xml).toMatch(/<w:tab w:val="left" w:pos="3000"\/>.*<wp:inline .*<w:tab\/>.*<wp:inline /)
+  const words = [word('用'.repeat(40), 50, 80)]
+  const wide = await wordOf({ words, pictures: [picture(50, 100), picture(400, 100)] })
+  expect([...wide.matchAll(/wp:extent cx="(\d+)"/g)].map(([, width]) => Number(width) / 12700)).toEqual([60, 55])
 })
 
 test('the ground of a column covers no portrait that the backdrop shows there', async () => {

@@ -245,6 +245,11 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
     const before = inOrder[at - 1]
     return before !== undefined && x > before.x + before.width + 1
   }
+  // What reaches a little over the margin has no room beside others.
+  const fit = ({ x, width }: PlacedPicture) => {
+    const share = (area.right - x) / width
+    return row.length > 1 && share > 0.8 && share < 1 ? share : 1
+  }
   return {
     top: row[0].y,
     height: Math.max(...row.map(({ height }) => height)),
@@ -252,7 +257,7 @@ function pieceOfPictures(row: readonly [PlacedPicture, ...PlacedPicture[]], area
       indent: { left: twips(left) },
       tabStops: inOrder.filter(isApart).map(({ x }) => ({ type: TabStopType.LEFT, position: twips(x - area.left) })),
       children: inOrder.flatMap((picture, at) => {
-        const run = pictureRun(scaled(picture, tightness))
+        const run = pictureRun(scaled(picture, tightness * fit(picture)))
         return isApart(picture, at) ? [new TextRun({ children: [new Tab()] }), run] : [run]
       }),
     }),
