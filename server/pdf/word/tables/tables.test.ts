@@ -529,6 +529,14 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     '甲乙 0,0|丙丁 1,0|戊己 2,0|庚辛 3,0|己 0,1|己 1,1|己 3,1|己 0,2|己 1,2|己 3,2|己 0,3|己 1,3|己 3,3',
   ],
   [
+    'a list beside a text, of which one price was written last,',
+    [
+      ...[15, 35, 55].map((y) => word('甲乙丙丁戊己庚辛壬癸子丑寅卯', 10, y)),
+      ...[15, 35, 55].flatMap((y) => [230, y === 35 ? 390 : 300, y === 35 ? 300 : 390].map((x) => word('己', x, y))),
+    ],
+    '己 0,0|己 1,0|己 2,0|己 0,1|己 2,1|己 1,1|己 0,2|己 1,2|己 2,2',
+  ],
+  [
     'sums below headings, four and three in a row',
     [
       { ...word('一、口算', 10, 15), isBold: true },
