@@ -40,7 +40,7 @@ export function partsOf(content: Content, { ground, running: before, ...room }: 
   const items = itemsOf(content)
   const { left, right } = items.length > 0 ? boxAround(items) : { left: 0, right: 0 }
   const textsOf = (part: Content): Texts => {
-    const readable = { ...part, words: withReadableColours(withBarsApart(part.words), part, ground) }
+    const readable = { ...part, words: withReadableColours(withBarsApart(part.words, ground), part, ground) }
     return { content: readable, flow: flowOf(readable, { ...room, texts: { left, right } }) }
   }
   const found = regionsOf(items)

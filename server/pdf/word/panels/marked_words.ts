@@ -46,8 +46,11 @@ function wordsIn(all: readonly Words[], box: Box): { words: readonly Words[]; on
   return { words, on: filled < 0.7 * (right - left) ? [] : on }
 }
 
-/** Bars with others beside them in the same text are too wide for a paragraph: pale words keep the ground behind them. */
-export function withBarsApart(all: readonly Words[]): readonly Words[] {
+/**
+ * Bars with others beside them in the same text are too wide for a paragraph: they are drawn behind it. The ground of a
+ * cell would hide them, and a text may leave a high box: there pale words keep what is behind them.
+ */
+export function withBarsApart(all: readonly Words[], around?: string): readonly Words[] {
   const isAlone = (panel: Panel) =>
     all.every(
       (part) => part.panel === panel || !isText(part) || middleOf(part) < panel.top || middleOf(part) > panel.bottom,
@@ -55,10 +58,12 @@ export function withBarsApart(all: readonly Words[]): readonly Words[] {
   return all.map((part) => {
     const { panel } = part
     if (!panel?.isBeside || isAlone(panel)) return part
+    const isPale = panel.ground && isPaleOn(part, panel.ground)
+    const isMarked = around ?? panel.bottom - panel.top > 2.5 * part.size
     return {
       ...part,
       panel: undefined,
-      ...(panel.ground && isPaleOn(part, panel.ground) && { isMarked: true as const }),
+      ...(isPale && (isMarked ? { isMarked: true as const } : { ground: undefined })),
     }
   })
 }

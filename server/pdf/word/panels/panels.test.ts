@@ -27,13 +27,13 @@ test('a ground behind some words marks these, a wider one belongs to the paragra
   ])
   const left = found.words.find(({ text }) => text === '左')
   const white = found.words.map((part) => (part === left ? { ...part, colour: 'ffffff' } : part))
-  expect(
-    withBarsApart(white)
-      .map(({ isMarked, panel }) => [isMarked, panel?.ground])
-      .slice(-2),
-  ).toEqual([
-    [true, undefined],
+  const high = white.map((part) => (part.panel ? { ...part, panel: { ...part.panel, bottom: 330 } } : part))
+  // The ground of a cell hides what is drawn behind it.
+  const marked = [withBarsApart(white), withBarsApart(white, 'eeeeee'), withBarsApart(high)]
+  expect(marked.map((parts) => parts.slice(-2).map(({ isMarked }) => isMarked))).toEqual([
     [undefined, undefined],
+    [true, undefined],
+    [true, undefined],
   ])
 })
 
