@@ -9,7 +9,7 @@ const contact =
 
 /** Whether the next line is an entry of its own, though it may have had no room beside the one before. */
 export function isNewEntry(last: string, next: string): boolean {
-  if (lonelyLabel.test(next)) return /[：:。！？]$/.test(last)
+  if (lonelyLabel.test(next)) return /[：:。！？）]$/.test(last)
   // A sentence may lead to an address, and a long one may go on in the next line.
   return (contact.test(last) && /^([+\d]|\p{Script=Han}|.*@)/u.test(next)) || (contact.test(next) && label.test(last))
 }

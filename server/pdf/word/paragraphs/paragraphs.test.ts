@@ -64,6 +64,7 @@ test('entries with labels and the lines of a title stay apart, a text flows', ()
     return paragraphsOf([...words, { text: '页边', x: 430, y: 400, width: 20, size: 10, font: '' }]).length - 1
   }
   expect(read(['参会人员：张敏、李强、王芳、赵磊'], ['记录人：陈静'])).toBe(2)
+  expect(read(['附件：企业简介（请控制在五百字以内）'], ['说明：'])).toBe(2)
   expect(read(['关于做好今年防汛抗旱工作的通知', 175], ['（征求意见稿）', 215])).toBe(2)
   expect(read(['本合同一式两份，甲乙双方各执一份，自'], ['签字之日起生效。'])).toBe(1)
   expect(read(['① 请带好饮用水和雨具，不要携带贵重物'], ['② 活动期间听从老师指挥，不得擅自离开'])).toBe(2)
