@@ -62,6 +62,9 @@ test('where a document tells its paragraphs, these hold', () => {
   // The questions of an exercise that was written in one go.
   const origin = { piece: paragraph, paragraph }
   expect(paragraphs(['11. 一辆汽车行驶的路程是＿＿千米。', { origin }], ['12. 声音在水中', { origin }])).toBe(2)
+  expect(
+    paragraphs(['从四十五米高处释放小球，求：', { origin }], ['（1）小球落地的时间，（2）落地的速度', { origin }]),
+  ).toBe(2)
   // A name in the middle above an address.
   expect(paragraphs(['周子涵', { x: 75, origin }], ['江城大学软件学院', { origin }])).toBe(2)
   // Links below each other.

@@ -98,7 +98,8 @@ function hasNextNumber({ line, paragraph }: Break): boolean {
 /** Poems and programs may be written in one go, too. */
 function isOfOnePiece(place: Break): boolean {
   const { last, line } = place
-  return isSameOrigin(last, line) && roomBehind(place) < 2 * roomFor(line, last)
+  const isListed = listMark.test(textOf(line))
+  return isSameOrigin(last, line) && roomBehind(place) < (isListed ? 1 : 2) * roomFor(line, last)
 }
 
 /** Each line was written by itself, as links below each other are. */
