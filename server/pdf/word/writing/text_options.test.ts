@@ -23,6 +23,12 @@ test('TeX’s variables are in italics', () => {
   expect(slanted).toEqual(['CMMI10', 'SFTI1000', 'CMMIB7'])
 })
 
+test('the room of a character between a label and a number has its width, unless the line may have been stretched', () => {
+  const hasRoom = (...below: Words[]) =>
+    written(word('尺寸', 50, 10), word('60', 82, 10), ...below).includes('尺寸\u300060')
+  expect([hasRoom(), hasRoom(word('宽度', 50, 10, { y: 115 }))]).toEqual([true, false])
+})
+
 test('the line under a name ends with it', () => {
   const name = word('黄秀兰', 50, 10, { isUnderlined: true })
   for (const [x, gap] of [

@@ -184,7 +184,7 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
       const run = runs.at(-1)
       const isBesideTab = at > 0 && (text.startsWith('\t') || run?.text.endsWith('\t'))
       const before = line.words[at - 1]
-      const space = at > 0 ? spaceBefore(line, at) : ''
+      const space = at > 0 ? spaceBefore(line, at, line === lines.at(-1)) : ''
       // The ground of marked words ends with them, and so do their lines.
       const endsThere = before?.isMarked ? isApart(line, at) : before?.isUnderlined && !words.isUnderlined
       const isPlain = before?.border ? before.border !== words.border : endsThere
@@ -213,14 +213,16 @@ export function runsOf(lines: readonly Line[]): ParagraphChild[] {
   })
 }
 
-function spaceBefore(line: Line, at: number): string {
+/** Between Chinese characters the room to write a date has its width, and so has that before a box to tick. */
+const wideRoom = /\p{Script=Han}\n[\p{Script=Han}□■☐☑☒]/u
+/** Between a label and a number, too, but in a line that was stretched any blank may be as wide. */
+const unstretchedRoom = /\p{Script=Han}\n[\p{L}\d]|[\p{L}\d_＿]\n[\p{Script=Han}□■☐☑☒]/u
+
+function spaceBefore(line: Line, at: number, isLast: boolean): string {
   if (isApart(line, at)) return '\t'
   const gap = gapBefore(line, at)
-  // Between Chinese characters the room to write a date has its width, and so has that before a box to tick.
-  const isWide =
-    gap > 0.9 &&
-    /^[\p{Script=Han}□■☐☑☒]/u.test(line.words[at]?.text ?? '') &&
-    /\p{Script=Han}$/u.test(line.words[at - 1]?.text ?? '')
+  const sides = `${line.words[at - 1]?.text}\n${line.words[at]?.text}`
+  const isWide = gap > 0.9 && (wideRoom.test(sides) || (isLast && unstretchedRoom.test(sides)))
   return isWide ? '\u3000' : gap > widestJoint ? ' ' : ''
 }
 
