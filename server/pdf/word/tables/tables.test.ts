@@ -499,6 +499,7 @@ test.each<[what: string, words: readonly Words[], cells: string]>([
     ].sort((a, b) => a.y - b.y),
     '',
   ],
+  ['an index', [15, 35, 55].flatMap((y) => [10, 110, 210].map((x) => word(`${x + y},`, x, y))), ''],
   ['equations', [15, 35, 55].flatMap((y) => [word('2a', 10, y), word('=', 110, y), word('b2', 210, y)]), ''],
   [
     'numbered formulas',

@@ -19,6 +19,8 @@ export function isOtherText(rows: readonly Row[], full: readonly Row[], columns:
     hasHalves(pieces, columns) ||
     // Questions with room for an answer, and what one may choose.
     share((piece) => /^([（(]\s*[)）]?|[)）]|[A-H][.．、].+)$/.test(textOf(piece).trim())) > 0.4 ||
+    // The pages of an index.
+    share((piece) => /^\d+,$/.test(textOf(piece).trim())) > 0.4 ||
     flows(rows) ||
     isContents(rows) ||
     areFormulas(full) ||
