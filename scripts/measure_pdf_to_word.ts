@@ -12,10 +12,10 @@ import { findChromium } from './find_chromium.js'
 const looks = [
   'p { text-align: left }',
   'p { text-align: justify; text-indent: 2em }',
-  'body { font: 10pt/1.9 sans-serif; margin: 0 3cm }',
+  'body { font: 10pt/1.9 "Noto Sans CJK SC", sans-serif; margin: 0 3cm }',
 ]
 const style = `
-  body { font: 12pt/1.5 serif }
+  body { font: 12pt/1.5 'Noto Serif CJK SC', serif }
   p { margin: 0 }
   table { border-collapse: collapse; width: 9cm; table-layout: fixed }
   td { border: 1px solid; overflow-wrap: anywhere; vertical-align: top }
@@ -70,11 +70,12 @@ function rowsIn(cells: readonly string[]): string[] {
   return Array.from({ length: count }, (_, at) => lines.map((cell) => cell[at] ?? '').join('|'))
 }
 
-/** How long a blank is, and whether room is a tab, a space or dots, is all the same. */
+/** How long a blank is, whether room is a tab, a space or dots, and whether that beside struck words is struck, is all the same. */
 function plain(line: string): string {
   return line
     .replace(/\s*_+\s*/g, '_')
     .replace(/\s*\.{5,}\s*|\s+/g, ' ')
+    .replaceAll('~~ ', ' ~~')
     .replace(/\|$/, '')
     .trim()
 }
