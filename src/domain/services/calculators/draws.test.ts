@@ -31,7 +31,7 @@ test('winners are different people, and the wheel gives everyone a chance', () =
   const { rows = [] } = draw({ names, winners: 10, seed: 3 })
   expect(new Set(rows.slice(0, 10).map(([, name]) => name)).size).toBe(10)
   expect(() => draw({ names, winners: 11, seed: 3 })).toThrow('抽取人数不能多于名单人数')
-  const stops = new Set(Array.from({ length: 200 }, (_, seed) => spin({ options: names, seed })))
+  const stops = new Set(Array.from({ length: 200 }, (_, seed) => spin({ options: names, seed }).place))
   expect(stops.size).toBe(10)
   expect(() => spin({ options: ['一'], seed: 1 })).toThrow('转盘需要 2 到 24 个选项')
 })

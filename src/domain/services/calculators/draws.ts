@@ -2,8 +2,7 @@ import { FormatError } from '@/core/errors'
 import { shuffled } from '@/core/random'
 import type { Outcome } from './outcome'
 
-/** What a seed is good for. */
-export const repeats = '同一名单和种子会得到同样的结果'
+const repeats = '同一名单和种子会得到同样的结果'
 
 export function group({
   names,
@@ -46,10 +45,17 @@ export function draw({ names, winners, seed }: { names: readonly string[]; winne
   }
 }
 
-/** The place of the option on which the wheel stops. */
-export function spin({ options, seed }: { options: readonly string[]; seed: number }): number {
+/** A turn of the wheel. */
+export interface Turn {
+  /** Of the option on which it stops. */
+  readonly place: number
+  readonly outcome: Outcome
+}
+
+export function spin({ options, seed }: { options: readonly string[]; seed: number }): Turn {
   if (options.length < 2 || options.length > 24) throw new FormatError('转盘需要 2 到 24 个选项')
-  return shuffled([...options.keys()], BigInt(seed))[0] ?? 0
+  const [place = 0] = shuffled([...options.keys()], BigInt(seed))
+  return { place, outcome: { headline: options[place] ?? '', rows: [['随机种子', String(seed)]], notes: [repeats] } }
 }
 
 export function newSeed(): number {

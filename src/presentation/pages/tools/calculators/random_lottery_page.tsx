@@ -1,6 +1,6 @@
 import CasinoRounded from '@mui/icons-material/CasinoRounded'
 import { type ReactNode, useState } from 'react'
-import { draw, repeats, spin } from '@/domain/services/calculators/draws'
+import { draw, spin, type Turn } from '@/domain/services/calculators/draws'
 import type { Outcome } from '@/domain/services/calculators/outcome'
 import { wholeNumber } from '@/presentation/models/fields'
 import { type Fields, type Form, useForm } from '@/presentation/models/form'
@@ -44,12 +44,6 @@ export function RandomLotteryPage({ tool }: ToolPageProps) {
   )
 }
 
-interface Turn {
-  /** Where the wheel stops. */
-  readonly place: number
-  readonly outcome: Outcome
-}
-
 type DrawProps<F extends Fields, R> = ToolPageProps & { choice: ReactNode; form: Form<F>; task: ToolTask<R> }
 
 function ListDraw({ tool, choice, form, task }: DrawProps<typeof listFields, Outcome>) {
@@ -77,10 +71,7 @@ function WheelDraw({ tool, choice, form, task }: DrawProps<typeof wheelFields, T
   const start = () => {
     task.clear()
     try {
-      const { options, seed } = form.read()
-      const place = spin({ options, seed })
-      const outcome = { headline: options[place] ?? '', rows: [['随机种子', String(seed)]] as const, notes: [repeats] }
-      setTurn({ place, outcome })
+      setTurn(spin(form.read()))
     } catch (error) {
       task.fail(error)
     }
