@@ -267,10 +267,10 @@ test.each([
 })
 
 test('a text too long for a cell of Excel has its beginning there', () => {
-  const [fits, long] = ['长'.repeat(32_767), '长'.repeat(32_768)]
-  const { file, cut } = writeXlsx(JSON.stringify([{ a: fits, b: long }]))
-  expect(cut).toBe(1)
-  expect(JSON.parse(xlsxToJson(file).text)).toEqual([{ a: fits, b: fits }])
+  const most = '长'.repeat(32_767)
+  const { file, cut } = writeXlsx(JSON.stringify([{ a: most, b: `${most}长`, c: `${most.slice(1)}😀` }]))
+  expect(cut).toBe(2)
+  expect(JSON.parse(xlsxToJson(file).text)).toEqual([{ a: most, b: most, c: most.slice(1) }])
 })
 
 test('the cells of a sheet', () => {

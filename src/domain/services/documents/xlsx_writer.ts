@@ -72,9 +72,12 @@ function sheetXml(names: readonly string[], objects: readonly JsonObject[]) {
     const cells = columns.map((column) => {
       const value = object.get(column.name)
       if (value === undefined || value === null) return ''
-      const whole = Array.isArray(value) || value instanceof Map ? writeJson(value) : String(value)
-      const text = whole.slice(0, longestText)
-      if (text.length < whole.length) cut++
+      let text = Array.isArray(value) || value instanceof Map ? writeJson(value) : String(value)
+      if (text.length > longestText) {
+        // Without half an emoji.
+        text = text.slice(0, longestText).replace(/[\ud800-\udbff]$/, '')
+        cut++
+      }
       // Most are far from it.
       if (text.length * wideCharacter + room > column.width) column.width = Math.max(column.width, widthOf(text))
       return cellXml(`${column.letters}${at + 1}`, value, text, column.hasCodes)
