@@ -1,7 +1,7 @@
 import { FormatError } from '@/core/errors'
 import { type ImageSize, readImageSize } from '@/core/pictures/image_size'
 import { findPicturePart } from '@/core/pictures/picture_parts'
-import { canvasOf, rasterOf } from './canvas'
+import { canvasOf, toBeRead } from './canvas'
 import { heicAsJpeg } from './heic_file'
 import { lyingWebp } from './lying_webp'
 import { withUsualColours } from './screen_colours'
@@ -84,7 +84,7 @@ async function openStored(file: Blob, bounds: Bounds): Promise<OpenedPicture> {
   try {
     const bitmap = scale === 1 ? await createImageBitmap(file) : await decodeSmall(file, stored, scale)
     // Where other browsers refuse such a file, WebKit hands out an empty picture.
-    if ((await isCut(file)) && !rasterOf(bitmap).data.some(Boolean)) throw new Error('nothing was decoded')
+    if ((await isCut(file)) && isEmpty(bitmap)) throw new Error('nothing was decoded')
     return { bitmap, full: upright(stored, bitmap) }
   } catch (error) {
     if (error instanceof FormatError) throw error
@@ -114,6 +114,16 @@ async function isCut(file: Blob): Promise<boolean> {
   if (kind === 0x89504e47) return ends.getUint32(8) !== 0x49454e44
   if (kind === 0x52494646) return file.size < size + 8
   return kind >>> 16 === 0xffd8 && ends.getUint16(14) !== 0xffd9
+}
+
+/** Looks at one strip after another: phones have no room for a large photo once more, and nearly all show something at once. */
+function isEmpty(bitmap: ImageBitmap): boolean {
+  const { canvas, context } = canvasOf(bitmap.width, 64, toBeRead)
+  for (let top = 0; top < bitmap.height; top += canvas.height) {
+    context.drawImage(bitmap, 0, -top)
+    if (context.getImageData(0, 0, canvas.width, canvas.height).data.some(Boolean)) return false
+  }
+  return true
 }
 
 /** Browsers refuse a JPEG that is cut. With the mark of its end they show what is there. */
